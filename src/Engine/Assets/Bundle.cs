@@ -1,0 +1,96 @@
+namespace Cairnwake.Engine;
+
+/// <summary>An open bundle. Assets are read at their first use and looked up by type and name, never by a path.</summary>
+public sealed class Bundle
+{
+    readonly Assets assets;
+    readonly Dictionary<(string Kind, string Name), BundleEntry> entries = [];
+    readonly Dictionary<(string Kind, string Name), Asset?> loaded = [];
+    readonly List<BundleEntry> order;
+    readonly FileStream file;
+
+    Bundle(Assets assets, string name, FileStream file, List<BundleEntry> order)
+    {
+        this.assets = assets;
+        this.file = file;
+        this.order = order;
+        Name = name;
+        foreach (BundleEntry entry in order)
+            entries.TryAdd((entry.Kind, entry.Name), entry);
+    }
+
+    public string Name { get; }
+    public bool IsOpen { get; private set; } = true;
+    public IEnumerable<string> AssetNames => order.Select(entry => entry.Name);
+
+    /// <summary>Reads the list of a bundle's file; a damaged or missing one gives none and one line in the log.</summary>
+    internal static Bundle? Open(Assets assets, string name, string path, Log log)
+    {
+        FileStream? file = null;
+        try
+        {
+            file = File.OpenRead(path);
+            return new Bundle(assets, name, file, BundleFile.ReadIndex(file));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            file?.Dispose();
+            log.Error($"The bundle {path} cannot be opened: {e.Message}");
+            return null;
+        }
+    }
+
+    public bool Has<T>(string name) where T : Asset => entries.ContainsKey((Assets.KindOf<T>(), name));
+
+    /// <summary>The asset of this type and name, or none. One that cannot be read is told once and then is none.</summary>
+    public T? Load<T>(string name) where T : Asset
+    {
+        (string, string) key = (Assets.KindOf<T>(), name);
+        if (loaded.TryGetValue(key, out Asset? there))
+            return (T?)there;
+        return IsOpen && entries.TryGetValue(key, out BundleEntry? entry) ? (T?)Read(entry) : null;
+    }
+
+    public IEnumerable<T> All<T>() where T : Asset
+    {
+        string kind = Assets.KindOf<T>();
+        foreach (BundleEntry entry in order)
+            if (entry.Kind == kind && Load<T>(entry.Name) is { } asset)
+                yield return asset;
+    }
+
+    /// <summary>Every asset of the bundle in the order of its file.</summary>
+    public List<Asset> LoadAll()
+    {
+        List<Asset> all = [];
+        if (IsOpen)
+            foreach (BundleEntry entry in order)
+                if ((loaded.TryGetValue((entry.Kind, entry.Name), out Asset? there) ? there : Read(entry)) is { } asset)
+                    all.Add(asset);
+        return all;
+    }
+
+    Asset? Read(BundleEntry entry)
+    {
+        byte[] bytes = new byte[entry.Length];
+        lock (file)
+        {
+            file.Position = entry.Offset;
+            file.ReadExactly(bytes);
+        }
+        return loaded[(entry.Kind, entry.Name)] = assets.Decode(this, entry.Kind, entry.Name, bytes);
+    }
+
+    /// <summary>Closes the file and frees everything that was loaded from it.</summary>
+    public void Close()
+    {
+        if (!IsOpen)
+            return;
+        IsOpen = false;
+        assets.Forget(this);
+        foreach (Asset? asset in loaded.Values)
+            asset?.Free();
+        loaded.Clear();
+        file.Dispose();
+    }
+}

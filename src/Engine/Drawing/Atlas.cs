@@ -1,0 +1,63 @@
+using System.Globalization;
+using SkiaSharp;
+
+namespace Cairnwake.Engine;
+
+/// <summary>A decoded picture of a bundle.</summary>
+public sealed class ImageAsset(SKImage image) : Asset
+{
+    public SKImage Image { get; } = image;
+
+    internal static ImageAsset Read(byte[] bytes) =>
+        new(SKImage.FromEncodedData(bytes) ?? throw new InvalidDataException("this is no picture"));
+
+    internal override void Free() => Image.Dispose();
+}
+
+/// <summary>
+/// Many small pictures on one sheet, the image of the same name. Its text has a line for each picture:
+/// name, x, y, width, height on the sheet, then how many sheet pixels make a unit, the place of its origin from the
+/// upper left corner, and the four borders that do not stretch (left, top, right, bottom), these last in units.
+/// </summary>
+public sealed class Atlas : Asset
+{
+    readonly Dictionary<string, Sprite> sprites = new(StringComparer.Ordinal);
+    SKImage? image;
+
+    /// <summary>The sheet, decoded at its first use; none when the bundle lacks it.</summary>
+    public SKImage? Image => image ??= Bundle?.Load<ImageAsset>(Name)?.Image;
+
+    public IEnumerable<Sprite> Sprites => sprites.Values;
+
+    public Sprite? Find(string name) => sprites.GetValueOrDefault(name);
+
+    internal static Atlas Read(byte[] bytes)
+    {
+        Atlas atlas = new();
+        foreach (string line in System.Text.Encoding.UTF8.GetString(bytes).Split('\n', StringSplitOptions.RemoveEmptyEntries))
+        {
+            string[] words = line.Split('\t');
+            float[] n = [.. words.Skip(1).Select(word => float.Parse(word, CultureInfo.InvariantCulture))];
+            Sprite sprite = new(atlas, words[0], new Area(n[0], n[1], n[2], n[3]), n[4], new Vector2(n[5], n[6]), new Border(n[7], n[8], n[9], n[10]));
+            atlas.sprites.TryAdd(sprite.Name, sprite);
+        }
+        return atlas;
+    }
+
+    internal override void Free() => image = null;
+}
+
+/// <summary>The parts at the edges of a picture that keep their size when it is stretched.</summary>
+public readonly record struct Border(float Left, float Top, float Right, float Bottom)
+{
+    public bool IsNone => this == default;
+}
+
+/// <summary>One picture of an atlas. Sizes are in layout units, whatever the sheet's density.</summary>
+public sealed record Sprite(Atlas Atlas, string Name, Area Source, float Density, Vector2 Origin, Border Border)
+{
+    public float Width => Source.Width / Density;
+    public float Height => Source.Height / Density;
+
+    public override string ToString() => Name;
+}

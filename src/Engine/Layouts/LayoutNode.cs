@@ -1,0 +1,119 @@
+using System.Reflection;
+
+namespace Cairnwake.Engine;
+
+/// <summary>One object of a layout that was read, with everything below it, ready to be made any number of times.</summary>
+public sealed class LayoutNode
+{
+    /// <summary>A value of the layout for a member of a component.</summary>
+    internal readonly record struct Setting(int Component, MemberInfo Member, object? Value);
+
+    /// <summary>A member that takes an object or a component of the tree, or an array of them.</summary>
+    internal readonly record struct Link(int Component, FieldInfo Field, LayoutNode[] Targets, Type Of);
+
+    /// <summary>A method that an event of the object's touch box calls.</summary>
+    internal readonly record struct Call(LayoutNode Target, int Component, MethodInfo Method);
+
+    internal readonly List<Type> Components = [];
+    internal readonly List<Setting> Settings = [];
+    internal readonly List<Link> Links = [];
+    internal readonly List<Call> Clicks = [];
+    internal readonly List<LayoutNode> Children = [];
+    internal LayoutNode? Parent;
+    internal int? Layer;
+    internal bool Hidden;
+    internal Vector3 Position, Angles, Scale = Vector3.One;
+
+    public string Name { get; internal set; } = "";
+
+    // The object made last from this node, while a tree is being made.
+    SceneObject? made;
+
+    public SceneObject Make(SceneObject? below = null) => Make(below, like: null);
+
+    internal SceneObject Make(SceneObject? below, SceneObject? like)
+    {
+        SceneObject root = Build(below, World.Current);
+        Connect(this, like);
+        Release();
+        if (root.Active && (root.Parent == null || root.Parent.ActiveInScene))
+            root.Wake();
+        return root;
+    }
+
+    SceneObject Build(SceneObject? below, World world)
+    {
+        SceneObject built = new(Name, below, world) { Origin = this };
+        if (Layer is { } layer)
+            built.Layer = layer;
+        if (Hidden)
+            built.HideUnmade();
+        built.Pose.Position = Position;
+        built.Pose.Angles = Angles;
+        built.Pose.Scale = Scale;
+        foreach (Type type in Components)
+            built.Attach((Component)Activator.CreateInstance(type)!);
+        foreach (Setting setting in Settings)
+        {
+            Component component = built.Components[setting.Component];
+            if (setting.Member is PropertyInfo property)
+                property.SetValue(component, setting.Value);
+            else
+                ((FieldInfo)setting.Member).SetValue(component, setting.Value);
+        }
+        made = built;
+        foreach (LayoutNode child in Children)
+            child.Build(built, world);
+        return built;
+    }
+
+    void Connect(LayoutNode root, SceneObject? like)
+    {
+        foreach (Link link in Links)
+        {
+            Component component = made!.Components[link.Component];
+            object? value;
+            if (link.Field.FieldType.IsArray)
+            {
+                Array all = Array.CreateInstance(link.Of, link.Targets.Length);
+                for (int i = 0; i < all.Length; i++)
+                    all.SetValue(link.Targets[i].Give(link.Of), i);
+                value = all;
+            }
+            else
+            {
+                value = link.Targets[0].Give(link.Of);
+            }
+            // Outside of what is made now: what the object that serves as the model has.
+            if (value is null && ReferenceEquals(this, root) && like != null && link.Component < like.Components.Length)
+                value = link.Field.GetValue(like.Components[link.Component]);
+            link.Field.SetValue(component, value);
+        }
+        foreach (Call call in Clicks)
+            if (call.Target.made is { } target)
+                made!.Get<TouchBox>()!.WhenClicked += call.Method.CreateDelegate<Action>(target.Components[call.Component]);
+        foreach (LayoutNode child in Children)
+            child.Connect(root, like);
+    }
+
+    object? Give(Type type)
+    {
+        if (made is not { } there)
+            return null;
+        if (type == typeof(SceneObject))
+            return there;
+        if (type == typeof(Pose))
+            return there.Pose;
+        foreach (Component component in there.Components)
+            if (type.IsInstanceOfType(component))
+                return component;
+        return null;
+    }
+
+    void Release()
+    {
+        made = null;
+        foreach (LayoutNode child in Children)
+            child.Release();
+    }
+}

@@ -1,0 +1,84 @@
+namespace Cairnwake.Engine;
+
+/// <summary>
+/// The part of an object that takes touches. Only the front-most box under a finger gets it, in the draw order of the
+/// widget on the same object, and every component of that object hears of it.
+/// </summary>
+public sealed class TouchBox : Component
+{
+    Area? own;
+
+    /// <summary>In the object's own space; that of its widget unless it was set.</summary>
+    public Area Area
+    {
+        get => own ?? (Widget == null ? default : Widget.Area);
+        set => own = value;
+    }
+
+    /// <summary>Takes the widget's size again.</summary>
+    public void FollowWidget() => own = null;
+
+    /// <summary>For listeners from outside; the object's own components have their virtual steps.</summary>
+    public event Action? WhenClicked;
+
+    public event Action<bool>? WhenPressed;
+    public event Action<Vector2>? WhenDragged;
+
+    internal Widget? Widget { get; private set; }
+
+    /// <summary>Its place in the draw order, refreshed when a touch looks for its box.</summary>
+    internal DrawKey Key { get; private set; }
+
+    private protected override void Enter()
+    {
+        Widget = Object.Get<Widget>();
+        World.Touches.Add(this);
+    }
+
+    private protected override void Leave() => World.Touches.Remove(this);
+
+    /// <summary>Whether a point of the world is on the box, and the box can be seen there.</summary>
+    internal bool IsUnder(Vector3 point)
+    {
+        Panel? panel = Panel.Of(Object);
+        if (Widget != null ? !Widget.IsThere : panel == null || panel.ShownAlpha <= 0)
+            return false;
+        if (panel != null && panel.ShownClip is { } clip && !clip.Holds(new Vector2(point.X, point.Y)))
+            return false;
+        Vector3 at = Pose.FromWorld(point with { Z = Pose.WorldPosition.Z });
+        if (!Area.Holds(new Vector2(at.X, at.Y)))
+            return false;
+        if (Widget != null)
+            Widget.Prepare();
+        Key = Widget != null ? Widget.Key : new DrawKey(
+            panel == null ? default : new DrawPlace(panel.Layer, panel.Order, panel.Queue, panel.Depth), Pose.ToWorld.M43, 0);
+        return true;
+    }
+
+    internal void Press(bool down)
+    {
+        foreach (Component component in Object.Components.ToArray())
+            component.Hear(() => component.Pressed(down));
+        Hear(() => WhenPressed?.Invoke(down));
+    }
+
+    internal void Click()
+    {
+        foreach (Component component in Object.Components.ToArray())
+            component.Hear(component.Clicked);
+        Hear(() => WhenClicked?.Invoke());
+    }
+
+    internal void Drag(Vector2 by)
+    {
+        foreach (Component component in Object.Components.ToArray())
+            component.Hear(() => component.Dragged(by));
+        Hear(() => WhenDragged?.Invoke(by));
+    }
+
+    internal void EndDrag()
+    {
+        foreach (Component component in Object.Components.ToArray())
+            component.Hear(component.DragEnded);
+    }
+}

@@ -1,0 +1,42 @@
+using Cairnwake.Engine;
+
+namespace Cairnwake.Tests;
+
+/// <summary>A test in a world of its own, with a clock stepped by hand. What is logged as an error fails it.</summary>
+public abstract class WorldTest : IDisposable
+{
+    readonly World.Scope scope;
+
+    protected WorldTest(WorldOptions? options = null)
+    {
+        World = new World(options);
+        scope = World.Enter();
+    }
+
+    protected World World { get; }
+
+    /// <summary>What happened, in order; for components and routines that tell their steps.</summary>
+    protected List<string> Told { get; } = [];
+
+    protected void Frames(int count = 1, float seconds = 1 / 60f)
+    {
+        for (int i = 0; i < count; i++)
+            World.Frame(seconds);
+    }
+
+    /// <summary>Frames of a tenth of a second.</summary>
+    protected void Seconds(float seconds) => Frames((int)MathF.Round(seconds * 10), 0.1f);
+
+    protected void Tells(params string[] expected)
+    {
+        Assert.Equal(expected, Told);
+        Told.Clear();
+    }
+
+    public virtual void Dispose()
+    {
+        scope.Dispose();
+        Assert.Empty(World.Log.Surprises);
+        GC.SuppressFinalize(this);
+    }
+}
