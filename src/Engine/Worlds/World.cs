@@ -28,6 +28,7 @@ public sealed class World
         Screen = new Screen();
         Drawing = new DrawList(this);
         Touches = new Touches(this);
+        Mixer = new Mixer(Clock);
         context = new PostedContext(this);
     }
 
@@ -44,6 +45,7 @@ public sealed class World
     public Screen Screen { get; }
     public DrawList Drawing { get; }
     public Touches Touches { get; }
+    public Mixer Mixer { get; }
 
     /// <summary>Steps of a frame that other parts of the engine add, in this order.</summary>
     public event Action? Input, Easing, Draw;
