@@ -65,7 +65,10 @@ public sealed class Touches
     /// Where the player writes, in pixels of the window, or none while no field wants text. The window shows the
     /// device's keyboard and its proposals by it.
     /// </summary>
-    public Area? WritingAt { get; internal set; }
+    public Area? WritingAt => Writer == null ? null : Writer.Place;
+
+    /// <summary>The field that has the focus.</summary>
+    internal TextField? Writer { get; set; }
 
     float wheelArrived;
 
@@ -142,7 +145,7 @@ public sealed class Touches
         {
             if (stroke.Text is { } text)
                 (stroke.Composed ? Composing : Typed)?.Invoke(text);
-            else if (stroke.Down && WritingAt is not null && stroke.Key is not (Key.Control or Key.Shift))
+            else if (stroke.Down && Writer != null && stroke.Key is not (Key.Control or Key.Shift))
                 Struck?.Invoke(stroke.Key);
             else if (stroke.Down && held.Add(stroke.Key))
                 pressed.Add(stroke.Key);

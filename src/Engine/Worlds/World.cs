@@ -26,6 +26,7 @@ public sealed class World
         Scene = new Scene(this);
         Assets = new Assets(Log);
         Screen = new Screen();
+        Fonts = new Fonts(Log);
         Drawing = new DrawList(this);
         Touches = new Touches(this);
         Mixer = new Mixer(Clock);
@@ -43,6 +44,7 @@ public sealed class World
     public Scene Scene { get; }
     public Assets Assets { get; }
     public Screen Screen { get; }
+    public Fonts Fonts { get; }
     public DrawList Drawing { get; }
     public Touches Touches { get; }
     public Mixer Mixer { get; }
