@@ -27,6 +27,7 @@ public sealed class World
         Assets = new Assets(Log);
         Screen = new Screen();
         Fonts = new Fonts(Log);
+        Device = options.Device;
         Drawing = new DrawList(this);
         Touches = new Touches(this);
         Mixer = new Mixer(Clock);
@@ -45,6 +46,7 @@ public sealed class World
     public Assets Assets { get; }
     public Screen Screen { get; }
     public Fonts Fonts { get; }
+    public Device Device { get; }
     public DrawList Drawing { get; }
     public Touches Touches { get; }
     public Mixer Mixer { get; }
@@ -163,4 +165,6 @@ public sealed record WorldOptions
 
     /// <summary>The device's clock; none gives one that moves with the frames only.</summary>
     public Func<DateTime>? Now { get; init; }
+
+    public Device Device { get; init; } = new();
 }
