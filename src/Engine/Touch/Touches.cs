@@ -124,6 +124,9 @@ public sealed class Touches
         return null;
     }
 
+    /// <summary>Where in the world the finger is whose press, drag or release is heard right now.</summary>
+    public Vector3 Point => now.Count == 0 ? default : cameras[^1].Camera.ToWorld(now[^1].Position);
+
     internal void Add(TouchBox box) => boxes.Add(box);
     internal void Remove(TouchBox box) => boxes.Remove(box);
 
