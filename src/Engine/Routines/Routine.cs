@@ -91,7 +91,7 @@ public sealed class Routine : Course
     {
         IsOver = true;
         Turn++;
-        if (host is null)
+        if (host == null)
             return;
         // The last one takes the free place.
         List<Routine> list = host.Routines;

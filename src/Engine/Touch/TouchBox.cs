@@ -49,7 +49,7 @@ public sealed class TouchBox : Component
         if (!Area.Holds(new Vector2(at.X, at.Y)))
             return false;
         if (Widget != null)
-            Widget.Prepare();
+            Widget.FindPlace();
         Key = Widget != null ? Widget.Key : new DrawKey(
             panel == null ? default : new DrawPlace(panel.Layer, panel.Order, panel.Queue, panel.Depth), Pose.ToWorld.M43, 0);
         return true;

@@ -24,6 +24,9 @@ public sealed class Touches
         public bool Spent;
     }
 
+    /// <summary>A key that went down or up, or text from the keyboard.</summary>
+    readonly record struct Stroke(Key Key, bool Down, string? Text = null, bool Composed = false);
+
     readonly World world;
     readonly List<TouchBox> boxes = [];
     readonly List<TouchCamera> cameras = [];
@@ -31,7 +34,7 @@ public sealed class Touches
     readonly List<Finger> now = [];
     readonly Dictionary<int, Press> presses = [];
     readonly HashSet<Key> held = [], pressed = [], released = [];
-    readonly Queue<(Key Key, bool Down)> keys = new();
+    readonly Queue<Stroke> strokes = new();
     Press? hearing;
     float wheelArrived;
 
@@ -53,8 +56,26 @@ public sealed class Touches
     /// <summary>Tells the object that loses the focus and then the one that gains it.</summary>
     public event Action<SceneObject?, SceneObject?>? FocusMoved;
 
+    /// <summary>
+    /// The object on which a finger rests until that opens something, and how much of that time is over, from 0 to 1;
+    /// none when the hold has ended, however it did.
+    /// </summary>
+    public event Action<SceneObject?, float>? Holding;
+
     /// <summary>Text that was typed, for the field that has the focus.</summary>
     public event Action<string>? Typed;
+
+    /// <summary>Text that is still being put together on the keyboard, as for Japanese; empty when it was typed or dropped.</summary>
+    public event Action<string>? Composing;
+
+    /// <summary>A key that was pressed or repeats itself while somebody writes. The game doesn't see it.</summary>
+    public event Action<Key>? Struck;
+
+    /// <summary>
+    /// Where the player writes, in pixels of the window, or none while no field wants text. The window shows the
+    /// device's keyboard and its proposals by it.
+    /// </summary>
+    public Area? WritingAt { get; internal set; }
 
     public bool IsHeld(Key key) => held.Contains(key);
     public bool WasPressed(Key key) => pressed.Contains(key);
@@ -63,17 +84,18 @@ public sealed class Touches
     /// <summary>What the window hears; it takes effect in the next frame.</summary>
     public void Feed(int finger, TouchPhase phase, Vector2 position) => arrived.Enqueue(new Finger(finger, phase, position, default));
 
-    public void Feed(Key key, bool down) => keys.Enqueue((key, down));
-    public void FeedWheel(float turns) => wheelArrived += turns;
-    public void FeedText(string text) => world.Post(() => Typed?.Invoke(text));
+    /// <summary>A key that is held down is fed again each time it repeats itself.</summary>
+    public void Feed(Key key, bool down) => strokes.Enqueue(new Stroke(key, down));
 
-    /// <summary>Called while a press is heard or held: its end will be no click. For holds that opened something.</summary>
-    public void SpendClick()
+    public void FeedWheel(float turns) => wheelArrived += turns;
+    public void FeedText(string text) => strokes.Enqueue(new Stroke(default, true, text));
+    public void FeedComposing(string text) => strokes.Enqueue(new Stroke(default, true, text, Composed: true));
+
+    /// <summary>The finger on this object will make no click when it lifts. For holds that have done something.</summary>
+    public void SpendClick(SceneObject pressed)
     {
-        if (hearing is not null)
-            hearing.Spent = true;
-        else
-            foreach (Press press in presses.Values)
+        foreach (Press press in presses.Values)
+            if (press.Box != null && press.Box.Object == pressed)
                 press.Spent = true;
     }
 
@@ -83,7 +105,14 @@ public sealed class Touches
             return;
         SceneObject? from = Focus.Alive();
         Focus = to;
-        FocusMoved?.Invoke(from, to);
+        try
+        {
+            FocusMoved?.Invoke(from, to);
+        }
+        catch (Exception e)
+        {
+            world.Log.Error($"When the focus moved to {to}: {e}");
+        }
     }
 
     /// <summary>The front-most box under a pixel of the window, or none.</summary>
@@ -110,6 +139,8 @@ public sealed class Touches
         through = null;
         return null;
     }
+
+    internal void ShowHold(SceneObject? held, float part) => Holding?.Invoke(held, part);
 
     internal void Add(TouchBox box) => boxes.Add(box);
     internal void Remove(TouchBox box) => boxes.Remove(box);
@@ -138,14 +169,18 @@ public sealed class Touches
     {
         pressed.Clear();
         released.Clear();
-        while (keys.TryDequeue(out (Key Key, bool Down) key))
+        while (strokes.TryDequeue(out Stroke stroke))
         {
             // Who may not touch the screen can't leave it with the back key either.
-            bool heard = key.Key != Key.Back || !cameras.Exists(static camera => camera.IsHeld);
-            if (!key.Down && held.Remove(key.Key) && heard)
-                released.Add(key.Key);
-            else if (key.Down && heard && held.Add(key.Key))
-                pressed.Add(key.Key);
+            bool heard = stroke.Key != Key.Back || !cameras.Exists(static camera => camera.IsHeld);
+            if (stroke.Text is { } text)
+                (stroke.Composed ? Composing : Typed)?.Invoke(text);
+            else if (stroke.Down && WritingAt is not null && stroke.Key is not (Key.Control or Key.Shift))
+                Struck?.Invoke(stroke.Key);
+            else if (stroke.Down && heard && held.Add(stroke.Key))
+                pressed.Add(stroke.Key);
+            else if (!stroke.Down && held.Remove(stroke.Key) && heard)
+                released.Add(stroke.Key);
         }
     }
 
@@ -196,7 +231,6 @@ public sealed class Touches
         if (!presses.TryGetValue(finger.Id, out Press? press))
             return;
         hearing = press;
-        press.Last = press.Now;
         press.Now = finger.Position;
         if (press.Box != null && finger.Phase is TouchPhase.Moved or TouchPhase.Ended)
             Drag(press);
@@ -229,6 +263,7 @@ public sealed class Touches
             return;
         press.Dragging = true;
         Vector2 by = (press.Now - press.Last) * units;
+        press.Last = press.Now;
         if (by != default)
             press.Box.Drag(by);
     }

@@ -95,6 +95,9 @@ public sealed class Tweens
                 all[i].Stop();
     }
 
+    internal bool IsScaled(SceneObject target) =>
+        all.Exists(tween => !tween.IsOver && tween.Value == Tween.Of.Scale && tween.IsOn(target));
+
     static bool Same(Tween.Of a, Tween.Of b) =>
         a == b || a is Tween.Of.Place or Tween.Of.WorldPlace && b is Tween.Of.Place or Tween.Of.WorldPlace;
 }

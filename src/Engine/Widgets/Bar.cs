@@ -65,16 +65,17 @@ public sealed class Bar : Component
 
     void PlaceKnob(Widget knob)
     {
-        (float start, float length) = Way();
         if (part > 0)
         {
-            int size = (int)MathF.Round(Math.Clamp(length * part, Math.Min(24, length), length));
+            float track = Track().Length;
+            int size = (int)MathF.Round(Math.Clamp(track * part, Math.Min(24, track), track));
             if (Upright)
                 knob.Height = size;
             else
                 knob.Width = size;
             knob.Object.Active = part < 1;
         }
+        (float start, float length) = Way();
         float at = start + (Backwards ? 1 - value : value) * length;
         if (Upright)
             knob.Pose.Y = at;
@@ -82,12 +83,17 @@ public sealed class Bar : Component
             knob.Pose.X = at;
     }
 
-    /// <summary>Where the middle of the knob can stand, in the bar's own space. One that shows a part stays inside whole.</summary>
-    (float Start, float Length) Way()
+    (float Start, float Length) Track()
     {
         Widget? track = Get<Widget>();
         Area area = track != null ? track.Area : fill != null ? fill.Area : default;
-        (float start, float length) = Upright ? (area.Y, area.Height) : (area.X, area.Width);
+        return Upright ? (area.Y, area.Height) : (area.X, area.Width);
+    }
+
+    /// <summary>Where the middle of the knob can stand. One that shows a part stays inside the track whole.</summary>
+    (float Start, float Length) Way()
+    {
+        (float start, float length) = Track();
         if (part <= 0 || knob == null)
             return (start, length);
         float size = Upright ? knob.Height : knob.Width;

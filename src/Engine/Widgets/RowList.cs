@@ -30,9 +30,12 @@ public sealed class RowList : Component
     /// <summary>Shows this many entries from now on and fills all rows. The list stays where it is as far as it can.</summary>
     public void Resize(int count)
     {
+        bool shorter = count < this.count;
         this.count = Math.Max(0, count);
         area.Content = Whole();
         area.Refresh();
+        if (shorter)
+            area.Move(area.Overshoot);
         Refill();
     }
 
@@ -63,7 +66,7 @@ public sealed class RowList : Component
     protected override void Created()
     {
         row.Active = false;
-        area = Object.GetAbove<ScrollArea>() ?? throw new InvalidOperationException("a list of rows needs a scroll area on its object or above");
+        area = Object.GetAbove<ScrollArea>()!;
         area.Moved += Follow;
     }
 

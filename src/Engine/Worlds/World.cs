@@ -27,8 +27,10 @@ public sealed class World
         Tweens = new Tweens(this);
         Assets = new Assets(Log);
         Screen = new Screen();
+        Device = options.Device;
         Drawing = new DrawList(this);
         Touches = new Touches(this);
+        Mixer = new Mixer(Clock);
         context = new PostedContext(this);
     }
 
@@ -44,8 +46,10 @@ public sealed class World
     public Tweens Tweens { get; }
     public Assets Assets { get; }
     public Screen Screen { get; }
+    public Device Device { get; }
     public DrawList Drawing { get; }
     public Touches Touches { get; }
+    public Mixer Mixer { get; }
 
     /// <summary>Steps of a frame that other parts of the engine add, in this order.</summary>
     public event Action? Input, Easing, Draw;
@@ -162,4 +166,6 @@ public sealed record WorldOptions
 
     /// <summary>The device's clock; none gives one that moves with the frames only.</summary>
     public Func<DateTime>? Now { get; init; }
+
+    public Device Device { get; init; } = new();
 }
