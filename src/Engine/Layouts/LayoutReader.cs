@@ -13,7 +13,7 @@ sealed class LayoutReader(Assets assets)
     readonly record struct Path(LayoutNode Node, int Component, FieldInfo Field, string Text, string Where);
 
     readonly List<Path> paths = [];
-    readonly List<(LayoutNode Node, string Method, string Where)> clicks = [];
+    readonly List<(LayoutNode Node, int Component, EventInfo Event, string Method, string Where)> calls = [];
     readonly Stack<Layout> reading = new();
 
     public List<string> Problems { get; } = [];
@@ -27,8 +27,8 @@ sealed class LayoutReader(Assets assets)
         foreach (Path path in paths)
             Connect(path);
         Fill(root);
-        foreach ((LayoutNode node, string method, string where) in clicks)
-            Connect(node, method, where);
+        foreach ((LayoutNode node, int component, EventInfo told, string method, string where) in calls)
+            Connect(node, component, told, method, where);
         return root;
     }
 
@@ -127,7 +127,7 @@ sealed class LayoutReader(Assets assets)
                 case "layer": node.Layer = int.Parse(value); return;
                 case "hidden": node.Hidden = bool.Parse(value); return;
                 case "touch": Touch(node, value); return;
-                case "click": Touch(node, "true"); clicks.Add((node, value, Where(attribute))); return;
+                case "click": Touch(node, "true"); SetMember(node, nameof(TouchBox), nameof(TouchBox.WhenClicked), attribute); return;
             }
             int dot = name.IndexOf('.');
             if (dot > 0 && Named(node, name[..dot]) is { } inner)
@@ -170,6 +170,11 @@ sealed class LayoutReader(Assets assets)
                 node.Settings.Add(new LayoutNode.Setting(i, property, LayoutValue.Read(property.PropertyType, attribute.Value)));
                 return;
             }
+            if (type.GetEvent(name, Members) is { } told && told.EventHandlerType == typeof(Action))
+            {
+                calls.Add((node, i, told, attribute.Value, Where(attribute)));
+                return;
+            }
             if (FieldOf(type, name) is not { } field)
                 continue;
             if (IsLink(field))
@@ -198,13 +203,13 @@ sealed class LayoutReader(Assets assets)
             Link(path.Node, path.Component, path.Field, targets);
     }
 
-    void Connect(LayoutNode node, string method, string where)
+    void Connect(LayoutNode node, int component, EventInfo told, string method, string where)
     {
         for (LayoutNode? at = node; at is not null; at = at.Parent)
             for (int i = 0; i < at.Components.Count; i++)
                 if (at.Components[i].GetMethod(method, Members & ~BindingFlags.IgnoreCase, []) is { } found && found.ReturnType == typeof(void) && found.DeclaringType != typeof(Component))
                 {
-                    node.Clicks.Add(new LayoutNode.Call(at, i, found));
+                    node.Calls.Add(new LayoutNode.Call(component, told, at, i, found));
                     return;
                 }
         Problems.Add($"{where}: no component here or above has a method {method}()");
