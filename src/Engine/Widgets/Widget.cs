@@ -35,23 +35,7 @@ public class Widget : Drawn
     public Area Area => new(-Pivot.X * Width, -Pivot.Y * Height, Width, Height);
 
     /// <summary>The colour that is seen, with all that comes from above.</summary>
-    public Colour ShownColour
-    {
-        get
-        {
-            Look();
-            float alpha = 1;
-            Colour tint = Colour;
-            for (Widget? at = above; at != null; at = at.above)
-            {
-                at.Look();
-                alpha *= at.Colour.A;
-                if (at.GetType() == typeof(Widget))
-                    tint = new Colour(tint.R * at.Colour.R, tint.G * at.Colour.G, tint.B * at.Colour.B, tint.A);
-            }
-            return tint with { A = tint.A * alpha * (Panel == null ? 0 : Panel.ShownAlpha) };
-        }
-    }
+    public Colour ShownColour => Seen(Colour);
 
     /// <summary>What the shown widgets of an object and all below it cover, as seen from a pose; none when there are none.</summary>
     public static Area? AreaOf(SceneObject root, Pose seenFrom)
@@ -99,6 +83,21 @@ public class Widget : Drawn
             Look();
             return Panel != null && ShownColour.A > 0;
         }
+    }
+
+    /// <summary>A colour on the widget as it is seen, with all that comes from above.</summary>
+    private protected Colour Seen(Colour own)
+    {
+        Look();
+        float alpha = 1;
+        for (Widget? at = above; at != null; at = at.above)
+        {
+            at.Look();
+            alpha *= at.Colour.A;
+            if (at.GetType() == typeof(Widget))
+                own = new Colour(own.R * at.Colour.R, own.G * at.Colour.G, own.B * at.Colour.B, own.A);
+        }
+        return own with { A = own.A * alpha * (Panel == null ? 0 : Panel.ShownAlpha) };
     }
 
     protected override void Paint(Painter painter) { }
