@@ -11,7 +11,7 @@ public sealed class LayoutNode
     /// <summary>A member that takes an object or a component of the tree, or an array of them.</summary>
     internal readonly record struct Link(int Component, FieldInfo Field, LayoutNode[] Targets, Type Of);
 
-    /// <summary>A method that an event of one of the object's components calls.</summary>
+    /// <summary>A method that an event of a component calls, here or above.</summary>
     internal readonly record struct Call(int Component, EventInfo Event, LayoutNode Target, int TargetComponent, MethodInfo Method);
 
     internal readonly List<Type> Components = [];
@@ -90,8 +90,8 @@ public sealed class LayoutNode
             link.Field.SetValue(component, value);
         }
         foreach (Call call in Calls)
-            if (call.Target.made != null)
-                call.Event.AddEventHandler(made!.Components[call.Component], call.Method.CreateDelegate<Action>(call.Target.made.Components[call.TargetComponent]));
+            if (call.Target.made.Alive() is { } target)
+                call.Event.AddEventHandler(made!.Components[call.Component], call.Method.CreateDelegate<Action>(target.Components[call.TargetComponent]));
         foreach (LayoutNode child in Children)
             child.Connect(root, like);
     }

@@ -12,8 +12,11 @@ sealed class LayoutReader(Assets assets)
     /// <summary>An attribute that names an object, to be looked up when the whole tree stands.</summary>
     readonly record struct Path(LayoutNode Node, int Component, FieldInfo Field, string Text, string Where);
 
+    /// <summary>An attribute that names a method for an event of a component.</summary>
+    readonly record struct Listener(LayoutNode Node, int Component, EventInfo Event, string Method, string Where);
+
     readonly List<Path> paths = [];
-    readonly List<(LayoutNode Node, int Component, EventInfo Event, string Method, string Where)> calls = [];
+    readonly List<Listener> listeners = [];
     readonly Stack<Layout> reading = new();
 
     public List<string> Problems { get; } = [];
@@ -27,8 +30,8 @@ sealed class LayoutReader(Assets assets)
         foreach (Path path in paths)
             Connect(path);
         Fill(root);
-        foreach ((LayoutNode node, int component, EventInfo told, string method, string where) in calls)
-            Connect(node, component, told, method, where);
+        foreach (Listener listener in listeners)
+            Connect(listener);
         return root;
     }
 
@@ -170,9 +173,9 @@ sealed class LayoutReader(Assets assets)
                 node.Settings.Add(new LayoutNode.Setting(i, property, LayoutValue.Read(property.PropertyType, attribute.Value)));
                 return;
             }
-            if (type.GetEvent(name, Members) is { } told && told.EventHandlerType == typeof(Action))
+            if (type.GetEvent(name, Members) is { } happening && happening.EventHandlerType == typeof(Action))
             {
-                calls.Add((node, i, told, attribute.Value, Where(attribute)));
+                listeners.Add(new Listener(node, i, happening, attribute.Value, Where(attribute)));
                 return;
             }
             if (FieldOf(type, name) is not { } field)
@@ -203,16 +206,16 @@ sealed class LayoutReader(Assets assets)
             Link(path.Node, path.Component, path.Field, targets);
     }
 
-    void Connect(LayoutNode node, int component, EventInfo told, string method, string where)
+    void Connect(Listener listener)
     {
-        for (LayoutNode? at = node; at is not null; at = at.Parent)
+        for (LayoutNode? at = listener.Node; at is not null; at = at.Parent)
             for (int i = 0; i < at.Components.Count; i++)
-                if (at.Components[i].GetMethod(method, Members & ~BindingFlags.IgnoreCase, []) is { } found && found.ReturnType == typeof(void) && found.DeclaringType != typeof(Component))
+                if (at.Components[i].GetMethod(listener.Method, Members & ~BindingFlags.IgnoreCase, []) is { } found && found.ReturnType == typeof(void) && found.DeclaringType != typeof(Component))
                 {
-                    node.Calls.Add(new LayoutNode.Call(component, told, at, i, found));
+                    listener.Node.Calls.Add(new LayoutNode.Call(listener.Component, listener.Event, at, i, found));
                     return;
                 }
-        Problems.Add($"{where}: no component here or above has a method {method}()");
+        Problems.Add($"{listener.Where}: no component here or above has a method {listener.Method}()");
     }
 
     /// <summary>Finds what the fields of every component take by their names.</summary>

@@ -328,8 +328,10 @@ public sealed class Label : Widget
     {
         get
         {
-            float room = Height - (writing is null ? block.Height : Math.Min(Height, block.LineCount * block.LineHeight));
-            Vector2 corner = new(-Pivot.X * Width, (1 - Pivot.Y) * Height - room * (1 - Pivot.Y));
+            // A line that was shrunk keeps its middle where it was.
+            float lower = (TextBlock.HeightAt(size, lineSpacing) - block.LineHeight) / 2f;
+            float room = Math.Max(writing is null ? float.MinValue : 0, Height - block.LineCount * block.LineHeight - 2 * lower);
+            Vector2 corner = new(-Pivot.X * Width, (1 - Pivot.Y) * (Height - room) - lower);
             return writing is null ? corner : corner + new Vector2(-writing.Scroll.X, writing.Scroll.Y);
         }
     }
