@@ -45,8 +45,8 @@ public sealed class World
     public DrawList Drawing { get; }
     public Touches Touches { get; }
 
-    /// <summary>Steps of a frame that other parts of the engine add, in this order.</summary>
-    public event Action? Input, Easing, Draw;
+    /// <summary>Steps of a frame that other parts of the engine add, in this order; what follows a moved thing does so last.</summary>
+    public event Action? Input, Easing, Following, Draw;
 
     /// <summary>The window lost or regained the player's attention.</summary>
     public event Action<bool>? FocusChanged;
@@ -63,7 +63,7 @@ public sealed class World
     public void Post(Action action) => posted.Enqueue(action);
 
     /// <summary>
-    /// One frame: what was posted, input with its clicks, started and each-frame steps, routines, easing, drawing,
+    /// One frame: what was posted, input with its clicks, started and each-frame steps, routines, easing, followers, drawing,
     /// and the routines that waited for the frame's end.
     /// </summary>
     public void Frame(float seconds)
@@ -77,6 +77,7 @@ public sealed class World
         Scene.Frame();
         Routines.Frame();
         Guard(Easing);
+        Guard(Following);
         Guard(Draw);
         Routines.EndFrame();
     }
