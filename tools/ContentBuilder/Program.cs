@@ -1,1 +1,69 @@
-Console.WriteLine("Nothing to build yet");
+using System.Diagnostics;
+using Cairnwake.ContentBuilder;
+using Cairnwake.Engine;
+
+const string Usage = """
+    build           builds the bundles whose sources changed (also without a word)
+    check           builds everything anew and reads every asset as the game does
+    list [BUNDLE]   names the built bundles, or what is in one of them
+    """;
+
+string root = AppContext.BaseDirectory;
+while (!File.Exists(Path.Combine(root, "Cairnwake.slnx")))
+    root = Path.GetDirectoryName(root) ?? throw new DirectoryNotFoundException("The builder runs inside of the project's folder only");
+string target = Path.Combine(root, "build", "content");
+Builder builder = new(Path.Combine(root, "content"), target, typeof(Stage).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Stage)) && !type.IsAbstract));
+
+switch (args)
+{
+    case [] or ["build"]:
+        return Build(fresh: false).Count > 0 ? 1 : 0;
+    case ["check"]:
+        return Build(fresh: true).Count + Unreadable() > 0 ? 1 : 0;
+    case ["list"]:
+        foreach (string file in Bundles())
+            Console.WriteLine($"{Path.GetFileName(file),-24}{new FileInfo(file).Length / 1024.0,10:0.0} KB  {string.Join(", ", Entries(file).GroupBy(entry => entry.Kind).Select(kind => $"{kind.Count()} {kind.Key}"))}");
+        return 0;
+    case ["list", string name] when File.Exists(Path.Combine(target, name.ToLowerInvariant())):
+        foreach (BundleEntry entry in Entries(Path.Combine(target, name.ToLowerInvariant())))
+            Console.WriteLine($"{entry.Kind,-12}{entry.Name,-40}{entry.Length,10}");
+        return 0;
+    default:
+        Console.Error.WriteLine(Usage);
+        return 2;
+}
+
+IReadOnlyList<string> Build(bool fresh)
+{
+    Stopwatch watch = Stopwatch.StartNew();
+    BuildResult result = builder.Build(fresh);
+    foreach (string mistake in result.Mistakes)
+        Console.Error.WriteLine(mistake);
+    if (result.Written.Count > 0)
+        Console.WriteLine($"Content: {result.Written.Count} of {result.Bundles.Count} bundles built in {watch.Elapsed.TotalSeconds:0.0} s{(result.Mistakes.Count > 0 ? $", {result.Mistakes.Count} mistakes" : "")}");
+    return result.Mistakes;
+}
+
+int Unreadable()
+{
+    World world = new();
+    using World.Scope _ = world.Enter();
+    foreach (string file in Bundles())
+    {
+        Bundle? bundle = world.Assets.OpenBundle(Path.GetFileName(file), file);
+        bundle?.LoadAll();
+        bundle?.Close();
+    }
+    foreach (string line in world.Log.Surprises)
+        Console.Error.WriteLine(line);
+    return world.Log.Surprises.Count;
+}
+
+IEnumerable<string> Bundles() =>
+    Directory.Exists(target) ? Directory.GetFiles(target).Where(file => Path.GetFileName(file) is not ['.', ..] and not Builder.PatchList).Order(StringComparer.Ordinal) : [];
+
+static List<BundleEntry> Entries(string file)
+{
+    using FileStream stream = File.OpenRead(file);
+    return BundleFile.ReadIndex(stream);
+}

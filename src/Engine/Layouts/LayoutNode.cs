@@ -90,7 +90,7 @@ public sealed class LayoutNode
             link.Field.SetValue(component, value);
         }
         foreach (Call call in Clicks)
-            if (call.Target.made is { } target)
+            if (call.Target.made.Alive() is { } target)
                 made!.Get<TouchBox>()!.WhenClicked += call.Method.CreateDelegate<Action>(target.Components[call.Component]);
         foreach (LayoutNode child in Children)
             child.Connect(root, like);
@@ -98,7 +98,7 @@ public sealed class LayoutNode
 
     object? Give(Type type)
     {
-        if (made is not { } there)
+        if (made.Alive() is not { } there)
             return null;
         if (type == typeof(SceneObject))
             return there;

@@ -103,7 +103,7 @@ public sealed class Routine
     {
         IsOver = true;
         Turn++;
-        if (host is null)
+        if (host == null)
             return;
         // The last one takes the free place.
         List<Routine> list = host.Routines;

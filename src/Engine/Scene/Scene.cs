@@ -76,7 +76,7 @@ public sealed class Scene
         starting.Clear();
         int count = framed.Count;
         for (int i = 0; i < count; i++)
-            framed[i]?.Frame();
+            framed[i].Alive()?.Frame();
         if (holes > 32 && holes * 2 > framed.Count)
             CloseHoles();
     }
@@ -86,7 +86,7 @@ public sealed class Scene
         int free = 0;
         foreach (Component? component in framed)
         {
-            if (component is null)
+            if (component == null)
                 continue;
             component.FrameSlot = free;
             framed[free++] = component;

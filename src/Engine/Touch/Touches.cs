@@ -20,6 +20,9 @@ public sealed class Touches
         public bool Spent;
     }
 
+    /// <summary>A key that went down or up, or text from the keyboard.</summary>
+    readonly record struct Stroke(Key Key, bool Down, string? Text = null, bool Composed = false);
+
     readonly World world;
     readonly List<TouchBox> boxes = [];
     readonly List<TouchCamera> cameras = [];
@@ -28,7 +31,7 @@ public sealed class Touches
     readonly List<Finger> resting = [];
     readonly Dictionary<int, Press> presses = [];
     readonly HashSet<Key> held = [], pressed = [], released = [];
-    readonly Queue<(Key Key, bool Down)> keys = new();
+    readonly Queue<Stroke> strokes = new();
     Press? hearing;
 
     internal Touches(World world)
@@ -52,6 +55,18 @@ public sealed class Touches
     /// <summary>Text that was typed, for the field that has the focus.</summary>
     public event Action<string>? Typed;
 
+    /// <summary>Text that is still being put together on the keyboard, as for Japanese; empty when it was typed or dropped.</summary>
+    public event Action<string>? Composing;
+
+    /// <summary>A key that was pressed or repeats itself while somebody writes. The game doesn't see it.</summary>
+    public event Action<Key>? Struck;
+
+    /// <summary>
+    /// Where the player writes, in pixels of the window, or none while no field wants text. The window shows the
+    /// device's keyboard and its proposals by it.
+    /// </summary>
+    public Area? WritingAt { get; internal set; }
+
     float wheelArrived;
 
     public bool IsHeld(Key key) => held.Contains(key);
@@ -61,9 +76,12 @@ public sealed class Touches
     /// <summary>What the window hears; it takes effect in the next frame.</summary>
     public void Feed(int finger, TouchPhase phase, Vector2 position) => arrived.Enqueue(new Finger(finger, phase, position, default));
 
-    public void Feed(Key key, bool down) => keys.Enqueue((key, down));
+    /// <summary>A key that is held down is fed again each time it repeats itself.</summary>
+    public void Feed(Key key, bool down) => strokes.Enqueue(new Stroke(key, down));
+
     public void FeedWheel(float turns) => wheelArrived += turns;
-    public void FeedText(string text) => world.Post(() => Typed?.Invoke(text));
+    public void FeedText(string text) => strokes.Enqueue(new Stroke(default, true, text));
+    public void FeedComposing(string text) => strokes.Enqueue(new Stroke(default, true, text, Composed: true));
 
     /// <summary>Called while a press is heard or held: its end will be no click. For holds that opened something.</summary>
     public void SpendClick()
@@ -120,12 +138,16 @@ public sealed class Touches
         wheelArrived = 0;
         pressed.Clear();
         released.Clear();
-        while (keys.TryDequeue(out (Key Key, bool Down) key))
+        while (strokes.TryDequeue(out Stroke stroke))
         {
-            if (key.Down && held.Add(key.Key))
-                pressed.Add(key.Key);
-            else if (!key.Down && held.Remove(key.Key))
-                released.Add(key.Key);
+            if (stroke.Text is { } text)
+                (stroke.Composed ? Composing : Typed)?.Invoke(text);
+            else if (stroke.Down && WritingAt is not null && stroke.Key is not (Key.Control or Key.Shift))
+                Struck?.Invoke(stroke.Key);
+            else if (stroke.Down && held.Add(stroke.Key))
+                pressed.Add(stroke.Key);
+            else if (!stroke.Down && held.Remove(stroke.Key))
+                released.Add(stroke.Key);
         }
         TakeFingers();
         for (int i = 0; i < now.Count; i++)

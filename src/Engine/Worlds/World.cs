@@ -26,8 +26,10 @@ public sealed class World
         Scene = new Scene(this);
         Assets = new Assets(Log);
         Screen = new Screen();
+        Device = options.Device;
         Drawing = new DrawList(this);
         Touches = new Touches(this);
+        Mixer = new Mixer(Clock);
         context = new PostedContext(this);
     }
 
@@ -42,8 +44,10 @@ public sealed class World
     public Scene Scene { get; }
     public Assets Assets { get; }
     public Screen Screen { get; }
+    public Device Device { get; }
     public DrawList Drawing { get; }
     public Touches Touches { get; }
+    public Mixer Mixer { get; }
 
     /// <summary>Steps of a frame that other parts of the engine add, in this order; what follows a moved thing does so last.</summary>
     public event Action? Input, Easing, Following, Draw;
@@ -160,4 +164,6 @@ public sealed record WorldOptions
 
     /// <summary>The device's clock; none gives one that moves with the frames only.</summary>
     public Func<DateTime>? Now { get; init; }
+
+    public Device Device { get; init; } = new();
 }
