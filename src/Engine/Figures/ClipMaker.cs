@@ -6,9 +6,10 @@ namespace Cairnwake.Engine;
 sealed record Setting(float Time, string Name, BoneChannel Channel, float Value, bool Exact, KeyEase Ease, string Text = "");
 
 /// <summary>A clip as it was written.</summary>
-sealed class ClipText(string name)
+sealed class ClipText(string name, int line)
 {
     public string Name { get; } = name;
+    public int Line { get; } = line;
     public float Length { get; set; }
     public float Blend { get; set; } = 0.12f;
     public bool Loops { get; set; }
@@ -49,7 +50,7 @@ sealed class ClipMaker(FigureData data)
         }
         catch (InvalidDataException e)
         {
-            throw new InvalidDataException($"clip {text.Name}: {e.Message}");
+            throw new FigureFault(text.Line, $"in the clip {text.Name} {e.Message}");
         }
         return clip;
     }

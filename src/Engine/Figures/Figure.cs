@@ -60,9 +60,9 @@ public sealed class Figure : Drawn
             pose = new FigurePose(data.Ready());
             Wear(DefaultSkin);
         }
-        catch (InvalidDataException e)
+        catch (FigureFault e)
         {
-            World.Log.Error($"The figure {data.Name} cannot be shown: {e.Message}");
+            World.Log.Error($"The figure {data.Name} cannot be shown: line {e.Line}: {e.Message}");
         }
     }
 
@@ -261,9 +261,9 @@ public sealed class Figure : Drawn
         {
             return pose?.Data.FindClip(name);
         }
-        catch (InvalidDataException e)
+        catch (FigureFault e)
         {
-            World.Log.Error($"The figure {pose?.Data.Name} cannot play: {e.Message}");
+            World.Log.Error($"The figure {pose?.Data.Name} cannot play {name}: {e.Message}");
             return null;
         }
     }

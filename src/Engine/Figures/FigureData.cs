@@ -67,7 +67,7 @@ public sealed class FigureData : Asset
 
     /// <summary>
     /// Reads the text, the first time only, since the figure that it is like is known from the open bundle alone.
-    /// Throws <see cref="InvalidDataException"/> for a fault in it.
+    /// Throws <see cref="FigureFault"/> for a mistake in it.
     /// </summary>
     internal FigureData Ready()
     {
@@ -86,7 +86,7 @@ public sealed class FigureData : Asset
         return this;
     }
 
-    /// <summary>Makes every clip, so that a fault in any of them shows. For the content builder.</summary>
+    /// <summary>Makes every clip, so that a <see cref="FigureFault"/> in any of them shows.</summary>
     public void Check()
     {
         foreach (string name in ClipNames)
@@ -94,6 +94,12 @@ public sealed class FigureData : Asset
     }
 
     internal static FigureData Read(byte[] bytes) => new(Encoding.UTF8.GetString(bytes));
+}
+
+/// <summary>A mistake in a figure's text.</summary>
+public sealed class FigureFault(int line, string what) : Exception(what)
+{
+    public int Line => line;
 }
 
 /// <summary>

@@ -35,6 +35,7 @@ sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
         new(StringComparer.Ordinal) { ["soft"] = KeyEase.Soft, ["even"] = KeyEase.Even, ["in"] = KeyEase.In, ["out"] = KeyEase.Out, ["over"] = KeyEase.Over, ["hold"] = KeyEase.Hold };
 
     readonly List<string> words = [];
+    int number;
     int place;
     string skin = Figure.DefaultSkin;
     string? prefix;
@@ -47,7 +48,6 @@ sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
     public void Read(string text)
     {
         data.Skins[skin] = [];
-        int number = 0;
         foreach (string line in text.Split('\n'))
         {
             number++;
@@ -67,7 +67,7 @@ sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
             }
             catch (InvalidDataException e)
             {
-                throw new InvalidDataException($"line {number}: {e.Message}");
+                throw new FigureFault(number, e.Message);
             }
         }
         EndPose();
@@ -242,7 +242,7 @@ sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
 
     void ReadClip()
     {
-        clip = new ClipText(Next()) { From = stance };
+        clip = new ClipText(Next(), number) { From = stance };
         float? length = HasNext && !char.IsLetter(words[place][0]) ? Number() : null;
         while (HasNext)
             switch (Next())

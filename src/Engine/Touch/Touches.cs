@@ -168,7 +168,7 @@ public sealed class Touches
         now.AddRange(resting);
         while (arrived.TryPeek(out Finger next))
         {
-            int known = now.FindIndex(finger => finger.Id == next.Id);
+            int known = Known(next.Id);
             if (known >= 0 && now[known].Phase == TouchPhase.Began)
                 break;
             if (known < 0)
@@ -189,6 +189,14 @@ public sealed class Touches
             }
             arrived.Dequeue();
         }
+    }
+
+    int Known(int id)
+    {
+        for (int i = 0; i < now.Count; i++)
+            if (now[i].Id == id)
+                return i;
+        return -1;
     }
 
     void Follow(Finger finger)
