@@ -53,8 +53,8 @@ public sealed class World
     public Touches Touches { get; }
     public Mixer Mixer { get; }
 
-    /// <summary>Steps of a frame that other parts of the engine add, in this order.</summary>
-    public event Action? Input, Easing, Draw;
+    /// <summary>Steps of a frame that other parts of the engine add, in this order; what follows a moved thing does so last.</summary>
+    public event Action? Input, Easing, Following, Draw;
 
     /// <summary>The window lost or regained the player's attention.</summary>
     public event Action<bool>? FocusChanged;
@@ -72,7 +72,7 @@ public sealed class World
 
     /// <summary>
     /// One frame: moves come up to the new time, then what was posted, input with its clicks, started and each-frame
-    /// steps, routines, easing, drawing, and the routines that waited for the frame's end.
+    /// steps, routines, easing, followers, drawing, and the routines that waited for the frame's end.
     /// </summary>
     public void Frame(float seconds)
     {
@@ -86,6 +86,7 @@ public sealed class World
         Scene.Frame();
         Routines.Frame();
         Guard(Easing);
+        Guard(Following);
         Guard(Draw);
         Routines.EndFrame();
     }
