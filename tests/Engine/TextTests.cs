@@ -221,7 +221,15 @@ public sealed class TextFieldTests : TouchTest
         {
             Key? key = rune.ToString() switch
             {
-                "←" => Key.Left, "→" => Key.Right, "⇤" => Key.Home, "⇥" => Key.End, "⌫" => Key.Erase, "⌦" => Key.Delete, "⏎" => Key.Enter, "⇧" => Key.Shift, _ => null,
+                "←" => Key.Left,
+                "→" => Key.Right,
+                "⇤" => Key.Home,
+                "⇥" => Key.End,
+                "⌫" => Key.Erase,
+                "⌦" => Key.Delete,
+                "⏎" => Key.Enter,
+                "⇧" => Key.Shift,
+                _ => null,
             };
             if (key is null)
                 World.Touches.FeedText(rune.ToString());
