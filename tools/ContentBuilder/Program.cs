@@ -8,11 +8,7 @@ const string Usage = """
     list [BUNDLE]   names the built bundles, or what is in one of them
     """;
 
-string root = AppContext.BaseDirectory;
-while (!File.Exists(Path.Combine(root, "Cairnwake.slnx")))
-    root = Path.GetDirectoryName(root) ?? throw new DirectoryNotFoundException("The builder runs inside of the project's folder only");
-string target = Path.Combine(root, "build", "content");
-Builder builder = new(Path.Combine(root, "content"), target, typeof(Stage).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Stage)) && !type.IsAbstract));
+Content content = Content.OfProject();
 
 switch (args)
 {
@@ -21,11 +17,11 @@ switch (args)
     case ["check"]:
         return Build(fresh: true).Count + Unreadable() > 0 ? 1 : 0;
     case ["list"]:
-        foreach (string file in Bundles())
+        foreach (string file in content.Bundles)
             Console.WriteLine($"{Path.GetFileName(file),-24}{new FileInfo(file).Length / 1024.0,10:0.0} KB  {string.Join(", ", Entries(file).GroupBy(entry => entry.Kind).Select(kind => $"{kind.Count()} {kind.Key}"))}");
         return 0;
-    case ["list", string name] when File.Exists(Path.Combine(target, name.ToLowerInvariant())):
-        foreach (BundleEntry entry in Entries(Path.Combine(target, name.ToLowerInvariant())))
+    case ["list", string name] when content.Find(name) is { } bundle:
+        foreach (BundleEntry entry in Entries(bundle))
             Console.WriteLine($"{entry.Kind,-12}{entry.Name,-40}{entry.Length,10}");
         return 0;
     default:
@@ -36,7 +32,7 @@ switch (args)
 IReadOnlyList<string> Build(bool fresh)
 {
     Stopwatch watch = Stopwatch.StartNew();
-    BuildResult result = builder.Build(fresh);
+    BuildResult result = content.Builder.Build(fresh);
     foreach (string mistake in result.Mistakes)
         Console.Error.WriteLine(mistake);
     if (result.Written.Count > 0)
@@ -48,7 +44,7 @@ int Unreadable()
 {
     World world = new();
     using World.Scope _ = world.Enter();
-    foreach (string file in Bundles())
+    foreach (string file in content.Bundles)
     {
         Bundle? bundle = world.Assets.OpenBundle(Path.GetFileName(file), file);
         bundle?.LoadAll();
@@ -58,9 +54,6 @@ int Unreadable()
         Console.Error.WriteLine(line);
     return world.Log.Surprises.Count;
 }
-
-IEnumerable<string> Bundles() =>
-    Directory.Exists(target) ? Directory.GetFiles(target).Where(file => Path.GetFileName(file) is not ['.', ..] and not Builder.PatchList).Order(StringComparer.Ordinal) : [];
 
 static List<BundleEntry> Entries(string file)
 {

@@ -32,9 +32,11 @@ public abstract class Drawn : Component
     {
         if (!IsVisible)
             return false;
-        Key = new DrawKey(Place, Pose.ToWorld.M43, Serial);
+        FindPlace();
         return true;
     }
+
+    internal void FindPlace() => Key = new DrawKey(Place, Pose.ToWorld.M43, Serial);
 
     internal void PaintWith(Painter painter) => Paint(painter);
 

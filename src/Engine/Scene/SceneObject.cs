@@ -139,6 +139,8 @@ public sealed class SceneObject : Mortal
         Attach(component);
         if (ActiveInScene)
             component.Wake();
+        if (component is Panel or Widget)
+            Moved();
         return component;
     }
 
@@ -299,7 +301,7 @@ public sealed class SceneObject : Mortal
             child.Scatter(hidden);
     }
 
-    /// <summary>Tells everything drawn below that it has another panel now.</summary>
+    /// <summary>Tells everything drawn below that it may have another panel now.</summary>
     void Moved()
     {
         foreach (Component component in Components)

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Cairnwake.Engine;
 
 /// <summary>
@@ -49,6 +51,39 @@ public class Widget : Drawn
             }
             return tint with { A = tint.A * alpha * (Panel == null ? 0 : Panel.ShownAlpha) };
         }
+    }
+
+    /// <summary>What the shown widgets of an object and all below it cover, as seen from a pose; none when there are none.</summary>
+    public static Area? AreaOf(SceneObject root, Pose seenFrom)
+    {
+        ref readonly Matrix4x4 to = ref seenFrom.ToWorld;
+        Matrix3x2 flat = new(to.M11, to.M12, to.M21, to.M22, to.M41, to.M42);
+        if (!Matrix3x2.Invert(flat, out Matrix3x2 back))
+            return null;
+        Vector2 low = new(float.MaxValue), high = new(float.MinValue);
+        Cover(root, back, ref low, ref high);
+        return low.X > high.X ? null : new Area(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+    }
+
+    static void Cover(SceneObject at, in Matrix3x2 back, ref Vector2 low, ref Vector2 high)
+    {
+        foreach (Component component in at.Components)
+        {
+            // Plain widgets only fade or tint what is below them.
+            if (component is not Widget widget || widget.GetType() == typeof(Widget) || !widget.On)
+                continue;
+            Area area = widget.Area;
+            for (int i = 0; i < 4; i++)
+            {
+                Vector3 corner = at.Pose.PointToWorld(new Vector3((i & 1) == 0 ? area.X : area.Right, (i & 2) == 0 ? area.Y : area.Top, 0));
+                Vector2 seen = Vector2.Transform(new Vector2(corner.X, corner.Y), back);
+                low = Vector2.Min(low, seen);
+                high = Vector2.Max(high, seen);
+            }
+        }
+        foreach (SceneObject child in at.Children)
+            if (child.Active)
+                Cover(child, back, ref low, ref high);
     }
 
     protected sealed override DrawPlace Place =>

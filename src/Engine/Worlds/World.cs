@@ -24,6 +24,7 @@ public sealed class World
         Settings = new Settings(options.SettingsFile, Log);
         Routines = new RoutineRunner(Clock, Log);
         Scene = new Scene(this);
+        Tweens = new Tweens(this);
         Assets = new Assets(Log);
         Screen = new Screen();
         Device = options.Device;
@@ -42,6 +43,7 @@ public sealed class World
     public Settings Settings { get; }
     public RoutineRunner Routines { get; }
     public Scene Scene { get; }
+    public Tweens Tweens { get; }
     public Assets Assets { get; }
     public Screen Screen { get; }
     public Device Device { get; }
@@ -67,14 +69,15 @@ public sealed class World
     public void Post(Action action) => posted.Enqueue(action);
 
     /// <summary>
-    /// One frame: what was posted, input with its clicks, started and each-frame steps, routines, easing, drawing,
-    /// and the routines that waited for the frame's end.
+    /// One frame: moves come up to the new time, then what was posted, input with its clicks, started and each-frame
+    /// steps, routines, easing, drawing, and the routines that waited for the frame's end.
     /// </summary>
     public void Frame(float seconds)
     {
         using Scope _ = Enter();
         Clock.Advance(seconds);
         Routines.BeginFrame();
+        Tweens.Frame();
         while (posted.TryDequeue(out Action? action))
             Guard(action);
         Guard(Input);
