@@ -21,6 +21,14 @@ public sealed class DrawList
     /// <summary>What pictures are made with where there is no window; the window sets its own.</summary>
     public GRRecordingContext? Gpu { get; set; }
 
+    /// <summary>
+    /// Rises whenever a colour or alpha that goes down to others may have changed. Widgets keep what comes from above
+    /// until then.
+    /// </summary>
+    internal int Colours { get; private set; }
+
+    internal void ChangeColours() => Colours++;
+
     internal List<Target> Targets { get; } = [];
 
     /// <summary>Fills with a plain colour.</summary>
