@@ -80,7 +80,7 @@ public sealed class DrawingTests : Painted
                 }
                 if (top == null || top.Grey)
                     continue;
-                SkiaSharp.SKColor colour = ColourOf(top.Name.Replace("other ", ""));
+                SkiaSharp.SKColor colour = ColourOf(top.Image.Replace("other ", ""));
                 Assert.Equal($"{colour.Red:x2}{colour.Green:x2}{colour.Blue:x2}", Seen(at.X, at.Y));
                 looked++;
             }

@@ -56,7 +56,7 @@ public abstract class Painted : WorldTest
     protected Picture NewPicture(SceneObject below, string name, float x = 0, float y = 0, int width = 32, int height = 32)
     {
         Picture picture = new SceneObject(name, below).Add<Picture>();
-        picture.Name = name;
+        picture.Image = name;
         picture.Width = width;
         picture.Height = height;
         picture.Pose.Position = new Vector3(x, y, 0);

@@ -27,6 +27,7 @@ public sealed class World
         Tweens = new Tweens(this);
         Assets = new Assets(Log);
         Screen = new Screen();
+        Fonts = new Fonts(Log);
         Device = options.Device;
         Drawing = new DrawList(this);
         Touches = new Touches(this);
@@ -46,13 +47,14 @@ public sealed class World
     public Tweens Tweens { get; }
     public Assets Assets { get; }
     public Screen Screen { get; }
+    public Fonts Fonts { get; }
     public Device Device { get; }
     public DrawList Drawing { get; }
     public Touches Touches { get; }
     public Mixer Mixer { get; }
 
-    /// <summary>Steps of a frame that other parts of the engine add, in this order.</summary>
-    public event Action? Input, Easing, Draw;
+    /// <summary>Steps of a frame that other parts of the engine add, in this order; what follows a moved thing does so last.</summary>
+    public event Action? Input, Easing, Following, Draw;
 
     /// <summary>The window lost or regained the player's attention.</summary>
     public event Action<bool>? FocusChanged;
@@ -70,7 +72,7 @@ public sealed class World
 
     /// <summary>
     /// One frame: moves come up to the new time, then what was posted, input with its clicks, started and each-frame
-    /// steps, routines, easing, drawing, and the routines that waited for the frame's end.
+    /// steps, routines, easing, followers, drawing, and the routines that waited for the frame's end.
     /// </summary>
     public void Frame(float seconds)
     {
@@ -84,6 +86,7 @@ public sealed class World
         Scene.Frame();
         Routines.Frame();
         Guard(Easing);
+        Guard(Following);
         Guard(Draw);
         Routines.EndFrame();
     }
