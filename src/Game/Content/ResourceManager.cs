@@ -33,4 +33,8 @@ public sealed partial class ResourceManager : Singleton<ResourceManager>
     }
 
     public static T CreateGameObject<T>(string objName) where T : Component, new() => new SceneObject(objName).Add<T>();
+
+    public void ReleaseResources() { }
+
+    public void PreloadMainEffect() { }
 }

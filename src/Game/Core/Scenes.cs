@@ -1,5 +1,3 @@
-using Utils;
-
 namespace Cairnwake.Game;
 
 /// <summary>An empty scene for trying things out; nothing moves to it.</summary>
