@@ -25,7 +25,7 @@ public enum Overflow
 /// A text, with the marks that <see cref="Markup"/> tells. Its size is known as soon as the text is set: it is worked out
 /// when it is first asked for. An outline is ink around the letters, drawn below all of them.
 /// </summary>
-public sealed class Label : Widget
+public sealed class Label : Widget, ISelfDrawn
 {
     // Smaller letters can't be read, so a text that still doesn't fit stands over.
     const int SmallestSize = 8;
@@ -258,10 +258,18 @@ public sealed class Label : Widget
         if (!drawn)
             Draw();
         painter.Clip(Panel!.ShownClip);
-        SKCanvas canvas = painter.Canvas;
+        // Some letters stand out from their line.
+        float room = 2 + ShownSize / 2f + OutlineWidth + Math.Max(Math.Abs(Shadow.X), Math.Abs(Shadow.Y));
+        float height = lines.LineCount * lines.LineHeight;
+        painter.Add(this, Pose.ToWorld, new Area(Corner.X - room, Corner.Y - height - room, Math.Max(Width, lines.Width) + 2 * room, height + 2 * room));
+    }
+
+    void ISelfDrawn.Draw(SKCanvas canvas, in Matrix4x4 view)
+    {
+        TextBlock lines = block;
         Fonts fonts = World.Fonts;
         int before = canvas.Save();
-        canvas.Concat(ToPixels(painter.View));
+        canvas.Concat(ToPixels(view));
         Colour over = Seen(Colour.White with { A = Alpha });
         if (writing is not null)
         {
