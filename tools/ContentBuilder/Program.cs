@@ -27,9 +27,9 @@ switch (args)
             Console.WriteLine($"{entry.Kind,-12}{entry.Name,-40}{entry.Length,10}");
         return 0;
     case ["sheet", string picture, .. { Length: <= 1 } only]:
-        IReadOnlyList<Mistake> mistakes = ContactSheet.Write(picture, Path.Combine(root, "content", "art"), only.FirstOrDefault());
+        IReadOnlyList<Mistake> mistakes = ContactSheet.Write(picture, Path.Combine(content.Sources, "art"), only.FirstOrDefault());
         foreach (Mistake mistake in mistakes)
-            Console.Error.WriteLine($"{Path.GetRelativePath(root, mistake.File)}:{mistake.Line}: {mistake.Message}");
+            Console.Error.WriteLine($"{Path.GetRelativePath(content.Sources, mistake.File)}:{mistake.Line}: {mistake.Message}");
         return mistakes.Count > 0 ? 1 : 0;
     default:
         Console.Error.WriteLine(Usage);
