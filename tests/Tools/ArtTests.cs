@@ -57,7 +57,7 @@ public sealed class ArtTests : IDisposable
 
         static SKColor At(Sprite sprite, float x, float y)
         {
-            using SKBitmap sheet = SKBitmap.FromImage(sprite.Atlas.Image!);
+            using SKBitmap sheet = SKBitmap.FromImage(sprite.Atlas.Sheet!.Image);
             return sheet.GetPixel((int)(sprite.Source.X + (sprite.Origin.X + x) * sprite.Density), (int)(sprite.Source.Y + (sprite.Origin.Y + y) * sprite.Density));
         }
     }
