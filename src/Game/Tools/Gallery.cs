@@ -36,6 +36,7 @@ public sealed class Gallery : Component
         row.Get<Picture>()!.Image = $"FrameItem_0{Grades[thing]}";
         row.Find("icon")!.Get<Picture>()!.Image = $"icon-{Things[thing]}";
         row.Find("labelCount")!.Get<Label>()!.Text = $"Lv {30 - index / 2}";
+        row.Find("chosen")!.Active = index == 0;
     }
 
     void Close() => Object.Active = false;
