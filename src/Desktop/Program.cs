@@ -111,12 +111,17 @@ public static class Program
         }
         string content = Path.Combine(Checkout ?? AppContext.BaseDirectory, Checkout is null ? "content" : "build/content");
         if (Directory.Exists(content))
-            foreach (string bundle in Directory.GetFiles(content))
-                world.Assets.OpenBundle(Path.GetFileName(bundle), bundle);
-        if (world.Assets.Find<Layout>(name) is { } layout)
-            world.Scene.Open(name, layout);
-        else
+            foreach (string file in Directory.GetFiles(content))
+                if (Path.GetFileName(file) is not (['.', ..] or "patchinfo") and string bundle)
+                    world.Assets.OpenBundle(bundle, file);
+        if (world.Assets.Find<Layout>(name) is not { } layout)
+        {
             world.Log.Error($"There is no layout {name} in {content}");
+            return;
+        }
+        world.Scene.Open(name, layout);
+        if (world.Drawing.Cameras.Count == 0)
+            StartPicture.MakeCamera();
     }
 
     static World NewWorld(Options options, Log log)

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Cairnwake.Desktop;
 
 /// <summary>What the window shows before there is a game to open: a cairn at dusk, with a lantern that a click lights.</summary>
-public sealed class StartPicture : Drawn
+public sealed class StartPicture : Drawn, ISelfDrawn
 {
     // The shapes stand in units from the middle of the window, y down.
     const string FarHills = "M-1800,400 V150 Q-1500,60 -1150,150 T-560,120 T-60,150 T480,95 T1000,150 T1800,90 V400 Z";
@@ -29,23 +29,37 @@ public sealed class StartPicture : Drawn
     public static void Make()
     {
         SceneObject root = new("Start");
-        SceneObject eye = new("Camera", root);
-        eye.Add<Camera>();
-        eye.Add<TouchCamera>();
+        MakeCamera(root);
         SceneObject lantern = new("Lantern", root);
-        lantern.Add<Panel>();
+        lantern.Add<Panel>().OwnLayer = SortingLayer.UI;
         lantern.Add<StartPicture>();
         lantern.Add<TouchBox>().Area = Area.Around(new Vector2(0, 100), 110, 140);
+        SceneObject title = new("Title", lantern);
+        title.Pose.Position = new Vector3(0, -298, 0);
+        Label name = title.Add<Label>();
+        name.Font = root.World.Fonts.Find("font_myeongjo")!;
+        name.Size = 76;
+        name.OutlineWidth = 6;
+        name.Colour = Colour.Bytes(0xf3, 0xe0, 0xb5);
+        name.Text = "Cairnwake";
+    }
+
+    public static void MakeCamera(SceneObject? below = null)
+    {
+        SceneObject camera = new("Camera", below);
+        camera.Add<Camera>();
+        camera.Add<TouchCamera>();
     }
 
     protected override void Clicked() => IsLit = !IsLit;
 
-    protected override void Paint(Painter painter)
+    protected override void Paint(Painter painter) => painter.Add(this, Matrix4x4.Identity, Area.Around(default, 3600, 800));
+
+    void ISelfDrawn.Draw(SKCanvas canvas, in Matrix4x4 view)
     {
-        SKCanvas canvas = painter.Canvas;
         canvas.Save();
-        canvas.Translate(painter.View.M41, painter.View.M42);
-        canvas.Scale(painter.View.M11);
+        canvas.Translate(view.M41, view.M42);
+        canvas.Scale(view.M11);
         Sky(canvas);
         if (IsLit)
             Glow(canvas, 420, 0.5f + 0.03f * MathF.Sin((float)World.Clock.Game * 2.3f));
@@ -56,7 +70,6 @@ public sealed class StartPicture : Drawn
         Piece(canvas, Roof, 0x35588e);
         if (IsLit)
             Glow(canvas, 130, 0.4f);
-        Title(canvas);
         canvas.Restore();
     }
 
@@ -79,16 +92,6 @@ public sealed class StartPicture : Drawn
             [Ink(0xe8843c).WithAlpha((byte)(255 * strength)), Ink(0xe8843c).WithAlpha((byte)(90 * strength)), Ink(0xe8843c).WithAlpha(0)], [0, 0.45f, 1], SKShaderTileMode.Clamp);
         using SKPaint paint = new() { Shader = light, BlendMode = SKBlendMode.Screen };
         canvas.DrawCircle(0, -86, radius, paint);
-    }
-
-    static void Title(SKCanvas canvas)
-    {
-        using SKTypeface face = SKTypeface.FromFamilyName("Noto Serif CJK JP", SKFontStyle.Bold);
-        using SKFont font = new(face, 76);
-        using SKPaint ink = new() { Color = Ink(0x2b1420), IsStroke = true, StrokeWidth = 12, StrokeJoin = SKStrokeJoin.Round, IsAntialias = true };
-        using SKPaint paper = new() { Color = Ink(0xf3e0b5), IsAntialias = true };
-        canvas.DrawText("Cairnwake", -1.6f, 326.8f, SKTextAlign.Center, font, ink);
-        canvas.DrawText("Cairnwake", 0, 325, SKTextAlign.Center, font, paper);
     }
 
     /// <summary>One shape with its outline, the shade on the side away from the light, and a thin rim towards it.</summary>

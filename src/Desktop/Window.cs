@@ -16,9 +16,11 @@ public sealed unsafe partial class Window : IDisposable
     static readonly Dictionary<SDL_Keycode, Key> Keys = new()
     {
         [SDL_Keycode.SDLK_ESCAPE] = Key.Back, [SDL_Keycode.SDLK_AC_BACK] = Key.Back,
-        [SDL_Keycode.SDLK_RETURN] = Key.Enter, [SDL_Keycode.SDLK_KP_ENTER] = Key.Enter, [SDL_Keycode.SDLK_BACKSPACE] = Key.Erase,
+        [SDL_Keycode.SDLK_RETURN] = Key.Enter, [SDL_Keycode.SDLK_KP_ENTER] = Key.Enter,
+        [SDL_Keycode.SDLK_BACKSPACE] = Key.Erase, [SDL_Keycode.SDLK_DELETE] = Key.Delete, [SDL_Keycode.SDLK_UP] = Key.Up, [SDL_Keycode.SDLK_DOWN] = Key.Down,
         [SDL_Keycode.SDLK_LEFT] = Key.Left, [SDL_Keycode.SDLK_RIGHT] = Key.Right, [SDL_Keycode.SDLK_HOME] = Key.Home, [SDL_Keycode.SDLK_END] = Key.End,
         [SDL_Keycode.SDLK_LCTRL] = Key.Control, [SDL_Keycode.SDLK_RCTRL] = Key.Control,
+        [SDL_Keycode.SDLK_LSHIFT] = Key.Shift, [SDL_Keycode.SDLK_RSHIFT] = Key.Shift,
         [SDL_Keycode.SDLK_A] = Key.A, [SDL_Keycode.SDLK_D] = Key.D, [SDL_Keycode.SDLK_Q] = Key.Q, [SDL_Keycode.SDLK_R] = Key.R, [SDL_Keycode.SDLK_S] = Key.S,
         [SDL_Keycode.SDLK_U] = Key.U, [SDL_Keycode.SDLK_W] = Key.W, [SDL_Keycode.SDLK_Y] = Key.Y, [SDL_Keycode.SDLK_Z] = Key.Z,
         [SDL_Keycode.SDLK_KP_1] = Key.Pad1, [SDL_Keycode.SDLK_KP_2] = Key.Pad2, [SDL_Keycode.SDLK_KP_3] = Key.Pad3,
@@ -30,6 +32,7 @@ public sealed unsafe partial class Window : IDisposable
     readonly Display display;
     readonly List<ulong?> fingers = [];
     readonly Dictionary<ulong, Vector2> touching = [];
+    Area? writing;
 
     public Window(World world, string title, bool fullScreen = false)
     {
@@ -83,6 +86,7 @@ public sealed unsafe partial class Window : IDisposable
         while (SDL_PollEvent(&happened))
             Hear(happened);
         Measure();
+        OfferKeyboard();
     }
 
     /// <summary>Puts the frame that was drawn before the player's eyes.</summary>
@@ -116,6 +120,29 @@ public sealed unsafe partial class Window : IDisposable
         }
         float density = SDL_GetWindowPixelDensity(window);
         world.Screen.Resize(width, height, new Area(safe.x * density, height - (safe.y + safe.h) * density, safe.w * density, safe.h * density));
+    }
+
+    /// <summary>While a field wants text, the system puts it together, and shows its proposals beside the field.</summary>
+    void OfferKeyboard()
+    {
+        if (world.Touches.WritingAt == writing)
+            return;
+        writing = world.Touches.WritingAt;
+        if (writing is not { } field)
+        {
+            SDL_StopTextInput(window);
+            return;
+        }
+        float density = SDL_GetWindowPixelDensity(window);
+        SDL_Rect place = new()
+        {
+            x = (int)(field.X / density),
+            y = (int)((world.Screen.Height - field.Top) / density),
+            w = (int)(field.Width / density),
+            h = (int)(field.Height / density),
+        };
+        SDL_SetTextInputArea(window, &place, 0);
+        SDL_StartTextInput(window);
     }
 
     void Hear(in SDL_Event happened)
@@ -161,6 +188,9 @@ public sealed unsafe partial class Window : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 world.Touches.FeedText(happened.text.GetText() ?? "");
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                world.Touches.FeedComposing(happened.edit.GetText() ?? "");
                 break;
         }
     }
