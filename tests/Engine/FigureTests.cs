@@ -151,7 +151,7 @@ public sealed class FigureTests : WorldTest
     public void AnotherFigureForgetsListenersAndClips()
     {
         figure.Play("walk", loops: true);
-        figure.Show(new FigureData("like hero\nclip rise 0.1\n 0.1 root 5 !up", new FigureData(Rig)));
+        figure.Show(new FigureData("like hero\nclip rise 0.1\n 0.1 root 5 !up", _ => new FigureData(Rig)));
         Listen();
         Assert.Null(figure.Current());
         figure.Play("hit");

@@ -6,6 +6,8 @@ const string Usage = """
     build           builds the bundles whose sources changed (also without a word)
     check           builds everything anew and reads every asset as the game does
     list [BUNDLE]   names the built bundles, or what is in one of them
+    clips FILE FIGURE [CLIP,...] [ZOOM]
+                    draws poses of a figure's clips, or of all, into a PNG file
     """;
 
 Content content = Content.OfProject();
@@ -24,6 +26,8 @@ switch (args)
         foreach (BundleEntry entry in Entries(bundle))
             Console.WriteLine($"{entry.Kind,-12}{entry.Name,-40}{entry.Length,10}");
         return 0;
+    case ["clips", string file, string figure, ..]:
+        return Build(fresh: false).Count == 0 && ClipStrip.Draw(content, file, figure, args.ElementAtOrDefault(3), args.ElementAtOrDefault(4)) ? 0 : 1;
     default:
         Console.Error.WriteLine(Usage);
         return 2;

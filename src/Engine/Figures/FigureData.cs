@@ -11,14 +11,16 @@ namespace Cairnwake.Engine;
 public sealed class FigureData : Asset
 {
     readonly string text;
+    readonly Func<string, FigureData?> find;
     readonly Dictionary<string, Clip?> clips = new(StringComparer.Ordinal);
     FigureData? like;
     bool read;
 
-    public FigureData(string text, FigureData? like = null)
+    /// <summary>Finds the figure that it is like in its own bundle, unless another way is given.</summary>
+    public FigureData(string text, Func<string, FigureData?>? find = null)
     {
         this.text = text;
-        this.like = like;
+        this.find = find ?? (name => Bundle?.Load<FigureData>(name));
     }
 
     internal List<BoneData> Bones { get; } = [];
@@ -73,7 +75,7 @@ public sealed class FigureData : Asset
     {
         if (read)
             return this;
-        new FigureReader(this, name => like ??= Bundle?.Load<FigureData>(name)).Read(text);
+        new FigureReader(this, name => like = find(name)).Read(text);
         Rest = new float[Bones.Count * FigurePose.Channels];
         for (int i = 0; i < Bones.Count; i++)
             Bones[i].Rest.CopyTo(Rest, i * FigurePose.Channels);

@@ -24,15 +24,17 @@ namespace Cairnwake.Engine;
 ///     +0.2 guard
 /// </code>
 /// A key line is a time (a plus counts from the line before), then bones with what they do: a number turns, @x,y moves,
-/// *x,y scales, /x leans, #rrggbb tints, %0.5 fades, seen from the pose that the clip started from; after = a value
-/// counts from the bone's rest. On a slot, :blink shows another picture and ^head lays it over another slot. The name of
-/// a pose alone brings everything there. A way to go holds for what follows it on the line: soft, even, in, out, over,
+/// *x,y scales, /x leans, #rrggbb tints, %0.5 fades, seen from the pose that the clip started from; after = a value is the
+/// bone's own. On a slot, :blink shows another picture and ^head lays it over another slot. The name of a pose alone
+/// brings everything there, and what follows it on the line is seen from that pose; "keep" lets everything stay as it is until then. A way to go holds for what follows it on the line: soft, even, in, out, over,
 /// hold; without one the movement flows through.
 /// </summary>
 sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
 {
     static readonly Dictionary<string, KeyEase> Eases =
         new(StringComparer.Ordinal) { ["soft"] = KeyEase.Soft, ["even"] = KeyEase.Even, ["in"] = KeyEase.In, ["out"] = KeyEase.Out, ["over"] = KeyEase.Over, ["hold"] = KeyEase.Hold };
+
+    static readonly char[] Signs = ['@', '*', '/', '#', '%', ':', '^', '='];
 
     readonly List<string> words = [];
     int number;
@@ -115,6 +117,8 @@ sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
 
     void Like(string name)
     {
+        if (data.Bones.Count > 0)
+            throw new InvalidDataException("what a figure is like comes first");
         FigureData other = find(name)?.Ready() ?? throw new InvalidDataException($"the bundle has no figure {name}");
         data.Scale = other.Scale;
         data.FacesLeft = other.FacesLeft;
@@ -289,6 +293,12 @@ sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
                 {
                     ease = way;
                     continue;
+                }
+                // What it does may stand right behind its name.
+                if (word.IndexOfAny(Signs) is > 0 and int sign)
+                {
+                    words.Insert(place, word[sign..]);
+                    word = word[..sign];
                 }
                 name = word;
                 if (!HasNext || char.IsLetter(words[place][0]) || words[place][0] == '!')

@@ -10,6 +10,9 @@ sealed record Swing(int Bone, float Length)
 {
     const float Rate = 30;
 
+    /// <summary>It lies on the ground and doesn't hang through.</summary>
+    const float Floor = 40;
+
     /// <summary>How often it would swing in a second, and how soon that dies down (1: at once).</summary>
     public float Speed { get; init; } = 2;
     public float Damp { get; init; } = 0.4f;
@@ -46,6 +49,7 @@ sealed record Swing(int Bone, float Length)
             joints[i] = pose.Places[Bone].Translation;
             downs[i] = Vector2.Normalize(Vector2.TransformNormal(new Vector2(0, -1), pose.Places[Bone]) + new Vector2(0, -0.001f));
             ends[i] = joints[i] + Vector2.Normalize(Vector2.Lerp(downs[i], new Vector2(0, -1.001f), Hang)) * Length;
+            ends[i].Y = Math.Max(ends[i].Y, Floor);
         }
 
         Vector2 end = ends[0], speed = Vector2.Zero;
@@ -58,14 +62,18 @@ sealed record Swing(int Bone, float Length)
             {
                 Vector2 down = downs[now], there = end - joints[now];
                 float off = MathF.Atan2(down.X * there.Y - down.Y * there.X, Vector2.Dot(down, there));
-                if (Leans)
-                    off = -MathF.Tan(Math.Clamp(off, -1.2f, 1.2f));
-                else
-                    off *= 180 / MathF.PI;
+                float widest = Leans ? 0.55f : 0.9f;
+                off = MathF.Tanh(off / widest) * widest;
+                off = Leans ? -MathF.Tan(off) : off * 180 / MathF.PI;
                 keys.Add(new CurveKey(now * step, authored[now] + off, KeyEase.Flow));
             }
-            if (i < steps)
-                Follow(ref end, ref speed, ends[now], ends[now + 1], step);
+            if (i == steps)
+                break;
+            Follow(ref end, ref speed, ends[now], ends[now + 1], step);
+            // However sudden the movement, it neither stretches nor shrinks.
+            Vector2 away = end - joints[now + 1];
+            end = joints[now + 1] + away / Math.Max(1, away.Length()) * Length;
+            end.Y = Math.Max(end.Y, Floor);
         }
         if (loops)
             keys[^1] = keys[^1] with { Value = keys[0].Value };
