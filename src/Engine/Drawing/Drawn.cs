@@ -20,6 +20,9 @@ public abstract class Drawn : Component
 
     internal long Serial { get; }
 
+    /// <summary>What the component is drawn by, known before it has an object.</summary>
+    private protected DrawList Drawing { get; } = World.Current.Drawing;
+
     /// <summary>Where the component stands in the draw order, without its z.</summary>
     protected abstract DrawPlace Place { get; }
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using SkiaSharp;
 
 namespace Cairnwake.Engine;
 
@@ -8,7 +7,7 @@ namespace Cairnwake.Engine;
 /// higher one counts. Cues and ends come from the world's clock alone, whether or not anyone looks: the posture itself is
 /// worked out only when it is drawn or asked for.
 /// </summary>
-public sealed class Figure : Drawn
+public sealed class Figure : Placed
 {
     public const string DefaultSkin = "default";
 
@@ -18,7 +17,6 @@ public sealed class Figure : Drawn
     float[] before = [];
     float blendTime, blendLeft;
     bool stale, hasMoved;
-    SKPaint? veil;
 
     /// <summary>A clip came to its end; a loop says so each time, and one without length too.</summary>
     public event Action<Playback>? Completed;
@@ -37,12 +35,6 @@ public sealed class Figure : Drawn
 
     /// <summary>Whether hiding the object ends all clips and brings the figure to its rest.</summary>
     public bool ClearsWhenHidden { get; set; }
-
-    public Colour Tint { get; set; } = Colour.White;
-    public Look Look { get; set; } = Look.Plain;
-    public SortingLayer Layer { get; set; }
-    public int Order { get; set; }
-    public int RenderQueue { get; set; } = DrawPlace.NormalQueue;
 
     /// <summary>Shows another figure, at rest, in its default skin, without clips and without any listener; or none.</summary>
     public void Show(FigureData? data)
@@ -170,8 +162,7 @@ public sealed class Figure : Drawn
         }
     }
 
-    protected override DrawPlace Place => new(Layer, Order, RenderQueue);
-    protected override bool IsVisible => Visible && pose is not null && Tint.A > 0;
+    protected override bool IsVisible => Visible && pose is not null && base.IsVisible;
 
     protected override void EachFrame()
     {
@@ -207,8 +198,6 @@ public sealed class Figure : Drawn
         tracks.Clear();
         TakeRest();
     }
-
-    protected override void Destroyed() => veil?.Dispose();
 
     /// <summary>False once a listener has started something else, hidden the figure or taken it away.</summary>
     internal bool Plays(Playback playback) => IsShown && tracks.Contains(playback);
@@ -339,11 +328,7 @@ public sealed class Figure : Drawn
         // A figure that fades is one picture: what lies behind a part does not shine through it.
         bool fades = cover * Tint.A < 0.999f;
         if (fades)
-        {
-            veil ??= new SKPaint();
-            veil.Color = SKColors.White.WithAlpha((byte)(cover * Tint.A * 255));
-            painter.Canvas.SaveLayer(veil);
-        }
+            painter.BeginFade();
         Matrix4x4 toWorld = Matrix4x4.CreateScale(Size.X, Size.Y, 1) * Pose.ToWorld;
         foreach (int slot in pose.Order)
         {
@@ -353,6 +338,6 @@ public sealed class Figure : Drawn
             painter.Sprite(sprite, new Matrix4x4(place) * toWorld, Around(sprite), tint with { A = tint.A / (cover * Tint.A) }, Look);
         }
         if (fades)
-            painter.Canvas.Restore();
+            painter.EndFade(cover * Tint.A);
     }
 }

@@ -97,13 +97,12 @@ public sealed class SceneObject : Mortal
         Pose.ParentChanged();
         if (keepPlace)
             Pose.WorldPosition = place;
+        Moved();
         bool shown = active && (to == null || to.ActiveInScene);
         if (shown && !ActiveInScene)
             Wake();
         else if (!shown && ActiveInScene)
             Sleep();
-        if (shown)
-            Moved();
     }
 
     /// <summary>True for the object itself and for everything above it.</summary>
@@ -310,7 +309,12 @@ public sealed class SceneObject : Mortal
             child.Moved();
     }
 
-    internal void Forget(Component component) => components.Remove(component);
+    internal void Forget(Component component)
+    {
+        components.Remove(component);
+        if (component is Panel or Widget)
+            Moved();
+    }
 
     public override string ToString() => Gone ? $"{Name} (destroyed)" : parent == null ? Name : $"{parent}/{Name}";
 }

@@ -75,7 +75,10 @@ public sealed class Touches
     /// Where the player writes, in pixels of the window, or none while no field wants text. The window shows the
     /// device's keyboard and its proposals by it.
     /// </summary>
-    public Area? WritingAt { get; internal set; }
+    public Area? WritingAt => Writer == null ? null : Writer.Place;
+
+    /// <summary>The field that has the focus.</summary>
+    internal TextField? Writer { get; set; }
 
     public bool IsHeld(Key key) => held.Contains(key);
     public bool WasPressed(Key key) => pressed.Contains(key);
@@ -175,7 +178,7 @@ public sealed class Touches
             bool heard = stroke.Key != Key.Back || !cameras.Exists(static camera => camera.IsHeld);
             if (stroke.Text is { } text)
                 (stroke.Composed ? Composing : Typed)?.Invoke(text);
-            else if (stroke.Down && WritingAt is not null && stroke.Key is not (Key.Control or Key.Shift))
+            else if (stroke.Down && Writer != null && stroke.Key is not (Key.Control or Key.Shift))
                 Struck?.Invoke(stroke.Key);
             else if (stroke.Down && heard && held.Add(stroke.Key))
                 pressed.Add(stroke.Key);

@@ -8,10 +8,24 @@ namespace Cairnwake.Engine;
 /// </summary>
 public class Widget : Drawn
 {
+    Panel? panel;
     Widget? above;
+    Colour colour = Colour.White;
+    Colour over, overChildren;
+    int overAt = -1;
     bool looked;
 
-    public Colour Colour { get; set; } = Colour.White;
+    public Colour Colour
+    {
+        get => colour;
+        set
+        {
+            if (colour == value)
+                return;
+            colour = value;
+            Drawing.ChangeColours();
+        }
+    }
 
     public float Alpha
     {
@@ -29,28 +43,26 @@ public class Widget : Drawn
     /// <summary>The point of the widget that stands on the object's place: 0, 0 is the lower left corner.</summary>
     public Vector2 Pivot { get; set; } = new(0.5f, 0.5f);
 
-    public Panel? Panel { get; private set; }
+    public Panel? Panel
+    {
+        get
+        {
+            LookAbove();
+            return panel;
+        }
+    }
 
     /// <summary>The widget's rectangle in its object's own space.</summary>
     public Area Area => new(-Pivot.X * Width, -Pivot.Y * Height, Width, Height);
 
     /// <summary>The colour that is seen, with all that comes from above.</summary>
-    public Colour ShownColour
+    public Colour ShownColour => Seen(colour);
+
+    /// <summary>A colour on the widget as it is seen, with all that comes from above.</summary>
+    private protected Colour Seen(Colour own)
     {
-        get
-        {
-            Look();
-            float alpha = 1;
-            Colour tint = Colour;
-            for (Widget? at = above; at != null; at = at.above)
-            {
-                at.Look();
-                alpha *= at.Colour.A;
-                if (at.GetType() == typeof(Widget))
-                    tint = new Colour(tint.R * at.Colour.R, tint.G * at.Colour.G, tint.B * at.Colour.B, tint.A);
-            }
-            return tint with { A = tint.A * alpha * (Panel == null ? 0 : Panel.ShownAlpha) };
-        }
+        LookAbove();
+        return own * over;
     }
 
     /// <summary>What the shown widgets of an object and all below it cover, as seen from a pose; none when there are none.</summary>
@@ -86,32 +98,42 @@ public class Widget : Drawn
                 Cover(child, back, ref low, ref high);
     }
 
-    protected sealed override DrawPlace Place =>
-        Panel == null ? default : new DrawPlace(Panel.Layer, Panel.Order, Panel.Queue, Panel.Depth, Depth);
+    protected sealed override DrawPlace Place => Panel == null ? default : Panel.Place with { Depth = Depth };
 
     protected override bool IsVisible => GetType() != typeof(Widget) && IsThere;
 
     /// <summary>Seen at all: what is fully transparent is neither drawn nor touched.</summary>
-    internal bool IsThere
-    {
-        get
-        {
-            Look();
-            return Panel != null && ShownColour.A > 0;
-        }
-    }
+    internal bool IsThere => ShownColour.A > 0;
 
     protected override void Paint(Painter painter) { }
 
-    internal override void ParentChanged() => looked = false;
-
-    /// <summary>Finds the panel and the widget above when they may have changed.</summary>
-    void Look()
+    internal override void ParentChanged()
     {
-        if (looked)
+        looked = false;
+        Drawing.ChangeColours();
+    }
+
+    /// <summary>Finds the panel, the widget above and what colour they give, where these may have changed.</summary>
+    void LookAbove()
+    {
+        int now = Drawing.Colours;
+        if (overAt == now)
             return;
-        looked = true;
-        Panel = Panel.Of(Object);
-        above = Object.Parent == null ? null : Object.Parent.GetAbove<Widget>();
+        overAt = now;
+        if (!looked)
+        {
+            looked = true;
+            panel = Panel.Of(Object);
+            above = Object.Parent == null ? null : Object.Parent.GetAbove<Widget>();
+        }
+        Colour given = Colour.White;
+        if (above != null)
+        {
+            above.LookAbove();
+            given = above.overChildren;
+        }
+        over = given with { A = given.A * (panel == null ? 0 : panel.ShownAlpha) };
+        // Only a plain widget tints what is below, but each one fades it.
+        overChildren = GetType() == typeof(Widget) ? given * colour : given with { A = given.A * colour.A };
     }
 }

@@ -27,6 +27,7 @@ public sealed class World
         Tweens = new Tweens(this);
         Assets = new Assets(Log);
         Screen = new Screen();
+        Fonts = new Fonts(Log);
         Device = options.Device;
         Drawing = new DrawList(this);
         Touches = new Touches(this);
@@ -46,6 +47,7 @@ public sealed class World
     public Tweens Tweens { get; }
     public Assets Assets { get; }
     public Screen Screen { get; }
+    public Fonts Fonts { get; }
     public Device Device { get; }
     public DrawList Drawing { get; }
     public Touches Touches { get; }
