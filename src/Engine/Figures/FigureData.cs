@@ -24,6 +24,10 @@ public sealed class FigureData : Asset
     }
 
     internal List<BoneData> Bones { get; } = [];
+
+    /// <summary>The bones in an order in which a parent comes before those that hang on it.</summary>
+    internal int[] Sequence { get; set; } = [];
+
     internal List<SlotData> Slots { get; } = [];
 
     /// <summary>The slots from the farthest to the nearest.</summary>

@@ -12,7 +12,7 @@ namespace Cairnwake.Engine;
 /// scale 0.75                           from the art's units to the scene's
 /// faces left                           mirrors art that looks to the right
 /// bone hip all 0 98                    name, parent, place; then "turn 20", or "reaches foot" to end at another bone
-/// swing cape 60 speed 2 damp 0.4       the bone trails behind: its length, then "hang 0.5", "lean" to bend, not turn
+/// swing cape 60 speed 2 damp 0.4       the bone trails behind: its length, then "hang 0.5", "up" if it stands, "lean" to bend
 /// slot head head                       name, bone, picture; later slots lie in front; then "over" or "under" a slot
 /// pictures fi                          slots that name a picture take fi-PICTURE
 /// part hand w-sword at 0 -14 turn 24   a picture for one slot; "none" for nothing; then "blink=fi-head-blink" …
@@ -156,10 +156,11 @@ sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
         int there = data.FindBone(name);
         if (there < 0)
             data.Bones.Add(bone);
-        else if (above >= there)
-            throw new InvalidDataException($"{parent} stands below {name}");
         else
             data.Bones[there] = bone;
+        for (int i = above; i >= 0; i = data.Bones[i].Parent)
+            if (i == there)
+                throw new InvalidDataException($"{parent} stands on {name}");
         data.MovesItsOwnWay = true;
     }
 
@@ -174,6 +175,7 @@ sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
                 case "damp": swing = swing with { Damp = Number() }; break;
                 case "hang": swing = swing with { Hang = Number() }; break;
                 case "lean": swing = swing with { Leans = true }; break;
+                case "up": swing = swing with { Stands = true }; break;
                 case string other: throw new InvalidDataException($"a swing has no {other}");
             }
         data.Swings.RemoveAll(other => other.Bone == bone);
@@ -370,6 +372,8 @@ sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
         for (int i = 0; i < data.Bones.Count; i++)
             if (data.Bones[i].ReachesFor is { } target)
                 data.Bones[i] = data.Bones[i] with { Target = BoneIndex(target), Reach = 0 };
+        int Depth(int bone) => bone < 0 ? 0 : Depth(data.Bones[bone].Parent) + 1;
+        data.Sequence = [.. Enumerable.Range(0, data.Bones.Count).OrderBy(Depth)];
     }
 
     int BoneIndex(string name) => data.FindBone(name) is >= 0 and int found ? found : throw new InvalidDataException($"there is no bone {name}");
