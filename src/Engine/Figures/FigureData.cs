@@ -6,7 +6,6 @@ namespace Cairnwake.Engine;
 /// <summary>
 /// What a figure is made of: bones in a tree, slots that hang on them with their pictures, skins and clips. One figure
 /// can be like another of its bundle and then only says what is different, so a rig is just a figure without pictures.
-/// <see cref="FigureReader"/> tells how the text looks.
 /// </summary>
 public sealed class FigureData : Asset
 {
@@ -43,6 +42,9 @@ public sealed class FigureData : Asset
     internal float[] Rest { get; private set; } = [];
     internal float Scale { get; set; } = 1;
     internal bool FacesLeft { get; set; }
+
+    /// <summary>The pose that clips start from unless they say another.</summary>
+    internal string? Stance { get; set; }
 
     /// <summary>False while the figure moves exactly as the one that it is like; then they share their clips.</summary>
     internal bool MovesItsOwnWay { get; set; }
@@ -139,9 +141,11 @@ sealed class Part(string picture, Matrix3x2 place)
     {
         if (looked && sprite is not { Atlas.Bundle.IsOpen: false })
             return sprite;
+        bool isNew = !looked;
         looked = true;
         sprite = Picture.Length == 0 ? null : world.Assets.Sprite(Picture);
-        if (sprite is null && Picture.Length > 0)
+        // One whose bundle was closed may still stand there for a moment.
+        if (sprite is null && isNew && Picture.Length > 0)
             world.Log.Error($"No open bundle has the picture {Picture} of a figure");
         return sprite;
     }

@@ -6,28 +6,7 @@ namespace Cairnwake.Engine;
 
 /// <summary>
 /// Reads the text of a figure. A line that begins at the left says what it is about; indented lines belong to it.
-/// Places are in the art's units, y up, seen from the parent; turns are in degrees, against the clock.
-/// <code>
-/// like human                           this figure is that one, but for what follows
-/// scale 0.75                           from the art's units to the scene's
-/// faces left                           mirrors art that looks to the right
-/// bone hip all 0 98                    name, parent, place; then "turn 20", or "reaches foot" to end at another bone
-/// swing cape 60 speed 2 damp 0.4       the bone trails behind: its length, then "hang 0.5", "up" if it stands, "lean" to bend
-/// slot head head                       name, bone, picture; later slots lie in front; then "over" or "under" a slot
-/// pictures fi                          slots that name a picture take fi-PICTURE
-/// part hand w-sword at 0 -14 turn 24   a picture for one slot; "none" for nothing; then "blink=fi-head-blink" …
-/// skin gold                            the parts that follow belong to this skin and lie over the default one
-/// pose guard hip @0,-4 arm 60          a posture that clips can start from and come back to
-/// from guard                           the clips that follow start from it
-/// clip hit 0.6 blend 0.05              name, length; then "loop", "from POSE", "like CLIP" (retimed to the length)
-///     0.1 out  hip @-6,2 arm -20 !see01(text, 1.5)
-///     +0.2 guard
-/// </code>
-/// A key line is a time (a plus counts from the line before), then bones with what they do: a number turns, @x,y moves,
-/// *x,y scales, /x leans, #rrggbb tints, %0.5 fades, seen from the pose that the clip started from; after = a value is the
-/// bone's own. On a slot, :blink shows another picture and ^head lays it over another slot. The name of a pose alone
-/// brings everything there, and what follows it on the line is seen from that pose; "keep" lets everything stay as it is until then. A way to go holds for what follows it on the line: soft, even, in, out, over,
-/// hold; without one the movement flows through.
+/// <c>content/figures/README.md</c> tells all words.
 /// </summary>
 sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
 {
@@ -41,7 +20,6 @@ sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
     int place;
     string skin = Figure.DefaultSkin;
     string? prefix;
-    string? stance;
     ClipText? clip;
     List<Setting>? pose;
 
@@ -96,7 +74,7 @@ sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
                 pose = [];
                 Settings(pose, null);
                 break;
-            case "from": stance = Next(); break;
+            case "from": data.Stance = Next(); break;
             case "clip": ReadClip(); break;
             default: throw new InvalidDataException($"nothing is called {about}");
         }
@@ -122,6 +100,7 @@ sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
         FigureData other = find(name)?.Ready() ?? throw new InvalidDataException($"the bundle has no figure {name}");
         data.Scale = other.Scale;
         data.FacesLeft = other.FacesLeft;
+        data.Stance = other.Stance;
         data.Bones.AddRange(other.Bones);
         data.Slots.AddRange(other.Slots);
         data.Order.AddRange(other.Order);
@@ -248,7 +227,7 @@ sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
 
     void ReadClip()
     {
-        clip = new ClipText(Next(), number) { From = stance };
+        clip = new ClipText(Next(), number) { From = data.Stance };
         float? length = HasNext && !char.IsLetter(words[place][0]) ? Number() : null;
         while (HasNext)
             switch (Next())
