@@ -107,6 +107,7 @@ public sealed class FigureData : Asset
 /// <summary>A mistake in a figure's text.</summary>
 public sealed class FigureFault(int line, string what) : Exception(what)
 {
+    /// <summary>Counted from 1; 0 when the fault lies in what the figure is like.</summary>
     public int Line => line;
 }
 

@@ -227,7 +227,7 @@ sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
 
     void ReadClip()
     {
-        clip = new ClipText(Next(), number) { From = data.Stance };
+        clip = new ClipText(Next(), data, number) { From = data.Stance };
         float? length = HasNext && !char.IsLetter(words[place][0]) ? Number() : null;
         while (HasNext)
             switch (Next())
