@@ -1,0 +1,35 @@
+namespace Cairnwake.ContentBuilder;
+
+enum Pass { Low, Band, High }
+
+/// <summary>Lets the low, the high or a band of frequencies through; its place may move while it runs.</summary>
+struct Filter(Pass pass, float sharp)
+{
+    float first, second, cut, damp;
+
+    public void Set(float frequency)
+    {
+        cut = MathF.Tan(MathF.PI * Math.Clamp(frequency / Synth.Rate, 0.0005f, 0.47f));
+        damp = 1 / sharp;
+    }
+
+    public float Next(float sample)
+    {
+        float high = (sample - (damp + cut) * first - second) / (1 + cut * (cut + damp));
+        float band = cut * high + first, low = cut * band + second;
+        first = cut * high + band;
+        second = cut * band + low;
+        return pass switch { Pass.Low => low, Pass.High => high, _ => band * damp };
+    }
+
+    public static void Run(float[] samples, Pass pass, float sharp, Func<float, float> frequency)
+    {
+        Filter filter = new(pass, sharp);
+        for (int i = 0; i < samples.Length; i++)
+        {
+            if (i % 16 == 0)
+                filter.Set(frequency((float)i / samples.Length));
+            samples[i] = filter.Next(samples[i]);
+        }
+    }
+}
