@@ -11,8 +11,14 @@ sealed class Cookbook
     public List<Recipe> Read(string file)
     {
         List<Recipe> read = [];
+        Recipe common = new("all");
         foreach ((Words words, bool setIn) in Words.Of(file))
         {
+            if (!setIn && words.Peek == "all")
+            {
+                ReadLayer(common, words);
+                continue;
+            }
             if (setIn)
             {
                 if (read.Count == 0)
@@ -21,9 +27,9 @@ sealed class Cookbook
                 continue;
             }
             string name = words.Word("a name");
-            if (Enum.TryParse<Wave>(name, true, out _) || name == "all")
+            if (Enum.TryParse<Wave>(name, true, out _))
                 throw words.Wrong($"{name} is no name for a recipe, it means something else");
-            Recipe recipe = new(name);
+            Recipe recipe = new(name) { All = common.All };
             if (!recipes.TryAdd(name, recipe))
                 throw words.Wrong($"there is a second {name}");
             read.Add(recipe);

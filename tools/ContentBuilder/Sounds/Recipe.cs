@@ -11,6 +11,7 @@ namespace Cairnwake.ContentBuilder;
 ///     chime c6 at .2 fall .6
 ///     all room .2 1                     the sum of the layers
 /// </code>
+/// An <c>all</c> that is not set in is for the rest of its file, for sounds that are heard in one place.
 /// Every layer is first brought to the same loudness, as the ear measures it, and so is the whole: <c>loud</c> is true
 /// whatever filters do, and sounds of a kind match without being tuned. <c>level</c> moves one away from that, in decibels.
 /// </summary>

@@ -86,6 +86,8 @@ static class Synth
     /// <summary>Everything that the words of a layer do to a sound.</summary>
     static float[] Change(float[] samples, Layer layer, Playing playing)
     {
+        // Noise is as high as its filter; a tone's filter is the body that it sounds in, which grows less than the tone.
+        float size = layer.Wave is Wave.Noise or Wave.Rumble or Wave.Crackle ? playing.Pitch : MathF.Sqrt(playing.Pitch);
         if (layer.Flutter.Depth > 0)
             for (int i = 0; i < samples.Length; i++)
                 samples[i] *= 1 - layer.Flutter.Depth * (0.5f - 0.5f * MathF.Cos(i * layer.Flutter.Rate * MathF.Tau / Rate));
@@ -111,7 +113,7 @@ static class Synth
         void Pass(Slide? at, Pass pass)
         {
             if (at is not null)
-                Filter.Run(samples, pass, layer.Sharp, part => playing.Pitch * at.At(part));
+                Filter.Run(samples, pass, layer.Sharp, part => size * at.At(part));
         }
     }
 

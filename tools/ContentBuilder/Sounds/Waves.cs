@@ -95,7 +95,7 @@ static class Waves
         float[] line = new float[whole];
         float dull = 0;
         for (int i = 0; i < whole; i++)
-            line[i] = dull += 0.45f * (chance.NextSingle() * 2 - 1 - dull);
+            line[i] = dull += 0.6f * (chance.NextSingle() * 2 - 1 - dull);
         // The finger sits at a fifth of the string and takes away what swings there.
         float[] plucked = [.. line.Select((sample, i) => sample - line[(i + whole * 4 / 5) % whole])];
         float mean = plucked.Average();
