@@ -36,6 +36,8 @@ public abstract class WorldTest : IDisposable
     public virtual void Dispose()
     {
         scope.Dispose();
+        if (Directory.Exists(World.Device.DataFolder))
+            Directory.Delete(World.Device.DataFolder, recursive: true);
         Assert.Empty(World.Log.Surprises);
         GC.SuppressFinalize(this);
     }

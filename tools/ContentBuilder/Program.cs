@@ -1,1 +1,69 @@
-Console.WriteLine("Nothing to build yet");
+using System.Diagnostics;
+using Cairnwake.ContentBuilder;
+using Cairnwake.Engine;
+
+const string Usage = """
+    build           builds the bundles whose sources changed (also without a word)
+    check           builds everything anew and reads every asset as the game does
+    list [BUNDLE]   names the built bundles, or what is in one of them
+    sheet FILE.png [ART FILE]
+                    draws every picture of the art with its name
+    """;
+
+Content content = Content.OfProject();
+
+switch (args)
+{
+    case [] or ["build"]:
+        return Build(fresh: false).Count > 0 ? 1 : 0;
+    case ["check"]:
+        return Build(fresh: true).Count + Unreadable() > 0 ? 1 : 0;
+    case ["list"]:
+        foreach (string file in content.Bundles)
+            Console.WriteLine($"{Path.GetFileName(file),-24}{new FileInfo(file).Length / 1024.0,10:0.0} KB  {string.Join(", ", Entries(file).GroupBy(entry => entry.Kind).Select(kind => $"{kind.Count()} {kind.Key}"))}");
+        return 0;
+    case ["list", string name] when content.Find(name) is { } bundle:
+        foreach (BundleEntry entry in Entries(bundle))
+            Console.WriteLine($"{entry.Kind,-12}{entry.Name,-40}{entry.Length,10}");
+        return 0;
+    case ["sheet", string picture, .. { Length: <= 1 } only]:
+        IReadOnlyList<Mistake> mistakes = ContactSheet.Write(picture, Path.Combine(content.Sources, "art"), only.FirstOrDefault());
+        foreach (Mistake mistake in mistakes)
+            Console.Error.WriteLine($"{Path.GetRelativePath(content.Sources, mistake.File)}:{mistake.Line}: {mistake.Message}");
+        return mistakes.Count > 0 ? 1 : 0;
+    default:
+        Console.Error.WriteLine(Usage);
+        return 2;
+}
+
+IReadOnlyList<string> Build(bool fresh)
+{
+    Stopwatch watch = Stopwatch.StartNew();
+    BuildResult result = content.Builder.Build(fresh);
+    foreach (string mistake in result.Mistakes)
+        Console.Error.WriteLine(mistake);
+    if (result.Written.Count > 0)
+        Console.WriteLine($"Content: {result.Written.Count} of {result.Bundles.Count} bundles built in {watch.Elapsed.TotalSeconds:0.0} s{(result.Mistakes.Count > 0 ? $", {result.Mistakes.Count} mistakes" : "")}");
+    return result.Mistakes;
+}
+
+int Unreadable()
+{
+    World world = new();
+    using World.Scope _ = world.Enter();
+    foreach (string file in content.Bundles)
+    {
+        Bundle? bundle = world.Assets.OpenBundle(Path.GetFileName(file), file);
+        bundle?.LoadAll();
+        bundle?.Close();
+    }
+    foreach (string line in world.Log.Surprises)
+        Console.Error.WriteLine(line);
+    return world.Log.Surprises.Count;
+}
+
+static List<BundleEntry> Entries(string file)
+{
+    using FileStream stream = File.OpenRead(file);
+    return BundleFile.ReadIndex(stream);
+}

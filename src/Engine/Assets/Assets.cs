@@ -25,6 +25,8 @@ public sealed class Assets
         Reads("atlas", Atlas.Read);
         Reads("image", ImageAsset.Read);
         Reads("sound", SoundFile.Read);
+        Reads("material", Material.Read);
+        Reads("figure", FigureData.Read);
     }
 
     public IReadOnlyList<Bundle> Open => open;

@@ -26,6 +26,8 @@ static class LayoutValue
             return Enum.Parse(type, text, ignoreCase: true);
         if (type == typeof(Colour))
             return Colour.TryHex(text, out Colour colour) ? colour : throw new FormatException();
+        if (type == typeof(Font))
+            return World.Current.Fonts.Find(text) ?? throw new FormatException();
         if (type == typeof(Vector2))
             return Pivots.TryGetValue(text, out Vector2 pivot) ? pivot : Numbers(text, 2) is var two ? new Vector2(two[0], two[1]) : default;
         if (type == typeof(Vector3))

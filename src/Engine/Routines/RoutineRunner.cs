@@ -39,7 +39,7 @@ public sealed class RoutineRunner
 
     internal Routine Run(Steps steps, SceneObject? host, Component? starter)
     {
-        bool idle = host is not null && (host.Gone || !host.ActiveInScene);
+        bool idle = (object?)host != null && (host.Gone || !host.ActiveInScene);
         Routine routine = new(this, steps, idle ? null : host, starter);
         if (idle)
             routine.Stop();

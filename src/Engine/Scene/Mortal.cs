@@ -11,7 +11,7 @@ public abstract class Mortal
     internal bool Gone;
 
     public static bool operator ==(Mortal? a, Mortal? b) =>
-        ReferenceEquals(a, b) || (a is null || a.Gone) && (b is null || b.Gone);
+        ReferenceEquals(a, b) || ((object?)a == null || a.Gone) && ((object?)b == null || b.Gone);
 
     public static bool operator !=(Mortal? a, Mortal? b) => !(a == b);
 
@@ -23,5 +23,5 @@ public abstract class Mortal
 public static class MortalExtensions
 {
     /// <summary>The thing itself while it lives, else null: for use before <c>?.</c> and <c>??</c>.</summary>
-    public static T? Alive<T>(this T? thing) where T : Mortal => thing is null || thing.Gone ? null : thing;
+    public static T? Alive<T>(this T? thing) where T : Mortal => (object?)thing == null || thing.Gone ? null : thing;
 }

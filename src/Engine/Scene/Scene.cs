@@ -76,7 +76,7 @@ public sealed class Scene
         starting.Clear();
         int count = framed.Count;
         for (int i = 0; i < count; i++)
-            framed[i]?.Frame();
+            framed[i].Alive()?.Frame();
         if (holes > 32 && holes * 2 > framed.Count)
             CloseHoles();
     }
@@ -84,9 +84,10 @@ public sealed class Scene
     void CloseHoles()
     {
         int free = 0;
-        foreach (Component? component in framed)
+        for (int i = 0; i < framed.Count; i++)
         {
-            if (component is null)
+            Component? component = framed[i];
+            if (component == null)
                 continue;
             component.FrameSlot = free;
             framed[free++] = component;

@@ -6,16 +6,17 @@ public enum Fill { Whole, FromLeft, FromRight, FromBottom, FromTop, Ring }
 /// <summary>A picture of an atlas, by name. An unknown or empty name draws nothing.</summary>
 public sealed class Picture : Widget
 {
-    string name = "";
+    string image = "";
     Sprite? sprite;
     bool looked;
 
-    public string Name
+    /// <summary>The picture's name in its atlas.</summary>
+    public string Image
     {
-        get => name;
+        get => image;
         set
         {
-            name = value ?? "";
+            image = value ?? "";
             looked = false;
         }
     }
@@ -27,7 +28,7 @@ public sealed class Picture : Widget
         {
             if (!looked || sprite is { Atlas.Bundle.IsOpen: false })
             {
-                sprite = name.Length == 0 ? null : World.Assets.Sprite(name);
+                sprite = image.Length == 0 ? null : World.Assets.Sprite(image);
                 looked = true;
             }
             return sprite;

@@ -11,12 +11,12 @@ sealed class Cookbook
     public List<Recipe> Read(string file)
     {
         List<Recipe> read = [];
-        Recipe common = new("all");
+        Recipe? common = null;
         foreach ((Words words, bool setIn) in Words.Of(file))
         {
             if (!setIn && words.Peek == "all")
             {
-                ReadLayer(common, words);
+                ReadLayer(common = new Recipe("all", words), words);
                 continue;
             }
             if (setIn)
@@ -29,7 +29,7 @@ sealed class Cookbook
             string name = words.Word("a name");
             if (Enum.TryParse<Wave>(name, true, out _))
                 throw words.Wrong($"{name} is no name for a recipe, it means something else");
-            Recipe recipe = new(name) { All = common.All };
+            Recipe recipe = new(name, words) { All = common?.All };
             if (!recipes.TryAdd(name, recipe))
                 throw words.Wrong($"there is a second {name}");
             read.Add(recipe);
@@ -47,7 +47,7 @@ sealed class Cookbook
         foreach (Recipe recipe in recipes.Values)
         {
             if (recipe.Layers.Count == 0)
-                throw new InvalidDataException($"The recipe {recipe.Name} has no layers");
+                throw recipe.Words.Wrong($"{recipe.Name} has no layers");
             foreach (Layer layer in recipe.Layers)
                 if (layer.Wave is null)
                     layer.Recipe = Find(layer.Base) ?? throw layer.Words.Wrong($"there is no wave and no recipe {layer.Base}");
@@ -59,7 +59,7 @@ sealed class Cookbook
     static float Level(Recipe recipe, int depth)
     {
         if (depth > 20)
-            throw recipe.Layers[0].Words.Wrong($"{recipe.Name} is made of itself");
+            throw recipe.Words.Wrong($"{recipe.Name} is made of itself");
         foreach (Layer layer in recipe.Layers)
             if (layer.Recipe is not null)
             {

@@ -29,13 +29,16 @@ static class Loudness
         double[] power = new double[channels[0].Length / Piece + 1];
         foreach (float[] channel in channels)
         {
-            Filter deep = new(Pass.High, 0.5f), bright = new(Pass.High, 0.7f);
-            deep.Set(70);
-            bright.Set(1700);
+            float deep = 0, deeper = 0, dull = 0;
             for (int i = 0; i < channel.Length; i++)
             {
-                float heard = deep.Next(channel[i]);
-                heard += 0.6f * bright.Next(heard);
+                // The steps let frequencies above 70 and, once more, above 1700 through.
+                deep += 0.0137f * (channel[i] + 1e-12f - deep);
+                float heard = channel[i] + 1e-12f - deep;
+                deeper += 0.0137f * (heard - deeper);
+                heard -= deeper;
+                dull += 0.284f * (heard - dull);
+                heard += 0.6f * (heard - dull);
                 power[i / Piece] += heard * heard;
             }
         }

@@ -15,9 +15,13 @@ namespace Cairnwake.ContentBuilder;
 /// Every layer is first brought to the same loudness, as the ear measures it, and so is the whole: <c>loud</c> is true
 /// whatever filters do, and sounds of a kind match without being tuned. <c>level</c> moves one away from that, in decibels.
 /// </summary>
-sealed class Recipe(string name)
+sealed class Recipe(string name, Words words)
 {
     public string Name => name;
+
+    /// <summary>The line of its name, for what is wrong with the whole.</summary>
+    public Words Words => words;
+
     public List<Layer> Layers { get; } = [];
 
     /// <summary>What is done to the sum of the layers.</summary>

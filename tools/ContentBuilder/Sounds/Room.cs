@@ -19,7 +19,7 @@ sealed class Room
         float sum = 0;
         for (int i = 0; i < 8; i++)
         {
-            dull[i] += 0.72f * (ways[i][at[i]] - dull[i]);
+            dull[i] += 0.72f * (ways[i][at[i]] + 1e-12f - dull[i]);
             now[i] = keep[i] * dull[i];
             sum += now[i];
         }

@@ -9,6 +9,9 @@ static class Synth
     /// <summary>Samples a second.</summary>
     public const int Rate = 32000;
 
+    /// <summary>What moves slowly is worked out anew after so many samples.</summary>
+    public const int Stride = 16;
+
     /// <summary>The common loudness, and the height that no sample passes.</summary>
     const float Common = 0.15f, Highest = 0.92f;
 
@@ -68,10 +71,10 @@ static class Synth
             float seconds = Length(layer, playing);
             samples = new float[(int)(seconds * Rate) + 1];
             float[] pitch = new float[samples.Length];
-            for (int i = 0; i < pitch.Length; i++)
+            for (int i = 0; i < pitch.Length; i += Stride)
             {
                 float wobble = layer.Wobble.Depth * MathF.Sin(i * layer.Wobble.Rate * MathF.Tau / Rate) * Math.Min(1, 4f * i / Rate);
-                pitch[i] = playing.Pitch * layer.Pitch.At((float)i / pitch.Length) * (wobble == 0 ? 1 : MathF.Pow(2, wobble / 12));
+                pitch.AsSpan(i, Math.Min(Stride, pitch.Length - i)).Fill(playing.Pitch * layer.Pitch.At((float)i / pitch.Length) * MathF.Pow(2, wobble / 12));
             }
             Waves.Fill(samples, layer.Wave!.Value, pitch, seconds, new Random(seed));
         }
@@ -127,9 +130,12 @@ static class Synth
         float stay = rise + layer.Hold * playing.Slow * Rate + (layer.Held ? playing.Held * Rate : 0), fall = layer.Fall * playing.Slow * Rate;
         int length = Math.Min(samples.Length, (int)(stay + fall));
         // What was plucked or struck fades by itself.
-        int steep = layer.Wave is Wave.Pluck or > Wave.Crackle ? 1 : 3;
+        bool rings = layer.Wave is Wave.Pluck or > Wave.Crackle;
         for (int i = (int)stay + 1; i < length; i++)
-            samples[i] *= MathF.Pow(1 - (i - stay) / fall, steep);
+        {
+            float left = 1 - (i - stay) / fall;
+            samples[i] *= rings ? left : left * left * left;
+        }
         return samples[..length];
     }
 

@@ -116,13 +116,20 @@ static class Waves
     {
         foreach ((float ratio, float loud, float share) in partials)
         {
-            float turn = 0, level = loud * (0.85f + 0.3f * chance.NextSingle());
             float keep = MathF.Pow(0.001f, 1 / (Synth.Rate * Math.Max(ring * share, 0.01f)));
-            for (int i = 0; i < samples.Length && ratio * pitch[i] < Synth.Rate * 0.45f; i++)
+            // A point that goes round and comes nearer to the middle.
+            float x = loud * (0.85f + 0.3f * chance.NextSingle()), y = 0, across = 0, along = 0;
+            for (int i = 0; i < samples.Length; i++)
             {
-                samples[i] += level * MathF.Sin(turn * MathF.Tau);
-                turn = (turn + ratio * pitch[i] / Synth.Rate) % 1;
-                level *= keep;
+                if (i % Synth.Stride == 0)
+                {
+                    if (ratio * pitch[i] > Synth.Rate * 0.45f)
+                        break;
+                    (across, along) = MathF.SinCos(ratio * pitch[i] * MathF.Tau / Synth.Rate);
+                    (across, along) = (keep * across, keep * along);
+                }
+                samples[i] += y;
+                (x, y) = (x * along - y * across, x * across + y * along);
             }
         }
     }

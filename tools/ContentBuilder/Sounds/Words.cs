@@ -26,7 +26,7 @@ sealed class Words(string file, int line, string text)
         }
     }
 
-    public InvalidDataException Wrong(string what) => new($"{file}:{line}: {what}");
+    public Mistake Wrong(string what) => new(file, line, what);
 
     public string Word(string what) => AreOver ? throw Wrong($"{what} is missing") : words[next++];
 

@@ -1,0 +1,18 @@
+namespace Cairnwake.Engine;
+
+/// <summary>What the machine offers a game beside its window. A test has one that speaks English and opens nothing.</summary>
+public sealed record Device
+{
+    /// <summary>The languages that the player's system prefers, the best first, such as "ko" or "zh-TW".</summary>
+    public IReadOnlyList<string> Languages { get; init; } = ["en"];
+
+    /// <summary>Where the game keeps its files. It is there as soon as somebody has put one into it.</summary>
+    public string DataFolder { get; init; } = Path.Combine(Path.GetTempPath(), $"cairnwake-{Guid.NewGuid():n}");
+
+    /// <summary>Shows a page in the player's browser, and tells whether that worked.</summary>
+    public Func<Uri, bool> Browser { get; init; } = _ => true;
+
+    /// <summary>Opens a web page outside of the game. Anything but a whole http or https address is refused.</summary>
+    public bool OpenPage(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out Uri? page) && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps) && Browser(page);
+}

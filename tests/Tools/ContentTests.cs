@@ -1,0 +1,105 @@
+using System.Security.Cryptography;
+using Cairnwake.ContentBuilder;
+using Cairnwake.Engine;
+
+namespace Cairnwake.Tests;
+
+/// <summary>Builds small sources in a folder of their own.</summary>
+public sealed class ContentTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("content").FullName;
+
+    string Target => Path.Combine(folder, "built");
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    void Write(string file, string text)
+    {
+        string path = Path.Combine(folder, "content", file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+
+    BuildResult Build() => new Builder(Path.Combine(folder, "content"), Target, [typeof(Layouts), typeof(StyleLists), typeof(Texts), typeof(Tables)]).Build();
+
+    string Text(string bundle, string name)
+    {
+        World world = new();
+        using World.Scope _ = world.Enter();
+        Bundle opened = world.Assets.OpenBundle(bundle, Path.Combine(Target, bundle))!;
+        string text = opened.Load<TextAsset>(name)!.Text;
+        opened.Close();
+        return text;
+    }
+
+    [Fact]
+    public void BuildsOnlyWhatChanged()
+    {
+        Write("layouts/Town/Gate.xml", "<Object/>");
+        Write("styles/Town/styles.xml", "<Styles/>");
+        Write("layouts/Internal/Title.xml", "<Object/>");
+        Write("texts/XmlData/BadChat.txt", "bother");
+        Assert.Equal(["internal", "town", "xmldata"], Build().Written);
+        foreach (string line in File.ReadAllLines(Path.Combine(Target, "patchinfo")))
+        {
+            byte[] bytes = File.ReadAllBytes(Path.Combine(Target, line.Split(';')[0]));
+            Assert.Equal($"{BitConverter.ToInt32(SHA256.HashData(bytes))};{bytes.Length}", line[(line.IndexOf(';') + 1)..]);
+        }
+        Assert.Equal(["town", "xmldata"], File.ReadAllLines(Path.Combine(Target, "patchinfo")).Select(line => line.Split(';')[0]));
+        Assert.Empty(Build().Written);
+
+        Write("texts/XmlData/BadChat.txt", "dash");
+        Assert.Equal(["xmldata"], Build().Written);
+        Assert.Equal("dash", Text("xmldata", "BadChat"));
+        File.Delete(Path.Combine(Target, "xmldata"));
+        Assert.Equal(["xmldata"], Build().Written);
+
+        Directory.Delete(Path.Combine(folder, "content", "layouts", "Town"), recursive: true);
+        Directory.Delete(Path.Combine(folder, "content", "texts"), recursive: true);
+        Assert.Equal(["town"], Build().Written);
+        Assert.False(File.Exists(Path.Combine(Target, "xmldata")));
+        Assert.Single(File.ReadAllLines(Path.Combine(Target, "patchinfo")));
+    }
+
+    [Fact]
+    public void JoinsTablesAndTexts()
+    {
+        Write("tables/XmlData/tables.txt", "# name, rows, key\nItem Items/ItemInfo ID\nSpawn A/B/Row\nEmpty Empty/Row ID\n");
+        Write("tables/XmlData/b.xml", "<Tables><Item><ItemInfo ID='2'/></Item><Spawn><Row/><Row/></Spawn></Tables>");
+        Write("tables/XmlData/a/knight.xml", "<Tables><Item><ItemInfo ID='1'><Part/></ItemInfo></Item></Tables>");
+        Write("texts/XmlData/Words/one.txt", "CODE_1 = Hello, you | 안녕\n\n# more\nCODE_2 = a\\nb | c | d | e\n");
+        Write("texts/XmlData/Words/two.txt", "CODE_3 = x = y\n");
+        Assert.Empty(Build().Mistakes);
+        Assert.Equal("""<Items><ItemInfo ID="1"><Part /></ItemInfo><ItemInfo ID="2" /></Items>""", Text("xmldata", "Item"));
+        Assert.Equal("<A><B><Row /><Row /></B></A>", Text("xmldata", "Spawn"));
+        Assert.Equal("<Empty />", Text("xmldata", "Empty"));
+        Assert.Equal("""
+            CODE_1,안녕,"Hello, you","Hello, you",,"Hello, you"
+            CODE_2,c,a\nb,d,,e
+            CODE_3,x = y,x = y,x = y,,x = y
+
+            """, Text("xmldata", "Words")[(Text("xmldata", "Words").IndexOf('\n') + 1)..]);
+    }
+
+    [Theory]
+    [InlineData("layouts/XmlData/Bad.xml", "<Object>\n<a>\n</Object>", "3: The 'a' start tag")]
+    [InlineData("styles/XmlData/styles.xml", "<Styles>\n<Style name='a'/><Style name='a'/></Styles>", "2: there is a style a already")]
+    [InlineData("texts/XmlData/Words/x.txt", "A = a\nA = b", "2: A stands in x.txt:1 already")]
+    [InlineData("texts/XmlData/Words/x.txt", "A = a | b | c | d | e", "1: A has 5 texts")]
+    [InlineData("texts/XmlData/Words/x.txt", "no sign", "1: a line reads KEY =")]
+    [InlineData("tables/XmlData/z.xml", "<Tables>\n<Item>\n<ItemInfo ID='1'/></Item></Tables>", "3: Item: ID 1 stands in good.xml:1 already")]
+    [InlineData("tables/XmlData/z.xml", "<Tables>\n<Itm/></Tables>", "2: tables.txt has no table Itm")]
+    [InlineData("tables/XmlData/z.xml", "<Tables><Item>\n<Info/></Item></Tables>", "2: the rows of Item are called ItemInfo, not Info")]
+    public void NamesTheLineOfEachMistakeAndGoesOn(string file, string text, string expected)
+    {
+        Write("tables/XmlData/tables.txt", "Item Items/ItemInfo ID");
+        Write("tables/XmlData/good.xml", "<Tables><Item><ItemInfo ID='1'/></Item></Tables>");
+        Write("layouts/Town/Gate.xml", "<Object/>");
+        Write(file, text);
+        Build();
+        string mistake = Assert.Single(Build().Mistakes); // told again as long as it stands
+        Assert.StartsWith($"content/{file}:{expected}", mistake);
+        Assert.Equal("""<Items><ItemInfo ID="1" /></Items>""", Text("xmldata", "Item"));
+        Assert.True(File.Exists(Path.Combine(Target, "town")));
+    }
+}

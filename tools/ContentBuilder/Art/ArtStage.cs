@@ -1,0 +1,33 @@
+namespace Cairnwake.ContentBuilder;
+
+/// <summary>
+/// Draws the shapes of art files. Each file of a bundle becomes a sheet, an atlas and an image of the file's name;
+/// the files beside the bundles hold shapes for all to use.
+/// </summary>
+public sealed class ArtStage : Stage
+{
+    public override string Folder => "art";
+
+    public override IEnumerable<BuiltAsset> Build(string bundle, IReadOnlyList<string> files, IReadOnlyList<string> shared)
+    {
+        List<Mistake> mistakes = [];
+        ArtLibrary library = new(files, shared, mistakes);
+        foreach (Mistake mistake in mistakes)
+            Wrong(mistake.File, mistake.Line, mistake.Message);
+        if (mistakes.Count > 0)
+            yield break;
+        foreach ((string name, List<Shape> pictures) in library.Files)
+        {
+            Drawing[] drawings = [.. pictures.AsParallel().AsOrdered().Select(shape => Drawing.Of(shape, library.Palette))];
+            List<Sheet> sheets = Sheet.Pack(drawings);
+            for (int i = 0; i < sheets.Count; i++)
+            {
+                string sheet = i == 0 ? name : $"{name}-{i + 1}";
+                yield return new BuiltAsset("atlas", sheet, sheets[i].List());
+                yield return new BuiltAsset("image", sheet, sheets[i].Image());
+            }
+            foreach (Drawing drawing in drawings)
+                drawing.Pixels.Dispose();
+        }
+    }
+}

@@ -1,0 +1,72 @@
+using System.Reflection;
+using Cairnwake.ContentBuilder;
+using Cairnwake.Engine;
+using SkiaSharp;
+
+string[] names = [.. args.Where((word, i) => !word.StartsWith("--") && (i == 0 || !args[i - 1].StartsWith("--")))];
+string Option(string name, string otherwise) => Array.IndexOf(args, name) is >= 0 and int i && i + 1 < args.Length ? args[i + 1] : otherwise;
+if (names.Length != 2 || Option("--size", "1280x720").Split('x') is not [var w, var h] || !int.TryParse(w, out int width) || !int.TryParse(h, out int height))
+{
+    Console.Error.WriteLine("shot NAME FILE.png [--size 1280x720] [--lang ko]");
+    return 2;
+}
+
+Content content = Content.OfProject();
+foreach (string mistake in content.Builder.Build().Mistakes)
+    Console.Error.WriteLine(mistake);
+
+// Layouts name components of the game, whose assemblies nothing here refers to.
+Assembly[] code = [.. Directory.GetFiles(AppContext.BaseDirectory, "Cairnwake.*.dll").Select(Assembly.LoadFrom)];
+
+World world = new(new WorldOptions { Device = new Device { Languages = [Option("--lang", "en")] } });
+using World.Scope _ = world.Enter();
+world.Screen.Resize(width, height);
+foreach (string file in content.Bundles.OrderByDescending(file => Path.GetFileName(file) == Builder.BuiltIn))
+    world.Assets.OpenBundle(Path.GetFileName(file), file);
+
+string[] place = names[0].Split('/');
+Layout? layout = place.Length == 1
+    ? world.Assets.Find<Layout>(place[0])
+    : world.Assets.Open.FirstOrDefault(bundle => bundle.Name.Equals(place[0], StringComparison.OrdinalIgnoreCase))?.Load<Layout>(place[1]);
+if (layout?.Prepare() is null)
+{
+    Console.Error.WriteLine(layout is null ? $"There is no layout {names[0]}" : string.Join('\n', layout.Problems));
+    return 1;
+}
+foreach (string gap in layout.Gaps)
+    Console.Error.WriteLine($"Empty: {gap}");
+
+foreach (Type type in code.SelectMany(assembly => assembly.GetTypes()).Where(type => type is { IsAbstract: true, IsSealed: true }))
+    Fill(type, null);
+SceneObject root = new("screen");
+root.Add<Panel>();
+SceneObject made = layout.Make(root);
+made.Active = true;
+if (world.Drawing.Cameras.Count == 0)
+    new SceneObject("camera").Add<Camera>();
+world.Frame(1 / 60f);
+foreach (Component component in made.AllBelow<Component>())
+    Fill(component.GetType(), component);
+
+// Long enough for whatever moves in when a screen opens.
+for (int i = 0; i < 60; i++)
+    world.Frame(1 / 30f);
+
+using SKSurface surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+surface.Canvas.Clear(new SKColor(0x30, 0x34, 0x48));
+world.Drawing.Render(surface.Canvas);
+using (SKImage picture = surface.Snapshot())
+using (SKData png = picture.Encode(SKEncodedImageFormat.Png, 100))
+using (FileStream file = File.Create(names[1]))
+    png.SaveTo(file);
+foreach (string line in world.Log.Surprises)
+    Console.Error.WriteLine(line);
+return world.Log.Surprises.Count > 0 ? 1 : 0;
+
+void Fill(Type type, Component? component)
+{
+    BindingFlags whose = component == null ? BindingFlags.Static : BindingFlags.Instance;
+    foreach (MethodInfo method in type.GetMethods(whose | BindingFlags.Public | BindingFlags.NonPublic))
+        if (method.IsDefined(typeof(SampleAttribute)))
+            method.CreateDelegate<Action>(component)();
+}
