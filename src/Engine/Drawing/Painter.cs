@@ -91,7 +91,7 @@ public sealed class Painter
             part.X * view.M11 + view.M41, part.Top * view.M22 + view.M42, part.Right * view.M11 + view.M41, part.Y * view.M22 + view.M42));
     }
 
-    /// <summary>A picture stretched over a rectangle of an object's own space; its borders keep their size.</summary>
+    /// <summary>A picture stretched over a rectangle of an object's own space; its borders keep their size as long as they have room.</summary>
     public void Sprite(Sprite sprite, in Matrix4x4 toWorld, in Area place, Colour colour, in Look look)
     {
         if (sprite.Atlas.Sheet is not { } sheet)
@@ -102,9 +102,9 @@ public sealed class Painter
             return;
         }
         Border edge = sprite.Border;
-        float d = sprite.Density;
-        Span<float> x = [place.X, place.X + edge.Left, place.Right - edge.Right, place.Right];
-        Span<float> y = [place.Top, place.Top - edge.Top, place.Y + edge.Bottom, place.Y];
+        float d = sprite.Density, wide = Math.Min(1, place.Width / (edge.Left + edge.Right)), high = Math.Min(1, place.Height / (edge.Top + edge.Bottom));
+        Span<float> x = [place.X, place.X + edge.Left * wide, place.Right - edge.Right * wide, place.Right];
+        Span<float> y = [place.Top, place.Top - edge.Top * high, place.Y + edge.Bottom * high, place.Y];
         Span<float> u = [sprite.Source.X, sprite.Source.X + edge.Left * d, sprite.Source.Right - edge.Right * d, sprite.Source.Right];
         Span<float> v = [sprite.Source.Y, sprite.Source.Y + edge.Top * d, sprite.Source.Top - edge.Bottom * d, sprite.Source.Top];
         for (int row = 0; row < 3; row++)

@@ -19,6 +19,7 @@ sealed class ArtFile
     // The line that is being read.
     string[] words = [];
     int line, next;
+    bool sharp;
 
     public ArtFile(string file, Palette palette, List<Mistake> mistakes)
     {
@@ -36,6 +37,7 @@ sealed class ArtFile
                 all.AddRange(more);
             words = [.. all];
             next = 0;
+            sharp = false;
             if (words.Length == 0)
                 continue;
             try
@@ -288,7 +290,7 @@ sealed class ArtFile
 
     List<Knot> Knots(int least)
     {
-        bool sharp = Accept("sharp");
+        sharp |= Accept("sharp");
         List<Knot> knots = [];
         for (; next < words.Length && IsNumber(words[next]); next++)
         {
