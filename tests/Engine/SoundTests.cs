@@ -152,10 +152,7 @@ public sealed class SoundTests : WorldTest
         source.Play();
         float[] buffer = new float[960];
         World.Mixer.Fill(buffer);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 200; i++)
-            World.Mixer.Fill(buffer);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        AllocatesNothing(() => World.Mixer.Fill(buffer));
     }
 
     [Theory]
