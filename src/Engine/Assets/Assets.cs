@@ -30,6 +30,9 @@ public sealed class Assets
 
     public IReadOnlyList<Bundle> Open => open;
 
+    /// <summary>The bundle that comes with the program, opened before anything else.</summary>
+    public Bundle? BuiltIn => open.Find(bundle => bundle.Name == "internal");
+
     /// <summary>Tells how assets of this type are read.</summary>
     public void Reads<T>(string kind, Func<byte[], T> reader) where T : Asset
     {

@@ -62,6 +62,9 @@ public sealed class World
     /// <summary>The program is about to end. Those that listen first are told first.</summary>
     public event Action? Quitting;
 
+    /// <summary>After all of <see cref="Quitting"/>: for singletons that forget themselves.</summary>
+    public event Action? HasQuit;
+
     public bool HasFocus { get; private set; } = true;
     public bool IsOver { get; private set; }
 
@@ -108,6 +111,7 @@ public sealed class World
         using Scope _ = Enter();
         IsOver = true;
         Guard(Quitting);
+        Guard(HasQuit);
     }
 
     void Guard(Action? step)
