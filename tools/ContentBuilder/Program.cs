@@ -8,6 +8,8 @@ const string Usage = """
     list [BUNDLE]   names the built bundles, or what is in one of them
     sheet FILE.png [ART FILE]
                     draws every picture of the art with its name
+    clips FILE.png FIGURE [CLIP,...] [ZOOM]
+                    draws the poses of a figure's clips
     """;
 
 Content content = Content.OfProject();
@@ -31,6 +33,8 @@ switch (args)
         foreach (Mistake mistake in mistakes)
             Console.Error.WriteLine($"{Path.GetRelativePath(content.Sources, mistake.File)}:{mistake.Line}: {mistake.Message}");
         return mistakes.Count > 0 ? 1 : 0;
+    case ["clips", string file, string figure, ..]:
+        return Build(fresh: false).Count == 0 && ClipStrip.Draw(content, file, figure, args.ElementAtOrDefault(3), args.ElementAtOrDefault(4)) ? 0 : 1;
     default:
         Console.Error.WriteLine(Usage);
         return 2;
