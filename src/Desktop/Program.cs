@@ -83,10 +83,18 @@ public static class Program
             World world = NewWorld(options, log);
             using Window window = new(world, "Cairnwake", options.FullScreen);
             using Speaker speaker = new(world);
+            using PosixSignalRegistration stopped = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+            using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
             Open(world, options);
             road?.Begin(world, window, options.Pictures);
             Run(world, window, road);
             return road is null || road.Finish() ? 0 : 1;
+
+            void End(PosixSignalContext signal)
+            {
+                signal.Cancel = true;
+                world.Post(world.Quit);
+            }
         }
         catch (Exception e)
         {
@@ -119,7 +127,11 @@ public static class Program
             world.Log.Error($"There is no layout {name} in {content}");
             return;
         }
-        world.Scene.Open(name, layout);
+        // A layout may be a part of a screen that counts on a panel and a camera above it.
+        world.Scene.Open(name, null);
+        SceneObject root = new(name);
+        root.Add<Panel>();
+        layout.Make(root);
         if (world.Drawing.Cameras.Count == 0)
             StartPicture.MakeCamera();
     }

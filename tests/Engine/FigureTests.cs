@@ -223,9 +223,7 @@ public sealed class FigureTests : WorldTest
             one.Play("walk", loops: true);
         }
         Frames(100, 0.005f);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Frames(60, 0.005f);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        AllocatesNothing(() => Frames(60, 0.005f));
     }
 
     static void Near(Vector3 expected, Vector3 found) => Assert.True(Vector3.Distance(expected, found) < 0.01f, $"{found} instead of {expected}");
