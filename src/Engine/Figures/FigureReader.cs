@@ -22,6 +22,7 @@ sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
     string? prefix;
     ClipText? clip;
     List<Setting>? pose;
+    string poseName = "";
 
     bool HasNext => place < words.Count;
 
@@ -81,8 +82,6 @@ sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
         if (HasNext)
             throw new InvalidDataException($"{Next()} is not understood here");
     }
-
-    string poseName = "";
 
     void EndPose()
     {
