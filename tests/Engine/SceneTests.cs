@@ -144,4 +144,19 @@ public sealed class SceneTests : WorldTest
         Happened();
         Assert.Null(World.Scene.Find("there"));
     }
+
+    [Fact]
+    public void ManyObjectsLeaveAtOnce()
+    {
+        SceneObject[] all = [.. Enumerable.Range(0, 100).Select(i => new SceneObject($"{i}"))];
+        foreach (SceneObject one in all)
+            one.Add<Teller>();
+        Frames();
+        foreach (SceneObject one in all[..^1])
+            one.Destroy();
+        Frames();
+        Steps.Value.Clear();
+        Frames();
+        Happened("99 frame");
+    }
 }

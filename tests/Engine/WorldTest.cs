@@ -47,6 +47,19 @@ public abstract class WorldTest : IDisposable
         Told.Clear();
     }
 
+    /// <summary>Runs the work a few times, for a collection that other tests cause is counted here at times.</summary>
+    protected static void AllocatesNothing(Action work)
+    {
+        long least = long.MaxValue;
+        for (int i = 0; i < 5 && least > 0; i++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            work();
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        Assert.Equal(0, least);
+    }
+
     public virtual void Dispose()
     {
         scope.Dispose();

@@ -6,6 +6,10 @@ const string Usage = """
     build           builds the bundles whose sources changed (also without a word)
     check           builds everything anew and reads every asset as the game does
     list [BUNDLE]   names the built bundles, or what is in one of them
+    sheet FILE.png [ART FILE]
+                    draws every picture of the art with its name
+    clips FILE.png FIGURE [CLIP,...] [ZOOM]
+                    draws the poses of a figure's clips
     """;
 
 Content content = Content.OfProject();
@@ -24,6 +28,13 @@ switch (args)
         foreach (BundleEntry entry in Entries(bundle))
             Console.WriteLine($"{entry.Kind,-12}{entry.Name,-40}{entry.Length,10}");
         return 0;
+    case ["sheet", string picture, .. { Length: <= 1 } only]:
+        IReadOnlyList<Mistake> mistakes = ContactSheet.Write(picture, Path.Combine(content.Sources, "art"), only.FirstOrDefault());
+        foreach (Mistake mistake in mistakes)
+            Console.Error.WriteLine($"{Path.GetRelativePath(content.Sources, mistake.File)}:{mistake.Line}: {mistake.Message}");
+        return mistakes.Count > 0 ? 1 : 0;
+    case ["clips", string file, string figure, ..]:
+        return Build(fresh: false).Count == 0 && ClipStrip.Draw(content, file, figure, args.ElementAtOrDefault(3), args.ElementAtOrDefault(4)) ? 0 : 1;
     default:
         Console.Error.WriteLine(Usage);
         return 2;

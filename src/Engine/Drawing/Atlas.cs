@@ -6,12 +6,13 @@ namespace Cairnwake.Engine;
 /// <summary>A decoded picture of a bundle.</summary>
 public sealed class ImageAsset(SKImage image) : Asset
 {
-    public SKImage Image { get; } = image;
+    public Sheet Sheet { get; } = new(image);
+    public SKImage Image => Sheet.Image;
 
     internal static ImageAsset Read(byte[] bytes) =>
         new(SKImage.FromEncodedData(bytes) ?? throw new InvalidDataException("this is no picture"));
 
-    internal override void Free() => Image.Dispose();
+    internal override void Free() => Sheet.Dispose();
 }
 
 /// <summary>
@@ -22,10 +23,10 @@ public sealed class ImageAsset(SKImage image) : Asset
 public sealed class Atlas : Asset
 {
     readonly Dictionary<string, Sprite> sprites = new(StringComparer.Ordinal);
-    SKImage? image;
+    Sheet? sheet;
 
-    /// <summary>The sheet, decoded at its first use; none when the bundle lacks it.</summary>
-    public SKImage? Image => image ??= Bundle?.Load<ImageAsset>(Name)?.Image;
+    /// <summary>Decoded at its first use; none when the bundle lacks it.</summary>
+    public Sheet? Sheet => sheet ??= Bundle?.Load<ImageAsset>(Name)?.Sheet;
 
     public IEnumerable<Sprite> Sprites => sprites.Values;
 
@@ -44,7 +45,7 @@ public sealed class Atlas : Asset
         return atlas;
     }
 
-    internal override void Free() => image = null;
+    internal override void Free() => sheet = null;
 }
 
 /// <summary>The parts at the edges of a picture that keep their size when it is stretched.</summary>

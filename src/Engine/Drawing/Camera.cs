@@ -39,9 +39,6 @@ public sealed class Camera : Component
     /// <summary>How soft the picture is, in units; 0 is sharp.</summary>
     public float Blur { get; set; }
 
-    /// <summary>The picture that the camera draws instead of the window, made by <see cref="Shoot"/>.</summary>
-    internal SKSurface? Target { get; private set; }
-
     public bool Sees(int layer) => (Layers >> layer & 1) != 0;
 
     /// <summary>Pixels of the window from its lower left corner.</summary>
@@ -60,22 +57,28 @@ public sealed class Camera : Component
         return Pose.WorldPosition + new Vector3(away, 0);
     }
 
-    /// <summary>Draws what the camera sees now into a picture of its own, through its whole view.</summary>
-    public SKImage Shoot(int width, int height)
+    /// <summary>The line of sight through a pixel of the window.</summary>
+    public Ray RayThrough(Vector2 screen) => new(ToWorld(screen), Vector3.UnitZ);
+
+    /// <summary>
+    /// Draws what the camera sees now into a picture of its own, whether the camera is on or not: through its whole view
+    /// in this size, or only a part of it in pixels from the upper left corner. Whoever asks frees it.
+    /// </summary>
+    public SKImage Shoot(int width, int height, SKRectI? part = null)
     {
         Area before = Viewport;
         Viewport = new Area(0, 0, 1, 1);
-        using SKSurface surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        SKRectI shown = part ?? new SKRectI(0, 0, width, height);
+        using SKSurface surface = World.Drawing.MakeSurface(Math.Max(1, shown.Width), Math.Max(1, shown.Height));
         try
         {
-            Target = surface;
+            surface.Canvas.Translate(-shown.Left, -shown.Top);
             World.Drawing.Sort();
             World.Drawing.Render(surface.Canvas, this, width, height);
             return surface.Snapshot();
         }
         finally
         {
-            Target = null;
             Viewport = before;
         }
     }

@@ -11,11 +11,28 @@ public sealed class DrawList
     readonly List<Drawn> order = [];
     readonly List<Camera> cameras = [];
     readonly Painter painter = new();
+    Sheet? white;
 
     internal DrawList(World world) => this.world = world;
 
     /// <summary>The cameras that are on, the one drawn first at the start.</summary>
     public IReadOnlyList<Camera> Cameras => cameras;
+
+    /// <summary>What pictures are made with where there is no window; the window sets its own.</summary>
+    public GRRecordingContext? Gpu { get; set; }
+
+    /// <summary>
+    /// Rises whenever a colour or alpha that goes down to others may have changed. Widgets keep what comes from above
+    /// until then.
+    /// </summary>
+    internal int Colours { get; private set; }
+
+    internal void ChangeColours() => Colours++;
+
+    internal List<Target> Targets { get; } = [];
+
+    /// <summary>Fills with a plain colour.</summary>
+    internal Sheet White => white ??= MakeWhite();
 
     /// <summary>What the last frame drew, the farthest first.</summary>
     public ReadOnlySpan<Drawn> Order => CollectionsMarshal.AsSpan(order);
@@ -48,8 +65,7 @@ public sealed class DrawList
     {
         Sort();
         foreach (Camera camera in cameras)
-            if (camera.Target is null)
-                Render(canvas, camera, world.Screen.Width, world.Screen.Height);
+            Render(canvas, camera, world.Screen.Width, world.Screen.Height);
     }
 
     internal void Render(SKCanvas canvas, Camera camera, int width, int height)
@@ -69,6 +85,34 @@ public sealed class DrawList
             }
         }
         painter.End();
+    }
+
+    /// <summary>The masks that a camera sees, in pixels, or none.</summary>
+    internal SKPath? MaskFor(Camera camera, in Matrix4x4 view)
+    {
+        using SKPathBuilder path = new();
+        foreach (Drawn drawn in CollectionsMarshal.AsSpan(order))
+            if (drawn is IMask mask && camera.Sees(drawn.Object.Layer))
+                mask.AddTo(path, view);
+        SKPath masks = path.Detach();
+        if (!masks.IsEmpty)
+            return masks;
+        masks.Dispose();
+        return null;
+    }
+
+    /// <summary>Where a picture is drawn: on the graphics card when the window has one, else in memory.</summary>
+    internal SKSurface MakeSurface(int width, int height)
+    {
+        SKImageInfo info = new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        return (Gpu is null ? null : SKSurface.Create(Gpu, true, info)) ?? SKSurface.Create(info);
+    }
+
+    static Sheet MakeWhite()
+    {
+        using SKSurface surface = SKSurface.Create(new SKImageInfo(4, 4, SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface.Canvas.Clear(SKColors.White);
+        return new Sheet(surface.Snapshot());
     }
 
     internal void Add(Drawn drawn)

@@ -20,6 +20,9 @@ public abstract class Drawn : Component
 
     internal long Serial { get; }
 
+    /// <summary>What the component is drawn by, known before it has an object.</summary>
+    private protected DrawList Drawing { get; } = World.Current.Drawing;
+
     /// <summary>Where the component stands in the draw order, without its z.</summary>
     protected abstract DrawPlace Place { get; }
 
@@ -32,9 +35,11 @@ public abstract class Drawn : Component
     {
         if (!IsVisible)
             return false;
-        Key = new DrawKey(Place, Pose.ToWorld.M43, Serial);
+        FindPlace();
         return true;
     }
+
+    internal void FindPlace() => Key = new DrawKey(Place, Pose.ToWorld.M43, Serial);
 
     internal void PaintWith(Painter painter) => Paint(painter);
 

@@ -1,58 +1,84 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Cairnwake.Engine;
 
+/// <summary>Something that draws itself with the canvas, in pixels, when its turn has come.</summary>
+public interface ISelfDrawn
+{
+    void Draw(SKCanvas canvas, in Matrix4x4 view);
+}
+
 /// <summary>
-/// Draws for one camera. Pictures of one sheet that follow each other go to the canvas in one call, so what is drawn
-/// with the canvas itself has to ask for it with <see cref="Canvas"/>, which finishes the run first.
+/// Draws for one camera. Nothing reaches the canvas at once: a picture joins an earlier run of the same sheet and look
+/// when nothing between the two lies over it, so that a list of a hundred rows costs a few calls. What looks different
+/// from what was asked for in this order is a fault; what is faster is not.
 /// </summary>
 public sealed class Painter
 {
-    readonly List<SKPoint> corners = [];
-    readonly List<SKPoint> texels = [];
-    readonly List<SKColor> colours = [];
-    readonly List<ushort> triangles = [];
-    readonly Dictionary<SKImage, SKPaint> paints = [];
+    readonly List<Run> runs = [];
+    int runCount;
     SKCanvas canvas = null!;
-    SKImage? sheet;
+    Camera camera = null!;
     Matrix4x4 view;
+    SKRect port, inside;
     Area? clip;
-    int height;
+    SKPath? mask;
+    bool maskKnown;
 
     /// <summary>From the world to pixels, y down.</summary>
     public ref readonly Matrix4x4 View => ref view;
 
-    /// <summary>The canvas in pixels, with everything drawn so far on it.</summary>
-    public SKCanvas Canvas
+    /// <summary>Fills with the plain colour.</summary>
+    public Sheet White => camera.World.Drawing.White;
+
+    /// <summary>Counts the pictures that were drawn, to tell which looks are still in use.</summary>
+    internal long Use { get; private set; }
+
+    /// <summary>The masks that the camera sees, in pixels, or none.</summary>
+    internal SKPath? Mask
     {
         get
         {
-            Flush();
-            return canvas;
+            if (!maskKnown)
+                mask = camera.World.Drawing.MaskFor(camera, view);
+            maskKnown = true;
+            return mask;
         }
     }
 
     internal void Begin(SKCanvas onto, Camera camera, int width, int height)
     {
+        Use++;
         canvas = onto;
-        this.height = height;
+        this.camera = camera;
         (float scale, Vector2 centre) = camera.Frame(width, height);
         Vector3 at = camera.Pose.WorldPosition;
         view = new Matrix4x4(scale, 0, 0, 0, 0, -scale, 0, 0, 0, 0, 1, 0, centre.X - at.X * scale, height - centre.Y + at.Y * scale, 0, 1);
+        Area part = camera.Viewport;
+        port = inside = SKRect.Create(part.X * width, (1 - part.Top) * height, part.Width * width, part.Height * height);
         clip = null;
-        Area port = camera.Viewport;
         canvas.Save();
-        canvas.ClipRect(SKRect.Create(port.X * width, (1 - port.Top) * height, port.Width * width, port.Height * height));
+        canvas.ClipRect(port);
         if (camera.Backdrop.A > 0)
             canvas.DrawColor(camera.Backdrop.ToSkia());
-        canvas.Save();
+        if (camera.Blur <= 0)
+            return;
+        using SKImageFilter blur = SKImageFilter.CreateBlur(camera.Blur * scale, camera.Blur * scale, SKShaderTileMode.Clamp);
+        using SKPaint paint = new() { ImageFilter = blur };
+        canvas.SaveLayer(port, paint);
     }
 
     internal void End()
     {
         Flush();
+        if (camera.Blur > 0)
+            canvas.Restore();
         canvas.Restore();
-        canvas.Restore();
+        mask?.Dispose();
+        mask = null;
+        maskKnown = false;
     }
 
     /// <summary>From now on draws only inside this part of the world, or everywhere.</summary>
@@ -60,82 +86,187 @@ public sealed class Painter
     {
         if (area == clip)
             return;
-        Flush();
-        canvas.Restore();
-        canvas.Save();
         clip = area;
-        if (area is not { } inside)
-            return;
-        Vector3 low = Vector3.Transform(new Vector3(inside.X, inside.Y, 0), view);
-        Vector3 high = Vector3.Transform(new Vector3(inside.Right, inside.Top, 0), view);
-        canvas.ClipRect(new SKRect(low.X, high.Y, high.X, low.Y), SKClipOperation.Intersect, antialias: false);
+        inside = area is not { } part ? port : SKRect.Intersect(port, new SKRect(
+            part.X * view.M11 + view.M41, part.Top * view.M22 + view.M42, part.Right * view.M11 + view.M41, part.Y * view.M22 + view.M42));
     }
 
-    /// <summary>A picture stretched over a rectangle of an object's own space; its borders keep their size.</summary>
+    /// <summary>A picture stretched over a rectangle of an object's own space; its borders keep their size as long as they have room.</summary>
     public void Sprite(Sprite sprite, in Matrix4x4 toWorld, in Area place, Colour colour, in Look look)
     {
-        if (sprite.Atlas.Image is not { } image)
+        if (sprite.Atlas.Sheet is not { } sheet)
             return;
         if (sprite.Border.IsNone)
         {
-            Quad(image, toWorld, place, sprite.Source, colour, look);
+            Quad(sheet, toWorld, place, sprite.Source, colour, look);
             return;
         }
         Border edge = sprite.Border;
-        float d = sprite.Density;
-        Span<float> x = [place.X, place.X + edge.Left, place.Right - edge.Right, place.Right];
-        Span<float> y = [place.Top, place.Top - edge.Top, place.Y + edge.Bottom, place.Y];
+        float d = sprite.Density, wide = Math.Min(1, place.Width / (edge.Left + edge.Right)), high = Math.Min(1, place.Height / (edge.Top + edge.Bottom));
+        Span<float> x = [place.X, place.X + edge.Left * wide, place.Right - edge.Right * wide, place.Right];
+        Span<float> y = [place.Top, place.Top - edge.Top * high, place.Y + edge.Bottom * high, place.Y];
         Span<float> u = [sprite.Source.X, sprite.Source.X + edge.Left * d, sprite.Source.Right - edge.Right * d, sprite.Source.Right];
         Span<float> v = [sprite.Source.Y, sprite.Source.Y + edge.Top * d, sprite.Source.Top - edge.Bottom * d, sprite.Source.Top];
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
                 if (x[column + 1] > x[column] && y[row] > y[row + 1])
-                    Quad(image, toWorld, new Area(x[column], y[row + 1], x[column + 1] - x[column], y[row] - y[row + 1]),
+                    Quad(sheet, toWorld, new Area(x[column], y[row + 1], x[column + 1] - x[column], y[row] - y[row + 1]),
                         new Area(u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]), colour, look);
     }
 
     /// <summary>A part of a sheet, in its pixels, stretched over a rectangle of an object's own space.</summary>
-    public void Quad(SKImage image, in Matrix4x4 toWorld, in Area place, in Area source, Colour colour, in Look look)
+    public void Quad(Sheet sheet, in Matrix4x4 toWorld, in Area place, in Area source, Colour colour, in Look look)
     {
-        if (sheet != image)
+        Matrix3x2 to = ToPixels(toWorld);
+        Vector2 a = Vector2.Transform(new Vector2(place.X, place.Top), to), b = Vector2.Transform(new Vector2(place.Right, place.Top), to);
+        Vector2 c = Vector2.Transform(new Vector2(place.Right, place.Y), to), d = Vector2.Transform(new Vector2(place.X, place.Y), to);
+        Vector2 first = new(source.X, source.Y), last = new(source.Right, source.Top);
+        if (Math.Abs(to.M12) + Math.Abs(to.M21) < 1e-5f)
         {
-            Flush();
-            sheet = image;
+            // An upright picture is cut here, which costs less than another clip of the canvas.
+            if (!Cut(ref a.X, ref c.X, ref first.X, ref last.X, inside.Left, inside.Right) || !Cut(ref a.Y, ref c.Y, ref first.Y, ref last.Y, inside.Top, inside.Bottom))
+                return;
+            b = new Vector2(c.X, a.Y);
+            d = new Vector2(a.X, c.Y);
         }
-        Matrix4x4 whole = toWorld * view;
-        ushort first = (ushort)corners.Count;
-        corners.Add(Corner(place.X, place.Top, whole));
-        corners.Add(Corner(place.Right, place.Top, whole));
-        corners.Add(Corner(place.Right, place.Y, whole));
-        corners.Add(Corner(place.X, place.Y, whole));
-        texels.Add(new SKPoint(source.X, source.Y));
-        texels.Add(new SKPoint(source.Right, source.Y));
-        texels.Add(new SKPoint(source.Right, source.Top));
-        texels.Add(new SKPoint(source.X, source.Top));
-        SKColor tint = colour.ToSkia();
-        for (int i = 0; i < 4; i++)
-            colours.Add(tint);
-        triangles.AddRange([first, (ushort)(first + 1), (ushort)(first + 2), first, (ushort)(first + 2), (ushort)(first + 3)]);
-        if (corners.Count > 60_000)
-            Flush();
+        Vector2 low = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), high = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
+        if (Find(sheet, look, new SKRect(low.X, low.Y, high.X, high.Y), 4) is not { } run)
+            return;
+        ushort at = (ushort)run.Add(4, 6, out Span<Vector2> corners, out Span<Vector2> texels, out Span<uint> colours, out Span<ushort> triangles);
+        corners[3] = d;
+        corners[2] = c;
+        corners[1] = b;
+        corners[0] = a;
+        texels[3] = new Vector2(first.X, last.Y);
+        texels[2] = last;
+        texels[1] = new Vector2(last.X, first.Y);
+        texels[0] = first;
+        colours.Fill((uint)colour.ToSkia());
+        triangles[5] = (ushort)(at + 3);
+        triangles[4] = (ushort)(at + 2);
+        triangles[3] = at;
+        triangles[2] = (ushort)(at + 2);
+        triangles[1] = (ushort)(at + 1);
+        triangles[0] = at;
     }
 
-    static SKPoint Corner(float x, float y, in Matrix4x4 whole) =>
-        new(x * whole.M11 + y * whole.M21 + whole.M41, x * whole.M12 + y * whole.M22 + whole.M42);
+    /// <summary>
+    /// Triangles of a sheet. The corners are in an object's own space, the texels in pixels of the sheet; each corner may
+    /// have its own alpha.
+    /// </summary>
+    public void Triangles(Sheet sheet, in Matrix4x4 toWorld, ReadOnlySpan<Vector3> corners, ReadOnlySpan<Vector2> texels, ReadOnlySpan<ushort> triangles,
+        Colour colour, in Look look, ReadOnlySpan<float> alphas = default)
+    {
+        if (corners.IsEmpty || triangles.IsEmpty)
+            return;
+        Matrix4x4 to = toWorld * view;
+        Vector2 low = new(float.MaxValue), high = new(float.MinValue);
+        foreach (Vector3 corner in corners)
+        {
+            Vector2 at = Flat(corner, to);
+            low = Vector2.Min(low, at);
+            high = Vector2.Max(high, at);
+        }
+        if (Find(sheet, look, new SKRect(low.X, low.Y, high.X, high.Y), corners.Length) is not { } run)
+            return;
+        int first = run.Add(corners.Length, triangles.Length, out Span<Vector2> places, out Span<Vector2> on, out Span<uint> colours, out Span<ushort> order);
+        for (int i = 0; i < places.Length; i++)
+            places[i] = Flat(corners[i], to);
+        texels[..on.Length].CopyTo(on);
+        colours.Fill((uint)colour.ToSkia());
+        for (int i = 0; i < alphas.Length; i++)
+            colours[i] = (uint)(colour with { A = colour.A * alphas[i] }).ToSkia();
+        for (int i = 0; i < order.Length; i++)
+            order[i] = (ushort)(first + triangles[i]);
+    }
+
+    /// <summary>Something that draws itself, and nothing outside of this rectangle of an object's own space.</summary>
+    public void Add(ISelfDrawn other, in Matrix4x4 toWorld, in Area place)
+    {
+        Matrix3x2 to = ToPixels(toWorld);
+        Vector2 a = Vector2.Transform(new Vector2(place.X, place.Top), to), b = Vector2.Transform(new Vector2(place.Right, place.Top), to);
+        Vector2 c = Vector2.Transform(new Vector2(place.Right, place.Y), to), d = Vector2.Transform(new Vector2(place.X, place.Y), to);
+        Vector2 low = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), high = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
+        Find(null, Look.Plain, new SKRect(low.X, low.Y, high.X, high.Y), 0)?.Add(other);
+    }
+
+    /// <summary>
+    /// What is drawn from now to <see cref="EndFade"/> becomes one picture, so that nothing behind shines through where it overlaps itself.
+    /// </summary>
+    public void BeginFade() => Flush();
+
+    public void EndFade(float alpha)
+    {
+        if (runCount == 0)
+            return;
+        SKRect bounds = runs[0].Bounds;
+        for (int i = 1; i < runCount; i++)
+            bounds.Union(runs[i].Bounds);
+        using SKPaint paint = new() { ColorF = new SKColorF(1, 1, 1, alpha) };
+        canvas.SaveLayer(bounds, paint);
+        Flush();
+        canvas.Restore();
+    }
+
+    /// <summary>From an object's own space to pixels, for what lies flat in it.</summary>
+    Matrix3x2 ToPixels(in Matrix4x4 toWorld) => new(
+        toWorld.M11 * view.M11, toWorld.M12 * view.M22, toWorld.M21 * view.M11, toWorld.M22 * view.M22,
+        toWorld.M41 * view.M11 + view.M41, toWorld.M42 * view.M22 + view.M42);
+
+    static Vector2 Flat(Vector3 corner, in Matrix4x4 to) => new(
+        corner.X * to.M11 + corner.Y * to.M21 + corner.Z * to.M31 + to.M41,
+        corner.X * to.M12 + corner.Y * to.M22 + corner.Z * to.M32 + to.M42);
+
+    /// <summary>Cuts a stretch and what is shown on it; false if nothing is left.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static bool Cut(ref float from, ref float to, ref float first, ref float last, float low, float high)
+    {
+        if (from >= low && from <= high && to >= low && to <= high)
+            return true;
+        if (Math.Max(from, to) <= low || Math.Min(from, to) >= high)
+            return false;
+        float each = (last - first) / (to - from), start = from, texel = first;
+        from = Math.Clamp(from, low, high);
+        to = Math.Clamp(to, low, high);
+        first = texel + (from - start) * each;
+        last = texel + (to - start) * each;
+        return true;
+    }
+
+    /// <summary>The run that a picture with these bounds joins, or none when it cannot be seen.</summary>
+    Run? Find(Sheet? sheet, in Look look, in SKRect bounds, int corners)
+    {
+        if (inside.IsEmpty || !(bounds.Right > inside.Left && bounds.Left < inside.Right && bounds.Bottom > inside.Top && bounds.Top < inside.Bottom))
+            return null;
+        SKRect? cut = inside.Contains(bounds) ? null : inside;
+        Cells cells = new(bounds, port);
+        Run? run = null;
+        for (int i = runCount; i-- > 0;)
+        {
+            Run earlier = runs[i];
+            if (earlier.Takes(sheet, look, cut, corners))
+            {
+                run = earlier;
+                break;
+            }
+            if (earlier.Touches(cells))
+                break;
+        }
+        if (run is null)
+        {
+            if (runCount == runs.Count)
+                runs.Add(new Run());
+            run = runs[runCount++];
+            run.Begin(sheet, look, cut);
+        }
+        run.Cover(cells, bounds);
+        return run;
+    }
 
     void Flush()
     {
-        if (corners.Count > 0 && sheet is not null)
-        {
-            if (!paints.TryGetValue(sheet, out SKPaint? paint))
-                paints[sheet] = paint = new SKPaint { Shader = sheet.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)) };
-            using SKVertices run = SKVertices.CreateCopy(SKVertexMode.Triangles, [.. corners], [.. texels], [.. colours], [.. triangles]);
-            canvas.DrawVertices(run, SKBlendMode.Modulate, paint);
-        }
-        corners.Clear();
-        texels.Clear();
-        colours.Clear();
-        triangles.Clear();
-        sheet = null;
+        for (int i = 0; i < runCount; i++)
+            runs[i].Draw(canvas, this);
+        runCount = 0;
     }
 }

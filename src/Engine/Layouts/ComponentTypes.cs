@@ -7,7 +7,7 @@ namespace Cairnwake.Engine;
 static class ComponentTypes
 {
     static readonly ConcurrentDictionary<string, Type> Known = new();
-    static readonly ConcurrentDictionary<Assembly, bool> Read = new();
+    static readonly HashSet<Assembly> Read = [];
     static readonly ConcurrentDictionary<Type, List<FieldInfo>> Links = new();
 
     public static Type? Find(string name)
@@ -15,11 +15,12 @@ static class ComponentTypes
         if (Known.TryGetValue(name, out Type? type))
             return type;
         string engine = typeof(Component).Assembly.GetName().Name!;
-        foreach (Assembly assembly in AppDomain.CurrentDomain.GetAssemblies())
-            if (Read.TryAdd(assembly, true) && (assembly == typeof(Component).Assembly || assembly.GetReferencedAssemblies().Any(other => other.Name == engine)))
-                foreach (Type found in assembly.GetTypes())
-                    if (!found.IsAbstract && typeof(Component).IsAssignableFrom(found))
-                        Known.TryAdd(found.Name, found);
+        lock (Read) // so that nobody misses a type that another world is just finding
+            foreach (Assembly assembly in AppDomain.CurrentDomain.GetAssemblies())
+                if (Read.Add(assembly) && (assembly == typeof(Component).Assembly || assembly.GetReferencedAssemblies().Any(other => other.Name == engine)))
+                    foreach (Type found in assembly.GetTypes())
+                        if (!found.IsAbstract && typeof(Component).IsAssignableFrom(found))
+                            Known.TryAdd(found.Name, found);
         return Known.GetValueOrDefault(name);
     }
 

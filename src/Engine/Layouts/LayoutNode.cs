@@ -11,13 +11,13 @@ public sealed class LayoutNode
     /// <summary>A member that takes an object or a component of the tree, or an array of them.</summary>
     internal readonly record struct Link(int Component, FieldInfo Field, LayoutNode[] Targets, Type Of);
 
-    /// <summary>A method that an event of the object's touch box calls.</summary>
-    internal readonly record struct Call(LayoutNode Target, int Component, MethodInfo Method);
+    /// <summary>A method that an event of a component calls, here or above.</summary>
+    internal readonly record struct Call(int Component, EventInfo Event, LayoutNode Target, int TargetComponent, MethodInfo Method);
 
     internal readonly List<Type> Components = [];
     internal readonly List<Setting> Settings = [];
     internal readonly List<Link> Links = [];
-    internal readonly List<Call> Clicks = [];
+    internal readonly List<Call> Calls = [];
     internal readonly List<LayoutNode> Children = [];
     internal LayoutNode? Parent;
     internal int? Layer;
@@ -89,9 +89,9 @@ public sealed class LayoutNode
                 value = link.Field.GetValue(like.Components[link.Component]);
             link.Field.SetValue(component, value);
         }
-        foreach (Call call in Clicks)
+        foreach (Call call in Calls)
             if (call.Target.made.Alive() is { } target)
-                made!.Get<TouchBox>()!.WhenClicked += call.Method.CreateDelegate<Action>(target.Components[call.Component]);
+                call.Event.AddEventHandler(made!.Components[call.Component], call.Method.CreateDelegate<Action>(target.Components[call.TargetComponent]));
         foreach (LayoutNode child in Children)
             child.Connect(root, like);
     }

@@ -12,8 +12,11 @@ sealed class LayoutReader(Assets assets)
     /// <summary>An attribute that names an object, to be looked up when the whole tree stands.</summary>
     readonly record struct Path(LayoutNode Node, int Component, FieldInfo Field, string Text, string Where);
 
+    /// <summary>An attribute that names a method for an event of a component.</summary>
+    readonly record struct Listener(LayoutNode Node, int Component, EventInfo Event, string Method, string Where);
+
     readonly List<Path> paths = [];
-    readonly List<(LayoutNode Node, string Method, string Where)> clicks = [];
+    readonly List<Listener> listeners = [];
     readonly Stack<Layout> reading = new();
 
     public List<string> Problems { get; } = [];
@@ -27,8 +30,8 @@ sealed class LayoutReader(Assets assets)
         foreach (Path path in paths)
             Connect(path);
         Fill(root);
-        foreach ((LayoutNode node, string method, string where) in clicks)
-            Connect(node, method, where);
+        foreach (Listener listener in listeners)
+            Connect(listener);
         return root;
     }
 
@@ -113,9 +116,11 @@ sealed class LayoutReader(Assets assets)
                 yield return attribute;
     }
 
-    void Set(LayoutNode node, XAttribute attribute)
+    void Set(LayoutNode node, XAttribute attribute) => Set(node, attribute.Name.LocalName, attribute);
+
+    void Set(LayoutNode node, string name, XAttribute attribute)
     {
-        string name = attribute.Name.LocalName, value = attribute.Value;
+        string value = attribute.Value;
         try
         {
             switch (name)
@@ -127,11 +132,11 @@ sealed class LayoutReader(Assets assets)
                 case "layer": node.Layer = int.Parse(value); return;
                 case "hidden": node.Hidden = bool.Parse(value); return;
                 case "touch": Touch(node, value); return;
-                case "click": Touch(node, "true"); clicks.Add((node, value, Where(attribute))); return;
+                case "click": Touch(node, "true"); SetMember(node, nameof(TouchBox), nameof(TouchBox.WhenClicked), attribute); return;
             }
             int dot = name.IndexOf('.');
             if (dot > 0 && Named(node, name[..dot]) is { } inner)
-                SetMember(inner, null, name[(dot + 1)..], attribute);
+                Set(inner, name[(dot + 1)..], attribute);
             else if (dot > 0)
                 SetMember(node, name[..dot], name[(dot + 1)..], attribute);
             else
@@ -170,6 +175,11 @@ sealed class LayoutReader(Assets assets)
                 node.Settings.Add(new LayoutNode.Setting(i, property, LayoutValue.Read(property.PropertyType, attribute.Value)));
                 return;
             }
+            if (type.GetEvent(name, Members) is { } happening && happening.EventHandlerType == typeof(Action))
+            {
+                listeners.Add(new Listener(node, i, happening, attribute.Value, Where(attribute)));
+                return;
+            }
             if (FieldOf(type, name) is not { } field)
                 continue;
             if (IsLink(field))
@@ -198,16 +208,16 @@ sealed class LayoutReader(Assets assets)
             Link(path.Node, path.Component, path.Field, targets);
     }
 
-    void Connect(LayoutNode node, string method, string where)
+    void Connect(Listener listener)
     {
-        for (LayoutNode? at = node; at is not null; at = at.Parent)
+        for (LayoutNode? at = listener.Node; at is not null; at = at.Parent)
             for (int i = 0; i < at.Components.Count; i++)
-                if (at.Components[i].GetMethod(method, Members & ~BindingFlags.IgnoreCase, []) is { } found && found.ReturnType == typeof(void) && found.DeclaringType != typeof(Component))
+                if (at.Components[i].GetMethod(listener.Method, Members & ~BindingFlags.IgnoreCase, []) is { } found && found.ReturnType == typeof(void) && found.DeclaringType != typeof(Component))
                 {
-                    node.Clicks.Add(new LayoutNode.Call(at, i, found));
+                    listener.Node.Calls.Add(new LayoutNode.Call(listener.Component, listener.Event, at, i, found));
                     return;
                 }
-        Problems.Add($"{where}: no component here or above has a method {method}()");
+        Problems.Add($"{listener.Where}: no component here or above has a method {listener.Method}()");
     }
 
     /// <summary>Finds what the fields of every component take by their names.</summary>

@@ -26,12 +26,16 @@ static class LayoutValue
             return Enum.Parse(type, text, ignoreCase: true);
         if (type == typeof(Colour))
             return Colour.TryHex(text, out Colour colour) ? colour : throw new FormatException();
+        if (type == typeof(Font))
+            return World.Current.Fonts.Find(text) ?? throw new FormatException();
         if (type == typeof(Vector2))
             return Pivots.TryGetValue(text, out Vector2 pivot) ? pivot : Numbers(text, 2) is var two ? new Vector2(two[0], two[1]) : default;
         if (type == typeof(Vector3))
             return Vector(text, 0);
         if (type == typeof(Area))
             return Numbers(text, 4) is var four ? new Area(four[0], four[1], four[2], four[3]) : default;
+        if (type == typeof(Border))
+            return Numbers(text, 4) is var sides ? new Border(sides[0], sides[1], sides[2], sides[3]) : default;
         if (type.IsArray)
         {
             string[] words = text.Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);

@@ -4,12 +4,11 @@ namespace Cairnwake.Engine;
 /// A piece of the game that runs across frames. Its first step runs inside the call that starts it; it ends by itself,
 /// when it is stopped, or with its host. Whoever waits for it goes on in the frame after its end, but never after a stop.
 /// </summary>
-public sealed class Routine
+public sealed class Routine : Course
 {
     readonly RoutineRunner runner;
     readonly SceneObject? host;
     readonly Steps steps;
-    List<Routine>? waiting;
     bool running;
     int hostSlot;
 
@@ -30,8 +29,6 @@ public sealed class Routine
 
     /// <summary>Tells the current wait from earlier ones, so that a queue may hold entries that are out of date.</summary>
     internal int Turn { get; private set; }
-
-    public bool IsOver { get; private set; }
 
     /// <summary>
     /// Ends the routine where it stands: its <c>finally</c> blocks run once, and who waits for it waits on for ever.
@@ -71,7 +68,7 @@ public sealed class Routine
         else if (!more)
         {
             End();
-            Release();
+            Release(runner);
         }
     }
 
@@ -86,17 +83,8 @@ public sealed class Routine
         }
         if (wait.Until is not { IsOver: false } other)
             return false;
-        (other.waiting ??= []).Add(this);
+        other.Await(this);
         return true;
-    }
-
-    void Release()
-    {
-        if (waiting is null)
-            return;
-        foreach (Routine other in waiting)
-            if (!other.IsOver)
-                runner.Queue(other, Wait.Frame);
     }
 
     void End()

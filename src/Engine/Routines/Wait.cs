@@ -7,9 +7,9 @@ public readonly struct Wait
 
     internal readonly Kind For;
     internal readonly float Seconds;
-    internal readonly Routine? Until;
+    internal readonly Course? Until;
 
-    Wait(Kind kind, float seconds = 0, Routine? until = null)
+    Wait(Kind kind, float seconds = 0, Course? until = null)
     {
         For = kind;
         Seconds = seconds;
@@ -28,6 +28,6 @@ public readonly struct Wait
     /// <summary>Seconds of the player's time, whatever the game's speed.</summary>
     public static Wait Real(float seconds) => new(Kind.Real, seconds);
 
-    /// <summary>Waits until the other routine has ended. None, or one that is over, costs no frame.</summary>
-    public static implicit operator Wait(Routine? other) => new(Kind.Other, 0, other);
+    /// <summary>Waits until the routine or move has ended. None, or one that is over, costs no frame.</summary>
+    public static implicit operator Wait(Course? other) => new(Kind.Other, 0, other);
 }

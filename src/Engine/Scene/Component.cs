@@ -152,10 +152,18 @@ public abstract class Component : Mortal
     }
 
     /// <summary>Passes something on to the component; what goes wrong there is logged and ends there.</summary>
-    internal void Hear(Action step)
+    internal void Hear<T>(T what, Action<Component, T> step)
     {
-        if (!Gone && created)
-            Guard(step);
+        if (Gone || !created)
+            return;
+        try
+        {
+            step(this, what);
+        }
+        catch (Exception e)
+        {
+            Report(e);
+        }
     }
 
     void Guard(Action step)

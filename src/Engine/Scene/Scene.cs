@@ -84,8 +84,9 @@ public sealed class Scene
     void CloseHoles()
     {
         int free = 0;
-        foreach (Component? component in framed)
+        for (int i = 0; i < framed.Count; i++)
         {
+            Component? component = framed[i];
             if (component == null)
                 continue;
             component.FrameSlot = free;

@@ -97,13 +97,12 @@ public sealed class SceneObject : Mortal
         Pose.ParentChanged();
         if (keepPlace)
             Pose.WorldPosition = place;
+        Moved();
         bool shown = active && (to == null || to.ActiveInScene);
         if (shown && !ActiveInScene)
             Wake();
         else if (!shown && ActiveInScene)
             Sleep();
-        if (shown)
-            Moved();
     }
 
     /// <summary>True for the object itself and for everything above it.</summary>
@@ -139,6 +138,8 @@ public sealed class SceneObject : Mortal
         Attach(component);
         if (ActiveInScene)
             component.Wake();
+        if (component is Panel or Widget)
+            Moved();
         return component;
     }
 
@@ -299,7 +300,7 @@ public sealed class SceneObject : Mortal
             child.Scatter(hidden);
     }
 
-    /// <summary>Tells everything drawn below that it has another panel now.</summary>
+    /// <summary>Tells everything drawn below that it may have another panel now.</summary>
     void Moved()
     {
         foreach (Component component in Components)
@@ -308,7 +309,12 @@ public sealed class SceneObject : Mortal
             child.Moved();
     }
 
-    internal void Forget(Component component) => components.Remove(component);
+    internal void Forget(Component component)
+    {
+        components.Remove(component);
+        if (component is Panel or Widget)
+            Moved();
+    }
 
     public override string ToString() => Gone ? $"{Name} (destroyed)" : parent == null ? Name : $"{parent}/{Name}";
 }

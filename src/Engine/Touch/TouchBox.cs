@@ -49,7 +49,7 @@ public sealed class TouchBox : Component
         if (!Area.Holds(new Vector2(at.X, at.Y)))
             return false;
         if (Widget != null)
-            Widget.Prepare();
+            Widget.FindPlace();
         Key = Widget != null ? Widget.Key : new DrawKey(
             panel == null ? default : new DrawPlace(panel.Layer, panel.Order, panel.Queue, panel.Depth), Pose.ToWorld.M43, 0);
         return true;
@@ -57,28 +57,33 @@ public sealed class TouchBox : Component
 
     internal void Press(bool down)
     {
-        foreach (Component component in Object.Components.ToArray())
-            component.Hear(() => component.Pressed(down));
-        Hear(() => WhenPressed?.Invoke(down));
+        Tell(down, static (component, down) => component.Pressed(down));
+        Hear(down, static (box, down) => ((TouchBox)box).WhenPressed?.Invoke(down));
     }
 
     internal void Click()
     {
-        foreach (Component component in Object.Components.ToArray())
-            component.Hear(component.Clicked);
-        Hear(() => WhenClicked?.Invoke());
+        Tell(0, static (component, _) => component.Clicked());
+        Hear(0, static (box, _) => ((TouchBox)box).WhenClicked?.Invoke());
     }
 
     internal void Drag(Vector2 by)
     {
-        foreach (Component component in Object.Components.ToArray())
-            component.Hear(() => component.Dragged(by));
-        Hear(() => WhenDragged?.Invoke(by));
+        Tell(by, static (component, by) => component.Dragged(by));
+        Hear(by, static (box, by) => ((TouchBox)box).WhenDragged?.Invoke(by));
     }
 
-    internal void EndDrag()
+    internal void EndDrag() => Tell(0, static (component, _) => component.DragEnded());
+
+    /// <summary>To every component of the object, as far as it is still there when its turn comes.</summary>
+    void Tell<T>(T what, Action<Component, T> step)
     {
-        foreach (Component component in Object.Components.ToArray())
-            component.Hear(component.DragEnded);
+        ReadOnlySpan<Component> now = Object.Components;
+        Component[] all = System.Buffers.ArrayPool<Component>.Shared.Rent(now.Length);
+        int count = now.Length;
+        now.CopyTo(all);
+        for (int i = 0; i < count; i++)
+            all[i].Hear(what, step);
+        System.Buffers.ArrayPool<Component>.Shared.Return(all, clearArray: true);
     }
 }

@@ -10,10 +10,12 @@ public sealed class TouchCamera : Component
     public Camera Camera { get; private set; } = null!;
 
     /// <summary>Shown, switched on, and held by nobody.</summary>
-    public bool TakesTouches => IsShown && holds == 0;
+    public bool TakesTouches => IsShown && !IsHeld;
+
+    internal bool IsHeld => holds > 0;
 
     /// <summary>
-    /// Refuses touches until the hold is given back. Held in a routine's <c>using</c>, it ends with the routine, however that ends.
+    /// Refuses touches, and the back key with them, until the hold is given back. Held in a routine's <c>using</c>, it ends with the routine, however that ends.
     /// </summary>
     public IDisposable Hold()
     {

@@ -11,11 +11,15 @@ public sealed class Touches
     // A finger that moves less than this many units still clicks.
     const float DragStart = 8;
 
-    sealed class Press(TouchBox box, Vector2 start)
+    // Turns of the wheel that two fingers make when they part by the height of the window.
+    const float PinchTurns = 12;
+
+    sealed class Press(TouchBox box, TouchCamera camera, Vector2 start)
     {
         public readonly TouchBox Box = box;
-        public Vector2 Last = start;
+        public readonly TouchCamera Camera = camera;
         public readonly Vector2 Start = start;
+        public Vector2 Last = start, Now = start;
         public bool Dragging;
         public bool Spent;
     }
@@ -28,11 +32,11 @@ public sealed class Touches
     readonly List<TouchCamera> cameras = [];
     readonly Queue<Finger> arrived = new();
     readonly List<Finger> now = [];
-    readonly List<Finger> resting = [];
     readonly Dictionary<int, Press> presses = [];
     readonly HashSet<Key> held = [], pressed = [], released = [];
     readonly Queue<Stroke> strokes = new();
     Press? hearing;
+    float wheelArrived;
 
     internal Touches(World world)
     {
@@ -52,6 +56,12 @@ public sealed class Touches
     /// <summary>Tells the object that loses the focus and then the one that gains it.</summary>
     public event Action<SceneObject?, SceneObject?>? FocusMoved;
 
+    /// <summary>
+    /// The object on which a finger rests until that opens something, and how much of that time is over, from 0 to 1;
+    /// none when the hold has ended, however it did.
+    /// </summary>
+    public event Action<SceneObject?, float>? Holding;
+
     /// <summary>Text that was typed, for the field that has the focus.</summary>
     public event Action<string>? Typed;
 
@@ -65,9 +75,10 @@ public sealed class Touches
     /// Where the player writes, in pixels of the window, or none while no field wants text. The window shows the
     /// device's keyboard and its proposals by it.
     /// </summary>
-    public Area? WritingAt { get; internal set; }
+    public Area? WritingAt => Writer == null ? null : Writer.Place;
 
-    float wheelArrived;
+    /// <summary>The field that has the focus.</summary>
+    internal TextField? Writer { get; set; }
 
     public bool IsHeld(Key key) => held.Contains(key);
     public bool WasPressed(Key key) => pressed.Contains(key);
@@ -83,13 +94,11 @@ public sealed class Touches
     public void FeedText(string text) => strokes.Enqueue(new Stroke(default, true, text));
     public void FeedComposing(string text) => strokes.Enqueue(new Stroke(default, true, text, Composed: true));
 
-    /// <summary>Called while a press is heard or held: its end will be no click. For holds that opened something.</summary>
-    public void SpendClick()
+    /// <summary>The finger on this object will make no click when it lifts. For holds that have done something.</summary>
+    public void SpendClick(SceneObject pressed)
     {
-        if (hearing is not null)
-            hearing.Spent = true;
-        else
-            foreach (Press press in presses.Values)
+        foreach (Press press in presses.Values)
+            if (press.Box != null && press.Box.Object == pressed)
                 press.Spent = true;
     }
 
@@ -99,15 +108,27 @@ public sealed class Touches
             return;
         SceneObject? from = Focus.Alive();
         Focus = to;
-        FocusMoved?.Invoke(from, to);
+        try
+        {
+            FocusMoved?.Invoke(from, to);
+        }
+        catch (Exception e)
+        {
+            world.Log.Error($"When the focus moved to {to}: {e}");
+        }
     }
 
     /// <summary>The front-most box under a pixel of the window, or none.</summary>
-    public TouchBox? BoxAt(Vector2 position)
+    public TouchBox? BoxAt(Vector2 position) => Look(position, out _);
+
+    /// <summary>Where in the world the finger is whose press, drag or release is heard right now.</summary>
+    public Vector3 Point => hearing is null ? default : hearing.Camera.Camera.ToWorld(hearing.Now);
+
+    TouchBox? Look(Vector2 position, out TouchCamera? through)
     {
         for (int i = cameras.Count; i-- > 0;)
         {
-            TouchCamera camera = cameras[i];
+            TouchCamera camera = through = cameras[i];
             if (!camera.TakesTouches || !camera.Camera.IsShown)
                 continue;
             Vector3 point = camera.Camera.ToWorld(position);
@@ -118,8 +139,11 @@ public sealed class Touches
             if (front != null)
                 return front;
         }
+        through = null;
         return null;
     }
+
+    internal void ShowHold(SceneObject? held, float part) => Holding?.Invoke(held, part);
 
     internal void Add(TouchBox box) => boxes.Add(box);
     internal void Remove(TouchBox box) => boxes.Remove(box);
@@ -136,22 +160,31 @@ public sealed class Touches
     {
         Wheel = wheelArrived;
         wheelArrived = 0;
+        TakeKeys();
+        TakeFingers();
+        for (int i = 0; i < now.Count; i++)
+            Follow(now[i]);
+        if (now.Count == 2 && now[0].Phase == TouchPhase.Moved && now[1].Phase == TouchPhase.Moved)
+            Pinch(now[0], now[1]);
+    }
+
+    void TakeKeys()
+    {
         pressed.Clear();
         released.Clear();
         while (strokes.TryDequeue(out Stroke stroke))
         {
+            // Who may not touch the screen can't leave it with the back key either.
+            bool heard = stroke.Key != Key.Back || !cameras.Exists(static camera => camera.IsHeld);
             if (stroke.Text is { } text)
                 (stroke.Composed ? Composing : Typed)?.Invoke(text);
-            else if (stroke.Down && WritingAt is not null && stroke.Key is not (Key.Control or Key.Shift))
+            else if (stroke.Down && Writer != null && stroke.Key is not (Key.Control or Key.Shift))
                 Struck?.Invoke(stroke.Key);
-            else if (stroke.Down && held.Add(stroke.Key))
+            else if (stroke.Down && heard && held.Add(stroke.Key))
                 pressed.Add(stroke.Key);
-            else if (!stroke.Down && held.Remove(stroke.Key))
+            else if (!stroke.Down && held.Remove(stroke.Key) && heard)
                 released.Add(stroke.Key);
         }
-        TakeFingers();
-        for (int i = 0; i < now.Count; i++)
-            Follow(now[i]);
     }
 
     /// <summary>
@@ -160,86 +193,97 @@ public sealed class Touches
     /// </summary>
     void TakeFingers()
     {
-        resting.Clear();
-        foreach (Finger finger in now)
-            if (finger.Phase is not (TouchPhase.Ended or TouchPhase.Cancelled))
-                resting.Add(finger with { Phase = TouchPhase.Resting, Moved = default });
-        now.Clear();
-        now.AddRange(resting);
+        int kept = 0;
+        for (int i = 0; i < now.Count; i++)
+            if (now[i].Phase is not (TouchPhase.Ended or TouchPhase.Cancelled))
+                now[kept++] = now[i] with { Phase = TouchPhase.Resting, Moved = default };
+        now.RemoveRange(kept, now.Count - kept);
         while (arrived.TryPeek(out Finger next))
         {
-            int known = now.FindIndex(finger => finger.Id == next.Id);
-            if (known >= 0 && now[known].Phase == TouchPhase.Began)
-                break;
+            int known = now.Count - 1;
+            while (known >= 0 && now[known].Id != next.Id)
+                known--;
             if (known < 0)
             {
                 if (next.Phase == TouchPhase.Began)
                     now.Add(next);
             }
-            else if (now[known].Phase is TouchPhase.Resting or TouchPhase.Moved && next.Phase != TouchPhase.Began)
+            else
             {
                 Finger before = now[known];
+                if (before.Phase is not (TouchPhase.Resting or TouchPhase.Moved))
+                    break;
+                if (next.Phase == TouchPhase.Began) // the end of the last touch was never told
+                {
+                    now[known] = before with { Phase = TouchPhase.Cancelled };
+                    break;
+                }
                 now[known] = next with { Moved = before.Moved + next.Position - before.Position };
-            }
-            else if (next.Phase == TouchPhase.Began)
-            {
-                if (now[known].Phase is TouchPhase.Resting or TouchPhase.Moved) // its end was never told
-                    now[known] = now[known] with { Phase = TouchPhase.Cancelled };
-                break;
             }
             arrived.Dequeue();
         }
     }
 
-    void Follow(Finger finger)
+    void Follow(in Finger finger)
     {
         if (finger.Phase == TouchPhase.Began)
         {
-            TouchBox? box = BoxAt(finger.Position);
-            MoveFocus(box == null ? null : box.Object);
-            if (box == null)
-                return;
-            Press begun = new(box, finger.Position);
-            presses[finger.Id] = begun;
-            Tell(begun, () => box.Press(true));
+            Begin(finger);
             return;
         }
         if (!presses.TryGetValue(finger.Id, out Press? press))
             return;
-        if (press.Box == null)
+        hearing = press;
+        press.Now = finger.Position;
+        if (press.Box != null && finger.Phase is TouchPhase.Moved or TouchPhase.Ended)
+            Drag(press);
+        if (finger.Phase is TouchPhase.Ended or TouchPhase.Cancelled)
         {
             presses.Remove(finger.Id);
-            return;
+            if (press.Box != null)
+                End(press, finger.Phase == TouchPhase.Ended);
         }
-        if (finger.Phase is TouchPhase.Moved or TouchPhase.Ended)
-            Drag(press, finger);
-        if (finger.Phase is not (TouchPhase.Ended or TouchPhase.Cancelled))
-            return;
-        presses.Remove(finger.Id);
-        bool clicks = finger.Phase == TouchPhase.Ended && !press.Dragging && press.Box.IsShown && BoxAt(finger.Position) == press.Box;
-        Tell(press, () => press.Box.Press(false));
-        if (press.Dragging)
-            Tell(press, press.Box.EndDrag);
-        if (clicks && !press.Spent && press.Box != null)
-            Tell(press, press.Box.Click);
+        hearing = null;
     }
 
-    void Drag(Press press, Finger finger)
+    void Begin(in Finger finger)
     {
-        float units = 2 * (cameras.Count == 0 ? 360 : cameras[^1].Camera.HalfHeight) / world.Screen.Height;
-        if (!press.Dragging && (finger.Position - press.Start).Length() * units < DragStart)
+        TouchBox? box = Look(finger.Position, out TouchCamera? camera);
+        MoveFocus(box == null ? null : box.Object);
+        if (box == null || !box.IsShown) // gone with the focus of another one
+            return;
+        Press press = new(box, camera!, finger.Position);
+        presses[finger.Id] = press;
+        hearing = press;
+        box.Press(true);
+        hearing = null;
+    }
+
+    void Drag(Press press)
+    {
+        float units = 2 * press.Camera.Camera.HalfHeight / (press.Camera.Camera.Viewport.Height * world.Screen.Height);
+        if (!press.Dragging && (press.Now - press.Start).Length() * units < DragStart)
             return;
         press.Dragging = true;
-        Vector2 by = (finger.Position - press.Last) * units;
-        press.Last = finger.Position;
+        Vector2 by = (press.Now - press.Last) * units;
+        press.Last = press.Now;
         if (by != default)
-            Tell(press, () => press.Box.Drag(by));
+            press.Box.Drag(by);
     }
 
-    void Tell(Press press, Action step)
+    void End(Press press, bool lifted)
     {
-        hearing = press;
-        step();
-        hearing = null;
+        bool clicks = lifted && !press.Dragging && press.Box.IsShown && BoxAt(press.Now) == press.Box;
+        press.Box.Press(false);
+        if (press.Dragging && press.Box != null)
+            press.Box.EndDrag();
+        if (clicks && !press.Spent && press.Box != null)
+            press.Box.Click();
+    }
+
+    void Pinch(in Finger one, in Finger other)
+    {
+        float apart = (one.Position - other.Position).Length(), before = (one.Position - one.Moved - other.Position + other.Moved).Length();
+        Wheel += (apart - before) / world.Screen.Height * PinchTurns;
     }
 }

@@ -7,12 +7,26 @@ namespace Cairnwake.Engine;
 public sealed class Panel : Component
 {
     Panel? above;
+    float alpha = 1;
+    (Area Clip, Vector2 Offset, int Pose) clipped;
+    Area clipInWorld;
 
     public int Depth { get; set; }
     public int? OwnOrder { get; set; }
     public SortingLayer? OwnLayer { get; set; }
     public int Queue { get; set; } = DrawPlace.NormalQueue;
-    public float Alpha { get; set; } = 1;
+
+    public float Alpha
+    {
+        get => alpha;
+        set
+        {
+            if (alpha == value)
+                return;
+            alpha = value;
+            World.Drawing.ChangeColours();
+        }
+    }
 
     public int Order
     {
@@ -26,6 +40,8 @@ public sealed class Panel : Component
         set => OwnLayer = value;
     }
 
+    internal DrawPlace Place => new(Layer, Order, Queue, Depth);
+
     /// <summary>The part of the panel's own space in which its widgets are seen; none for everywhere.</summary>
     public Area? Clip { get; set; }
 
@@ -33,7 +49,7 @@ public sealed class Panel : Component
     public Vector2 ClipOffset { get; set; }
 
     /// <summary>Own alpha and that of everything above.</summary>
-    public float ShownAlpha => Alpha * (above == null ? 1 : above.ShownAlpha);
+    public float ShownAlpha => alpha * (above == null ? 1 : above.ShownAlpha);
 
     /// <summary>What is seen of the panel in the world, or none for all of it. An area without size hides everything.</summary>
     public Area? ShownClip
@@ -43,18 +59,19 @@ public sealed class Panel : Component
             Area? outer = above == null ? null : above.ShownClip;
             if (Clip is not { } own)
                 return outer;
-            Vector3 low = Pose.PointToWorld(new Vector3(own.X + ClipOffset.X, own.Y + ClipOffset.Y, 0));
-            Vector3 high = Pose.PointToWorld(new Vector3(own.Right + ClipOffset.X, own.Top + ClipOffset.Y, 0));
-            float left = Math.Min(low.X, high.X), right = Math.Max(low.X, high.X), bottom = Math.Min(low.Y, high.Y), top = Math.Max(low.Y, high.Y);
-            if (outer is { } around)
-            {
-                left = Math.Max(left, around.X);
-                right = Math.Min(right, around.Right);
-                bottom = Math.Max(bottom, around.Y);
-                top = Math.Min(top, around.Top);
-            }
-            return new Area(left, bottom, Math.Max(0, right - left), Math.Max(0, top - bottom));
+            Area shown = InWorld(own);
+            return outer is { } around ? shown.And(around) : shown;
         }
+    }
+
+    Area InWorld(Area own)
+    {
+        if (clipped == (own, ClipOffset, Pose.Version))
+            return clipInWorld;
+        clipped = (own, ClipOffset, Pose.Version);
+        Vector3 one = Pose.PointToWorld(new Vector3(own.X + ClipOffset.X, own.Y + ClipOffset.Y, 0));
+        Vector3 other = Pose.PointToWorld(new Vector3(own.Right + ClipOffset.X, own.Top + ClipOffset.Y, 0));
+        return clipInWorld = Area.Between(one, other);
     }
 
     /// <summary>The nearest panel on the object or above it.</summary>
@@ -62,5 +79,9 @@ public sealed class Panel : Component
 
     private protected override void Enter() => ParentChanged();
 
-    internal override void ParentChanged() => above = Of(Object.Parent);
+    internal override void ParentChanged()
+    {
+        above = Of(Object.Parent);
+        World.Drawing.ChangeColours();
+    }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Cairnwake.Engine;
 
 /// <summary>
@@ -6,10 +8,24 @@ namespace Cairnwake.Engine;
 /// </summary>
 public class Widget : Drawn
 {
+    Panel? panel;
     Widget? above;
+    Colour colour = Colour.White;
+    Colour over, overChildren;
+    int overAt = -1;
     bool looked;
 
-    public Colour Colour { get; set; } = Colour.White;
+    public Colour Colour
+    {
+        get => colour;
+        set
+        {
+            if (colour == value)
+                return;
+            colour = value;
+            Drawing.ChangeColours();
+        }
+    }
 
     public float Alpha
     {
@@ -27,56 +43,97 @@ public class Widget : Drawn
     /// <summary>The point of the widget that stands on the object's place: 0, 0 is the lower left corner.</summary>
     public Vector2 Pivot { get; set; } = new(0.5f, 0.5f);
 
-    public Panel? Panel { get; private set; }
+    public Panel? Panel
+    {
+        get
+        {
+            LookAbove();
+            return panel;
+        }
+    }
 
     /// <summary>The widget's rectangle in its object's own space.</summary>
     public Area Area => new(-Pivot.X * Width, -Pivot.Y * Height, Width, Height);
 
     /// <summary>The colour that is seen, with all that comes from above.</summary>
-    public Colour ShownColour
+    public Colour ShownColour => Seen(colour);
+
+    /// <summary>A colour on the widget as it is seen, with all that comes from above.</summary>
+    private protected Colour Seen(Colour own)
     {
-        get
-        {
-            Look();
-            float alpha = 1;
-            Colour tint = Colour;
-            for (Widget? at = above; at != null; at = at.above)
-            {
-                at.Look();
-                alpha *= at.Colour.A;
-                if (at.GetType() == typeof(Widget))
-                    tint = new Colour(tint.R * at.Colour.R, tint.G * at.Colour.G, tint.B * at.Colour.B, tint.A);
-            }
-            return tint with { A = tint.A * alpha * (Panel == null ? 0 : Panel.ShownAlpha) };
-        }
+        LookAbove();
+        return own * over;
     }
 
-    protected sealed override DrawPlace Place =>
-        Panel == null ? default : new DrawPlace(Panel.Layer, Panel.Order, Panel.Queue, Panel.Depth, Depth);
+    /// <summary>What the shown widgets of an object and all below it cover, as seen from a pose; none when there are none.</summary>
+    public static Area? AreaOf(SceneObject root, Pose seenFrom)
+    {
+        ref readonly Matrix4x4 to = ref seenFrom.ToWorld;
+        Matrix3x2 flat = new(to.M11, to.M12, to.M21, to.M22, to.M41, to.M42);
+        if (!Matrix3x2.Invert(flat, out Matrix3x2 back))
+            return null;
+        Vector2 low = new(float.MaxValue), high = new(float.MinValue);
+        Cover(root, back, ref low, ref high);
+        return low.X > high.X ? null : new Area(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+    }
+
+    static void Cover(SceneObject at, in Matrix3x2 back, ref Vector2 low, ref Vector2 high)
+    {
+        foreach (Component component in at.Components)
+        {
+            // Plain widgets only fade or tint what is below them.
+            if (component is not Widget widget || widget.GetType() == typeof(Widget) || !widget.On)
+                continue;
+            Area area = widget.Area;
+            for (int i = 0; i < 4; i++)
+            {
+                Vector3 corner = at.Pose.PointToWorld(new Vector3((i & 1) == 0 ? area.X : area.Right, (i & 2) == 0 ? area.Y : area.Top, 0));
+                Vector2 seen = Vector2.Transform(new Vector2(corner.X, corner.Y), back);
+                low = Vector2.Min(low, seen);
+                high = Vector2.Max(high, seen);
+            }
+        }
+        foreach (SceneObject child in at.Children)
+            if (child.Active)
+                Cover(child, back, ref low, ref high);
+    }
+
+    protected sealed override DrawPlace Place => Panel == null ? default : Panel.Place with { Depth = Depth };
 
     protected override bool IsVisible => GetType() != typeof(Widget) && IsThere;
 
     /// <summary>Seen at all: what is fully transparent is neither drawn nor touched.</summary>
-    internal bool IsThere
-    {
-        get
-        {
-            Look();
-            return Panel != null && ShownColour.A > 0;
-        }
-    }
+    internal bool IsThere => ShownColour.A > 0;
 
     protected override void Paint(Painter painter) { }
 
-    internal override void ParentChanged() => looked = false;
-
-    /// <summary>Finds the panel and the widget above when they may have changed.</summary>
-    void Look()
+    internal override void ParentChanged()
     {
-        if (looked)
+        looked = false;
+        Drawing.ChangeColours();
+    }
+
+    /// <summary>Finds the panel, the widget above and what colour they give, where these may have changed.</summary>
+    void LookAbove()
+    {
+        int now = Drawing.Colours;
+        if (overAt == now)
             return;
-        looked = true;
-        Panel = Panel.Of(Object);
-        above = Object.Parent == null ? null : Object.Parent.GetAbove<Widget>();
+        overAt = now;
+        if (!looked)
+        {
+            looked = true;
+            panel = Panel.Of(Object);
+            above = Object.Parent == null ? null : Object.Parent.GetAbove<Widget>();
+        }
+        Colour given = Colour.White;
+        if (above != null)
+        {
+            above.LookAbove();
+            given = above.overChildren;
+        }
+        over = given with { A = given.A * (panel == null ? 0 : panel.ShownAlpha) };
+        // Only a plain widget tints what is below, but each one fades it.
+        overChildren = GetType() == typeof(Widget) ? given * colour : given with { A = given.A * colour.A };
     }
 }

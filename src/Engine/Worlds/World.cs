@@ -24,8 +24,10 @@ public sealed class World
         Settings = new Settings(options.SettingsFile, Log);
         Routines = new RoutineRunner(Clock, Log);
         Scene = new Scene(this);
+        Tweens = new Tweens(this);
         Assets = new Assets(Log);
         Screen = new Screen();
+        Fonts = new Fonts(Log);
         Device = options.Device;
         Drawing = new DrawList(this);
         Touches = new Touches(this);
@@ -43,22 +45,27 @@ public sealed class World
     public Settings Settings { get; }
     public RoutineRunner Routines { get; }
     public Scene Scene { get; }
+    public Tweens Tweens { get; }
     public Assets Assets { get; }
     public Screen Screen { get; }
+    public Fonts Fonts { get; }
     public Device Device { get; }
     public DrawList Drawing { get; }
     public Touches Touches { get; }
     public Mixer Mixer { get; }
     public Web Web { get; }
 
-    /// <summary>Steps of a frame that other parts of the engine add, in this order.</summary>
-    public event Action? Input, Easing, Draw;
+    /// <summary>Steps of a frame that other parts of the engine add, in this order; what follows a moved thing does so last.</summary>
+    public event Action? Input, Easing, Following, Draw;
 
     /// <summary>The window lost or regained the player's attention.</summary>
     public event Action<bool>? FocusChanged;
 
     /// <summary>The program is about to end. Those that listen first are told first.</summary>
     public event Action? Quitting;
+
+    /// <summary>After all of <see cref="Quitting"/>: for singletons that forget themselves.</summary>
+    public event Action? HasQuit;
 
     public bool HasFocus { get; private set; } = true;
     public bool IsOver { get; private set; }
@@ -75,20 +82,22 @@ public sealed class World
     public void Post(Action action) => posted.Enqueue(action);
 
     /// <summary>
-    /// One frame: what was posted, input with its clicks, started and each-frame steps, routines, easing, drawing,
-    /// and the routines that waited for the frame's end.
+    /// One frame: moves come up to the new time, then what was posted, input with its clicks, started and each-frame
+    /// steps, routines, easing, followers, drawing, and the routines that waited for the frame's end.
     /// </summary>
     public void Frame(float seconds)
     {
         using Scope _ = Enter();
         Clock.Advance(seconds);
         Routines.BeginFrame();
+        Tweens.Frame();
         while (posted.TryDequeue(out Action? action))
             Guard(action);
         Guard(Input);
         Scene.Frame();
         Routines.Frame();
         Guard(Easing);
+        Guard(Following);
         Guard(Draw);
         Routines.EndFrame();
     }
@@ -110,6 +119,7 @@ public sealed class World
         using Scope _ = Enter();
         IsOver = true;
         Guard(Quitting);
+        Guard(HasQuit);
     }
 
     void Guard(Action? step)

@@ -1,0 +1,145 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Cairnwake.Engine;
+
+/// <summary>
+/// Pictures that go to the canvas in one call: triangles of one sheet in one look, or things that draw themselves.
+/// It is used again in every frame, and its arrays only grow.
+/// </summary>
+sealed unsafe partial class Run
+{
+    // Corners are numbered with 16 bits.
+    const int MostCorners = 60_000;
+
+    readonly uint[] cover = new uint[Cells.Count];
+    readonly List<ISelfDrawn> others = [];
+    Vector2[] corners = new Vector2[64];
+    Vector2[] texels = new Vector2[64];
+    uint[] colours = new uint[64];
+    ushort[] triangles = new ushort[96];
+    Sheet? sheet;
+    Look look;
+    SKRect? clip;
+    int cornerCount, triangleCount;
+
+    /// <summary>Everything drawn by it lies in here.</summary>
+    public SKRect Bounds { get; private set; }
+
+    public void Begin(Sheet? sheet, in Look look, SKRect? clip)
+    {
+        this.sheet = sheet;
+        this.look = look;
+        this.clip = clip;
+        cornerCount = triangleCount = 0;
+        others.Clear();
+        Array.Clear(cover);
+        Bounds = SKRect.Empty;
+    }
+
+    public bool Takes(Sheet? sheet, in Look look, in SKRect? clip, int more) =>
+        ReferenceEquals(this.sheet, sheet) && cornerCount + more <= MostCorners && this.look == look && Nullable.Equals(this.clip, clip);
+
+    public bool Touches(in Cells cells)
+    {
+        for (int row = cells.First; row <= cells.Last; row++)
+            if ((cover[row] & cells.Columns) != 0)
+                return true;
+        return false;
+    }
+
+    public void Cover(in Cells cells, in SKRect bounds)
+    {
+        for (int row = cells.First; row <= cells.Last; row++)
+            cover[row] |= cells.Columns;
+        Bounds = Bounds.IsEmpty ? bounds : SKRect.Union(Bounds, bounds);
+    }
+
+    public void Add(ISelfDrawn other) => others.Add(other);
+
+    /// <summary>Room for more corners and triangles, to be filled by the caller. The corners are numbered from the number given back.</summary>
+    public int Add(int moreCorners, int moreTriangles, out Span<Vector2> corners, out Span<Vector2> texels, out Span<uint> colours, out Span<ushort> triangles)
+    {
+        int first = cornerCount;
+        cornerCount += moreCorners;
+        triangleCount += moreTriangles;
+        if (cornerCount > this.corners.Length)
+        {
+            int size = Math.Max(cornerCount, this.corners.Length * 2);
+            Array.Resize(ref this.corners, size);
+            Array.Resize(ref this.texels, size);
+            Array.Resize(ref this.colours, size);
+        }
+        if (triangleCount > this.triangles.Length)
+            Array.Resize(ref this.triangles, Math.Max(triangleCount, this.triangles.Length * 2));
+        corners = this.corners.AsSpan(first, moreCorners);
+        texels = this.texels.AsSpan(first, moreCorners);
+        colours = this.colours.AsSpan(first, moreCorners);
+        triangles = this.triangles.AsSpan(triangleCount - moreTriangles, moreTriangles);
+        return first;
+    }
+
+    public void Draw(SKCanvas canvas, Painter painter)
+    {
+        SKPath? mask = look.Mask == MaskUse.None ? null : painter.Mask;
+        if (clip is not null || mask is not null)
+            canvas.Save();
+        if (clip is { } inside)
+            canvas.ClipRect(inside, SKClipOperation.Intersect, antialias: false);
+        if (mask is not null)
+            canvas.ClipPath(mask, look.Mask == MaskUse.OnlyOver ? SKClipOperation.Intersect : SKClipOperation.Difference, antialias: true);
+        foreach (ISelfDrawn other in others)
+            other.Draw(canvas, painter.View);
+        if (triangleCount > 0 && !sheet!.IsGone)
+            DrawTriangles(canvas, sheet.Paint(look, painter.Use));
+        if (clip is not null || mask is not null)
+            canvas.Restore();
+    }
+
+    // The library's own wrapper takes whole arrays only, which would have to be made anew for every run and frame.
+    void DrawTriangles(SKCanvas canvas, SKPaint paint)
+    {
+        const int list = 0;
+        nint made;
+        fixed (Vector2* at = corners, on = texels)
+        fixed (uint* tints = colours)
+        fixed (ushort* order = triangles)
+            made = sk_vertices_make_copy(list, cornerCount, at, on, tints, triangleCount, order);
+        sk_canvas_draw_vertices(canvas.Handle, made, SKBlendMode.Modulate, paint.Handle);
+        sk_vertices_unref(made);
+        GC.KeepAlive(canvas);
+        GC.KeepAlive(paint);
+    }
+
+    [LibraryImport("libSkiaSharp")]
+    private static partial nint sk_vertices_make_copy(int mode, int count, Vector2* corners, Vector2* texels, uint* colours, int triangleCount, ushort* triangles);
+
+    [LibraryImport("libSkiaSharp")]
+    private static partial void sk_vertices_unref(nint vertices);
+
+    [LibraryImport("libSkiaSharp")]
+    private static partial void sk_canvas_draw_vertices(nint canvas, nint vertices, SKBlendMode mode, nint paint);
+}
+
+/// <summary>
+/// The part of the window that a picture covers, on a coarse grid of 32 by 32 cells. Two that share no cell may be drawn
+/// in any order.
+/// </summary>
+readonly struct Cells
+{
+    public const int Count = 32;
+
+    public readonly uint Columns;
+    public readonly int First, Last;
+
+    public Cells(in SKRect bounds, in SKRect window)
+    {
+        float across = Count / window.Width, down = Count / window.Height;
+        int left = Clamp((bounds.Left - window.Left) * across), right = Clamp((bounds.Right - window.Left) * across);
+        Columns = (uint)((2UL << right) - (1UL << left));
+        First = Clamp((bounds.Top - window.Top) * down);
+        Last = Clamp((bounds.Bottom - window.Top) * down);
+    }
+
+    static int Clamp(float cell) => Math.Clamp((int)cell, 0, Count - 1);
+}

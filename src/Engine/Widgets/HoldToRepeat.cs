@@ -1,0 +1,36 @@
+namespace Cairnwake.Engine;
+
+/// <summary>Repeats a step for as long as a button is held. A hold that has repeated makes no click any more.</summary>
+public sealed class HoldToRepeat : Component
+{
+    Routine? routine;
+
+    public event Action? Repeated;
+
+    /// <summary>Seconds of game time until the first repeat.</summary>
+    public float First { get; set; } = 0.5f;
+
+    /// <summary>Seconds from one repeat to the next. It may change from step to step.</summary>
+    public float Next { get; set; } = 0.1f;
+
+    /// <summary>Ends the running hold, because there is nothing more to count.</summary>
+    public void Stop() => routine?.Stop();
+
+    protected internal override void Pressed(bool down)
+    {
+        routine?.Stop();
+        if (down)
+            routine = Run(Repeat());
+    }
+
+    Steps Repeat()
+    {
+        yield return Wait.Game(First);
+        World.Touches.SpendClick(Object);
+        while (true)
+        {
+            Repeated?.Invoke();
+            yield return Wait.Game(Next);
+        }
+    }
+}

@@ -1,0 +1,236 @@
+using Cairnwake.Engine;
+
+namespace Cairnwake.Tests;
+
+public sealed class DrawingTests : Painted
+{
+    Drawn Place(string what, string colour)
+    {
+        Dictionary<string, string> said = what.Split(' ').Select(word => word.Split('=')).ToDictionary(pair => pair[0], pair => pair[^1]);
+        int Say(string name, int otherwise = 0) => said.TryGetValue(name, out string? value) ? int.Parse(value) : otherwise;
+        SortingLayer layer = said.TryGetValue("layer", out string? named) ? Enum.Parse<SortingLayer>(named) : SortingLayer.Default;
+        if (said.ContainsKey("mesh"))
+        {
+            Mesh mesh = new SceneObject(colour).Add<Mesh>();
+            mesh.Shape = Shape.Rectangle(new Area(-10, -10, 20, 20));
+            mesh.Material = new Material("Custom/SimpleTransparent2");
+            Colour.TryHex(colour == "red" ? "ff0000" : "0000ff", out Colour tint);
+            (mesh.Tint, mesh.Layer, mesh.Order, mesh.Queue) = (tint, layer, Say("order"), Say("queue", 3000));
+            mesh.Pose.Z = Say("z");
+            return mesh;
+        }
+        Panel panel = NewPanel();
+        (panel.Layer, panel.Order, panel.Queue, panel.Depth) = (layer, Say("order"), Say("queue", 3000), Say("panel"));
+        Picture picture = NewPicture(panel.Object, colour);
+        picture.Depth = Say("depth");
+        picture.Pose.Z = Say("z");
+        return picture;
+    }
+
+    [Theory]
+    [InlineData("widget", "widget", "blue")]
+    [InlineData("widget depth=1", "widget depth=0", "red")]
+    [InlineData("widget depth=-100", "widget depth=-99 z=50", "blue")]
+    [InlineData("widget panel=1", "widget depth=2000", "red")]
+    [InlineData("widget queue=3001", "widget panel=21000", "red")]
+    [InlineData("widget order=10000", "widget queue=4000", "red")]
+    [InlineData("widget order=-1", "widget panel=-5", "blue")]
+    [InlineData("widget layer=UI", "widget order=6000 layer=Foreground", "red")]
+    [InlineData("mesh order=41", "widget order=40 depth=9", "red")]
+    [InlineData("mesh z=1", "mesh z=2", "red")]
+    [InlineData("mesh z=-1", "mesh", "red")]
+    [InlineData("mesh z=-2", "mesh z=-1 queue=2990", "red")]
+    public void WhatLiesInFront(string first, string second, string expected)
+    {
+        Place(first, "red");
+        Place(second, "blue");
+        Draw();
+        Assert.Equal(expected == "red" ? "ff0000" : "0000ff", Seen(0, 0));
+    }
+
+    /// <summary>Pictures join runs that began earlier, and nobody may see it.</summary>
+    [Fact]
+    public void FewCallsGiveTheSamePictureAsMany()
+    {
+        string[] names = [.. Colours.Split(' '), .. Colours.Split(' ').Select(name => "other " + name)];
+        Panel[] panels = [NewPanel(), NewPanel(), NewPanel()];
+        panels[1].Clip = new Area(-50, -30, 40, 35);
+        panels[2].Clip = new Area(-10, -20, 60, 50);
+        for (int i = 0; i < 400; i++)
+        {
+            Picture picture = NewPicture(panels[i % 3].Object, names[World.Chance.Int(0, 9)], World.Chance.Int(-64, 64), World.Chance.Int(-36, 36), 2 * World.Chance.Int(1, 10), 2 * World.Chance.Int(1, 10));
+            picture.Depth = World.Chance.Int(0, 30);
+            picture.Grey = World.Chance.Int(0, 5) == 0;
+            if (i % 7 == 0)
+                picture.Pose.Angles = new Vector3(0, 0, 90);
+        }
+        Draw();
+        int looked = 0;
+        for (int x = -63; x < 64; x += 3)
+            for (int y = -35; y < 36; y += 3)
+            {
+                Vector3 at = new(x + 0.5f, y + 0.5f, 0);
+                Picture? top = null;
+                foreach (Drawn drawn in World.Drawing.Order)
+                {
+                    Picture picture = (Picture)drawn;
+                    Vector3 own = picture.Pose.FromWorld(at);
+                    if (picture.Area.Holds(new Vector2(own.X, own.Y)) && picture.Panel!.ShownClip is not { } clip || picture.Area.Holds(new Vector2(own.X, own.Y)) && picture.Panel!.ShownClip!.Value.Holds(new Vector2(at.X, at.Y)))
+                        top = picture;
+                }
+                if (top == null || top.Grey)
+                    continue;
+                SkiaSharp.SKColor colour = ColourOf(top.Image.Replace("other ", ""));
+                Assert.Equal($"{colour.Red:x2}{colour.Green:x2}{colour.Blue:x2}", Seen(at.X, at.Y));
+                looked++;
+            }
+        Assert.True(looked > 300, $"only {looked} points had a picture");
+    }
+
+    public static TheoryData<string, Colour, Look, string> Looks => new()
+    {
+        { "red", Colour.White, Look.Plain, "ff0000" },
+        { "white", new Colour(1, 0.5f, 0, 0.5f), Look.Plain, "804000" },
+        { "red", Colour.White, Look.Plain with { Grey = 1 }, "4c4c4c" },
+        { "red", new Colour(0, 1, 0), Look.Plain with { Grey = 1 }, "004c00" }, // grey first, then the tint
+        { "red", Colour.White, Look.Plain with { Grey = 0.5f }, "a62626" },
+        { "grey", Colour.White, Look.Plain with { Grey = 1, Brightness = 0.5f }, "323232" },
+        { "red", new Colour(0.5f, 1, 1), Look.Plain with { Added = new Colour(0, 1, 0.5f, 0) }, "80ff80" },
+        { "red", Colour.White, Look.Plain with { Dissolved = 1 }, "000000" },
+        { "red", Colour.White, Look.Plain with { Glows = true }, "ff0064" }, // over blue 100
+    };
+
+    [Theory]
+    [MemberData(nameof(Looks))]
+    public void WhatALookDoes(string name, Colour tint, Look look, string expected)
+    {
+        Panel panel = NewPanel();
+        if (look.Glows)
+            NewPicture(panel.Object, "white").Colour = Colour.Bytes(0, 0, 100);
+        Dressed dressed = new SceneObject("dressed", panel.Object).Add<Dressed>();
+        (dressed.Name, dressed.Tint, dressed.Look, dressed.Order) = (name, tint, look, 1);
+        Draw();
+        Assert.Equal(expected, Seen(5, 5));
+    }
+
+    sealed class Dressed : Placed
+    {
+        public string Name = "";
+        protected override void Paint(Painter painter) =>
+            painter.Sprite(World.Assets.Sprite(Name)!, Pose.ToWorld, new Area(-16, -16, 32, 32), Tint, Look);
+    }
+
+    [Fact]
+    public void WhatDissolvesHasHardEdges()
+    {
+        Dressed dressed = new SceneObject("dressed").Add<Dressed>();
+        (dressed.Name, dressed.Look) = ("green", Look.Plain with { Dissolved = 0.5f });
+        Draw();
+        HashSet<string> seen = [];
+        for (int x = -15; x < 15; x++)
+            for (int y = -15; y < 15; y++)
+                seen.Add(Seen(x, y));
+        Assert.Equal(["000000", "00ff00", "2b1421", "ffb547"], seen.Order());
+    }
+
+    [Fact]
+    public void PanelsClipWhatIsBelow()
+    {
+        Panel outer = NewPanel(), inner = NewPanel(outer.Object);
+        outer.Clip = new Area(-20, -20, 30, 40);
+        inner.Clip = new Area(-10, -10, 40, 15);
+        Picture upright = NewPicture(inner.Object, "red", 0, 0, 100, 60);
+        for (int turn = 0; turn < 2; turn++)
+        {
+            Draw();
+            Assert.Equal(("ff0000", "ff0000"), (Seen(-9.5f, -9.5f), Seen(9.5f, 4.5f)));
+            Assert.Equal(("000000", "000000", "000000", "000000"), (Seen(-10.5f, 0), Seen(10.5f, 0), Seen(0, 5.5f), Seen(0, -10.5f)));
+            upright.Pose.Angles = new Vector3(0, 0, 10); // no longer cut by the painter itself
+        }
+        inner.ClipOffset = new Vector2(0, 10);
+        outer.Pose.X = 5;
+        Draw();
+        Assert.Equal(("000000", "ff0000"), (Seen(-5.5f, 5.5f), Seen(-4.5f, 14.5f)));
+        outer.Clip = new Area(0, 0, 0, 0);
+        Draw();
+        Assert.Equal("000000", Seen(0, 0));
+    }
+
+    [Theory]
+    [InlineData(MaskUse.None, "ff0000", "ff0000")]
+    [InlineData(MaskUse.OnlyOver, "ff0000", "000000")]
+    [InlineData(MaskUse.NotOver, "000000", "ff0000")]
+    public void MasksShowAndSpare(MaskUse use, string onMask, string beside)
+    {
+        Panel panel = NewPanel();
+        Dressed dressed = new SceneObject("dressed").Add<Dressed>();
+        (dressed.Name, dressed.Look) = ("red", Look.Plain with { Mask = use });
+        Draw();
+        Assert.Equal("ff0000", Seen(10, 0)); // there is no mask yet
+        Mask mask = new SceneObject("mask", panel.Object).Add<Mask>();
+        mask.Width = 20;
+        Mesh hole = new SceneObject("hole").Add<Mesh>();
+        hole.Material = new Material("Custom/Mask");
+        hole.Shape = Shape.Rectangle(new Area(-10, -10, 5, 20)); // on the other mask, which changes nothing
+        Draw();
+        Assert.Equal((onMask, onMask, beside), (Seen(-8, 0), Seen(8, 0), Seen(12, 0)));
+    }
+
+    [Fact]
+    public void ColoursComeFromAbove()
+    {
+        Panel panel = NewPanel(), other = NewPanel();
+        other.Alpha = 0.5f;
+        Widget group = new SceneObject("group", panel.Object).Add<Widget>();
+        Picture frame = NewPicture(group.Object, "white"), icon = NewPicture(frame.Object, "white");
+        Assert.Equal(Colour.White, icon.ShownColour);
+        group.Colour = new Colour(1, 0, 0.5f, 0.5f);
+        frame.Colour = new Colour(0, 0, 0, 0.5f); // a picture fades what is below, but does not tint it
+        Assert.Equal(new Colour(1, 0, 0.5f, 0.25f), icon.ShownColour);
+        panel.Alpha = 0.5f;
+        Assert.Equal(new Colour(1, 0, 0.5f, 0.125f), icon.ShownColour);
+        frame.Object.Active = false;
+        group.Object.Parent = other.Object;
+        other.Object.Active = false;
+        icon.Object.Parent = group.Object;
+        panel.Alpha = 0;
+        other.Object.Active = true;
+        Assert.Equal(new Colour(1, 0, 0.5f, 0.25f), icon.ShownColour);
+        Assert.True(icon.Panel == other);
+        group.Object.Add<Panel>().Alpha = 0.5f;
+        Assert.Equal(new Colour(1, 0, 0.5f, 0.125f), icon.ShownColour);
+        group.Object.Get<Panel>()!.Remove();
+        Assert.Equal(new Colour(1, 0, 0.5f, 0.25f), icon.ShownColour);
+    }
+
+    [Fact]
+    public void TheNearestIsHit()
+    {
+        Target NewTarget(float z, Shape shape)
+        {
+            SceneObject thing = new($"at {z}");
+            thing.Pose.Position = new Vector3(0, 0, z);
+            Target target = thing.Add<Target>();
+            target.Shape = shape;
+            return target;
+        }
+
+        Shape diamond = Shape.Quad(new Vector3(-0.5f, 0, 0), new Vector3(0, 0.5f, 0), new Vector3(0, -0.5f, 0), new Vector3(0.5f, 0, 0));
+        Target far = NewTarget(100_000, Shape.Rectangle(new Area(-50, -50, 100, 100)));
+        Target near = NewTarget(300, diamond), behind = NewTarget(-10, Shape.Rectangle(new Area(-50, -50, 100, 100)));
+        near.Pose.Scale = new Vector3(40, 20, 0);
+        Ray At(float x, float y) => Camera.RayThrough(new Vector2(64 + x, 36 + y));
+        Assert.True(At(12, 2).Nearest(World) == near);
+        Assert.True(At(12, 6).Nearest(World) == far); // beside the diamond
+        Assert.Null(At(60, 0).Nearest(World));
+        Assert.Null(behind.Meets(At(0, 0)));
+        near.Pose.Angles = new Vector3(0, 180, 0); // turned round it is hit all the same
+        Assert.True(At(12, 2).Nearest(World) == near);
+        near.Object.Active = false;
+        Assert.True(At(0, 0).Nearest(World) == far);
+        far.Object.Layer = 3;
+        Assert.Null(At(0, 0).Nearest(World, 1 << 2));
+        far.Object.Destroy();
+        Assert.Null(At(0, 0).Nearest(World));
+    }
+}

@@ -1,0 +1,125 @@
+using Cairnwake.Engine;
+
+namespace Cairnwake.Tests;
+
+public sealed class ScrollTests : TouchTest
+{
+    // A window of 200 by 200 units over ten rows of 50.
+    ScrollArea Area(string more = "")
+    {
+        string rows = string.Concat(Enumerable.Range(0, 10).Select(i => $"<Picture name='row{i}' at='0,{75 - 50 * i}' width='200' height='50' is='DragOn' touch='true'/>"));
+        return new Layout($"<ScrollArea name='list' is='Panel' clip='-100,-100,200,200' {more}>{rows}</ScrollArea>").Make(Stage).Get<ScrollArea>()!;
+    }
+
+    [Fact]
+    public void FollowsTheFingerGlidesAndComesToRest()
+    {
+        ScrollArea area = Area();
+        int clicks = 0;
+        area.Object.Find("row1")!.Get<TouchBox>()!.WhenClicked += () => clicks++;
+        Finger("down 0,20; move 0,40; move 0,60");
+        Assert.Equal((40, -40), (area.Pose.Y, area.Get<Panel>()!.ClipOffset.Y));
+        Finger("move 0,80; up");
+        float let = area.Pose.Y;
+        Frames(10);
+        Assert.True(area.Pose.Y > let + 50, "it glides on");
+        Frames(300);
+        Assert.Equal(300, area.Pose.Y);
+        Assert.Equal(1, area.Amount.Y);
+        Assert.Equal(0, clicks);
+        Finger("down 0,0; up");
+        Assert.Equal(default, area.Speed);
+    }
+
+    [Theory]
+    [InlineData("down 0,0; move 0,40; move 0,30", 30, 0, 30)]
+    [InlineData("down 0,0; move 0,-100; move 0,-200", -150, 150, 0)] // past its end it follows half of the way
+    [InlineData("down 0,0; move 0,400", 400, -100, 300)]
+    [InlineData("down 0,0; move 50,0", 0, 0, 0)]
+    public void SpringsBackFromPastItsEnd(string finger, float dragged, float overshoot, float rest)
+    {
+        ScrollArea area = Area();
+        area.LetGo += () => Told.Add($"{area.Overshoot.Y}");
+        Finger(finger + "; wait 20");
+        Assert.Equal(dragged, area.Pose.Y);
+        Finger("up");
+        Tells($"{overshoot}");
+        Frames(120);
+        Assert.Equal(new Vector3(0, rest, 0), area.Pose.Position);
+    }
+
+    [Fact]
+    public void CodeMovesItAtOnceAndABarShowsIt()
+    {
+        SceneObject screen = new Layout("""
+            <Object name="screen">
+                <ScrollArea name="list" is="Panel" clip="-100,-100,200,200" verticalBar="../bar"><Picture name="all" at="0,-100" width="200" height="400"/></ScrollArea>
+                <Bar name="bar" is="Widget" at="120,0" width="10" height="200" runs="FromTop" touch="true"><Widget name="knob" width="10"/></Bar>
+            </Object>
+            """).Make(Stage);
+        ScrollArea area = screen.Find("list")!.Get<ScrollArea>()!;
+        Bar bar = screen.Find("bar")!.Get<Bar>()!;
+        Widget knob = screen.Find("bar/knob")!.Get<Widget>()!;
+        Assert.Equal((0, 100, 50), (bar.Value, knob.Height, knob.Pose.Y));
+        area.Move(new Vector2(0, 100));
+        Assert.Equal((0.5f, 0), (bar.Value, knob.Pose.Y));
+        Finger("down 120,0; move 120,-100; up");
+        Assert.Equal((1, 200), (bar.Value, area.Pose.Y));
+        area.CanDrag = false;
+        area.Reset();
+        area.Drag(new Vector2(0, 50));
+        Assert.Equal((0, 0), (bar.Value, area.Pose.Y));
+    }
+
+    [Fact]
+    public void AListOfAnyLengthNeedsFewRows()
+    {
+        RowList list = new Layout("""
+            <ScrollArea name="list" is="Panel RowList" clip="-100,-100,200,200" cell="100,50" columns="2">
+                <Picture name="row" at="-50,75" width="100" height="50"/>
+            </ScrollArea>
+            """).Make(Stage).Get<RowList>()!;
+        ScrollArea area = list.Get<ScrollArea>()!;
+        int filled = 0;
+        list.Fill = (row, index) =>
+        {
+            filled++;
+            row.Name = $"{index}";
+        };
+        list.Resize(1001);
+        string Shown() => $"{list.Rows[0].Name}-{list.Rows[^1].Name}";
+        Assert.Equal("0-9", Shown());
+        Assert.Equal(10, filled);
+        area.Move(new Vector2(0, 60));
+        Assert.Equal("2-11", Shown());
+        Assert.Equal(12, filled);
+        Assert.Equal(new Vector3(50, 75 - 250, 0), list.Rows[^1].Pose.Position);
+        area.Amount = new Vector2(0, 1);
+        Assert.Equal("994-1000", Shown());
+        Assert.Equal(11, area.Object.ChildCount); // the model and its rows
+        list.Resize(7);
+        Assert.Equal("0-6", Shown());
+        Assert.Equal(0, area.Pose.Y);
+        list.Resize(100, 40);
+        Assert.Equal("40-49", Shown());
+        filled = 0;
+        list.Refill();
+        Assert.Equal(10, filled);
+        list.Resize(-1);
+        Assert.Empty(list.Rows);
+    }
+
+    [Fact]
+    public void AGridClosesTheGapOfAHiddenChild()
+    {
+        SceneObject grid = new Layout("<Grid name='grid' cell='10,20' perLine='2'><Object name='a'/><Object name='b'/><Object name='c'/><Object name='d'/></Grid>").Make(Stage);
+        string Places() => string.Join(" ", grid.Children.ToArray().Where(child => child.Active).Select(child => $"{child.Name}{child.Pose.X},{child.Pose.Y}"));
+        Assert.Equal("a0,0 b10,0 c0,-20 d10,-20", Places());
+        grid.Child(1).Active = false;
+        Frames();
+        Assert.Equal("a0,0 c10,0 d0,-20", Places());
+        grid.Child(0).Destroy();
+        grid.Get<Grid>()!.LayOut();
+        Assert.Equal("c0,0 d10,0", Places());
+    }
+}

@@ -1,0 +1,228 @@
+using System.Globalization;
+using Cairnwake.Engine;
+
+namespace Cairnwake.Tests;
+
+/// <summary>A stage with a camera that takes touches, and a finger that does what a line of words says.</summary>
+public abstract class TouchTest : WorldTest
+{
+    protected TouchTest() => Stage = new Layout("<Camera is='TouchCamera Panel' name='stage'/>").Make();
+
+    protected SceneObject Stage { get; }
+
+    Vector2 at;
+
+    /// <summary>
+    /// Steps with a frame after each: "down x,y", "move x,y", "up" and "cancel" with "+" before one that comes in the same
+    /// frame as the next; "wait frames". Places are in units of the layout.
+    /// </summary>
+    protected void Finger(string steps, int id = 0)
+    {
+        foreach (string step in steps.Split(';', StringSplitOptions.TrimEntries))
+        {
+            string[] words = step.TrimStart('+').Split(' ');
+            if (words[0] == "wait")
+            {
+                Frames(int.Parse(words[1]));
+                continue;
+            }
+            if (words.Length > 1)
+            {
+                float[] place = [.. words[1].Split(',').Select(word => float.Parse(word, CultureInfo.InvariantCulture))];
+                at = new Vector2(place[0] + 640, place[1] + 360);
+            }
+            World.Touches.Feed(id, words[0] switch { "down" => TouchPhase.Began, "move" => TouchPhase.Moved, "up" => TouchPhase.Ended, _ => TouchPhase.Cancelled }, at);
+            if (!step.StartsWith('+'))
+                Frames();
+        }
+    }
+}
+
+public sealed class TouchTests : TouchTest
+{
+    static readonly PerWorld<List<string>> Heard = new(() => []);
+
+    sealed class Ear : Component
+    {
+        protected override void Pressed(bool down) => Heard.Value.Add($"{Object.Name} {(down ? "down" : "up")}");
+        protected override void Clicked() => Heard.Value.Add($"{Object.Name} click");
+        protected override void Dragged(Vector2 by) => Heard.Value.Add($"{Object.Name} drag {by.X},{by.Y}");
+        protected override void DragEnded() => Heard.Value.Add($"{Object.Name} dropped");
+    }
+
+    /// <summary>Does something to its object when it is pressed.</summary>
+    sealed class Trap : Component
+    {
+        public string Does { get; set; } = "";
+
+        protected override void Pressed(bool down)
+        {
+            if (!down)
+                return;
+            if (Does == "off")
+                Get<TouchBox>()!.On = false;
+            else if (Does == "hide")
+                Object.Active = false;
+            else if (Does == "destroy")
+                Object.Destroy();
+            else if (Does == "spend")
+                World.Touches.SpendClick(Object);
+        }
+    }
+
+    SceneObject Make(string xml) => new Layout(xml).Make(Stage);
+
+    void Hears(string expected)
+    {
+        Assert.Equal(expected, string.Join("; ", Heard.Value));
+        Heard.Value.Clear();
+    }
+
+    [Theory]
+    [InlineData("down 0,0; up", "a down; a up; a click")]
+    [InlineData("+down 0,0; up; wait 1", "a down; a up; a click")]
+    [InlineData("down 0,0; move 5,3; up", "a down; a up; a click")]
+    [InlineData("down 0,0; move 5,0; move 20,0; move 20,5; move 0,0; up", "a down; a drag 20,0; a drag 0,5; a drag -20,-5; a up; a dropped")]
+    [InlineData("down 45,0; move 52,0; up", "a down; a up")]
+    [InlineData("down 0,0; cancel", "a down; a up")]
+    [InlineData("down 0,0; down 0,0; up", "a down; a up; a down; a up; a click")]
+    [InlineData("down 200,0; move 0,0; up", "")]
+    public void WhatAFingerSays(string finger, string heard)
+    {
+        Make("<Widget name='a' is='Ear' touch='true'/>");
+        Finger(finger + "; wait 1");
+        Hears(heard);
+    }
+
+    [Theory]
+    [InlineData("off", "a down; a up")]
+    [InlineData("hide", "a down; a up")]
+    [InlineData("destroy", "a down")]
+    [InlineData("spend", "a down; a up")]
+    public void APressEndsCleanlyWhateverItDid(string does, string heard)
+    {
+        Make($"<Widget name='a' is='Ear Trap' does='{does}' touch='true'/>");
+        Finger("down 0,0; up");
+        Hears(heard);
+    }
+
+    [Theory]
+    [InlineData("depth='1'", "", "one")]
+    [InlineData("", "", "two")] // made later
+    [InlineData("depth='1' alpha='0'", "", "two")]
+    [InlineData("depth='1' alpha='0.01'", "", "one")]
+    [InlineData("depth='1' hidden='true'", "", "two")]
+    [InlineData("at='0,0,-1'", "", "one")]
+    [InlineData("depth='1' at='100,0'", "", "two")]
+    [InlineData("", "alpha='0'", "one")]
+    [InlineData("depth='5'", "is='Panel Ear' Panel.depth='1'", "two")]
+    [InlineData("", "is='Panel Ear' clip='10,10,10,10'", "one")]
+    public void OnlyTheFrontMostIsTouched(string one, string two, string touched)
+    {
+        Make($"<Widget name='one' {(one.Contains("is=") ? "" : "is='Ear'")} touch='true' {one}/>");
+        Make($"<Widget name='two' {(two.Contains("is=") ? "" : "is='Ear'")} touch='true' {two}/>");
+        Finger("down 0,0");
+        Hears($"{touched} down");
+    }
+
+    [Fact]
+    public void TheFocusMovesBeforeThePress()
+    {
+        SceneObject a = Make("<Widget name='a' is='Ear' touch='true'/>");
+        World.Touches.FocusMoved += (from, to) => Heard.Value.Add($"from {from.Alive()?.Name ?? "none"} to {to.Alive()?.Name ?? "none"}");
+        Finger("down 0,0; up; down 300,0; up");
+        Hears("from none to a; a down; a up; a click; from a to none");
+        Finger("down 0,0; up");
+        Heard.Value.Clear();
+        a.Destroy();
+        Assert.True(World.Touches.Focus == null);
+    }
+
+    [Fact]
+    public void AHoldRefusesTouchesAndTheBackKeyAndEndsWithItsRoutine()
+    {
+        Make("<Widget name='a' is='Ear' touch='true'/>");
+        Finger("down 0,0");
+        Routine held = Stage.Get<Camera>()!.Run(Hold());
+        Finger("up; down 0,0; up");
+        Hears("a down; a up");
+        World.Touches.Feed(Key.Back, true);
+        Frames();
+        World.Touches.Feed(Key.Back, false);
+        Frames();
+        Assert.False(World.Touches.WasReleased(Key.Back));
+        held.Stop();
+        Finger("down 0,0; up");
+        Hears("a down; a up; a click");
+        World.Touches.Feed(Key.Back, true);
+        World.Touches.Feed(Key.Back, false);
+        Frames();
+        Assert.True(World.Touches.WasReleased(Key.Back));
+
+        Steps Hold()
+        {
+            using (Stage.Get<TouchCamera>()!.Hold())
+                yield return Wait.Game(100);
+        }
+    }
+
+    [Fact]
+    public void TwoFingersPinchLikeTheWheel()
+    {
+        World.Touches.FeedWheel(-2);
+        Frames();
+        Assert.Equal(-2, World.Touches.Wheel);
+        Finger("+down -100,0");
+        Finger("down 100,0", id: 1);
+        Finger("+move -50,0");
+        Finger("move 50,0", id: 1);
+        Assert.InRange(World.Touches.Wheel, -3, -1);
+        Frames();
+        Assert.Equal(0, World.Touches.Wheel);
+    }
+
+    [Fact]
+    public void AQuietFrameAllocatesNothing()
+    {
+        Make("<Widget name='a' is='Ear PressScale DragOn' touch='true'/>");
+        Make("<ScrollArea name='list' is='Panel' clip='-50,-50,100,100'/>");
+        Finger("down 0,0; wait 60");
+        AllocatesNothing(() => Frames(100));
+    }
+
+    [Theory]
+    [InlineData("down 0,0; wait 31; up", "3 steps")] // at 0.3, 0.4 and 0.5 s
+    [InlineData("down 0,0; wait 10; up", "click")]
+    public void AHoldRepeatsOrClicks(string finger, string heard)
+    {
+        HoldToRepeat hold = Make("<Widget name='a' is='HoldToRepeat' first='0.3' touch='true'/>").Get<HoldToRepeat>()!;
+        int steps = 0, clicks = 0;
+        hold.Repeated += () => steps++;
+        hold.Get<TouchBox>()!.WhenClicked += () => clicks++;
+        Finger(finger + "; wait 60");
+        Assert.Equal(heard, clicks > 0 ? "click" : $"{steps} steps");
+    }
+
+    [Theory]
+    [InlineData("down 0,0; wait 20; up", "1 0.44 none; click")]
+    [InlineData("down 0,0; wait 40; up", "1 0.94 none; opened")]
+    [InlineData("down 0,0; wait 5; up", "click")]
+    [InlineData("down 0,0; wait 15; move 0,10; wait 40; up", "1 0.17 none")]
+    public void AHoldOpensWhenItsRingIsFull(string finger, string heard)
+    {
+        Make("<ScrollArea name='list' is='Panel' clip='-100,-100,200,200'><Bar name='a' is='Widget DragOn HoldToOpen' touch='true'/></ScrollArea>");
+        HoldToOpen hold = Stage.Find("list/a")!.Get<HoldToOpen>()!;
+        List<string> all = [];
+        float last = -1;
+        World.Touches.Holding += (held, part) =>
+        {
+            if (held == null)
+                all.Add($"{(last > 0 ? 1 : 0)} {last.ToString("0.##", CultureInfo.InvariantCulture)} none");
+            last = part;
+        };
+        hold.Opened += () => all.Add("opened");
+        hold.Get<TouchBox>()!.WhenClicked += () => all.Add("click");
+        Finger(finger);
+        Assert.Equal(heard, string.Join("; ", all));
+    }
+}
