@@ -22,7 +22,8 @@ public sealed class WebTests : WorldTest
         }
 
         public Server(string status, string body, int missing = 0) : this(socket => Send(socket,
-            $"HTTP/1.1 {status}\r\nContent-Length: {Encoding.UTF8.GetByteCount(body) + missing}\r\nConnection: close\r\n\r\n{body}")) { }
+            $"HTTP/1.1 {status}\r\nContent-Length: {Encoding.UTF8.GetByteCount(body) + missing}\r\nConnection: close\r\n\r\n{body}"))
+        { }
 
         public string Address { get; }
         public string Asked { get; private set; } = "";

@@ -23,7 +23,8 @@ public abstract class WorldTest : IDisposable
     {
         for (int i = 0; i < count; i++)
         {
-            Settle();
+            if (World.Busy > 0)
+                Settle();
             World.Frame(seconds);
         }
     }
