@@ -10,6 +10,8 @@ const string Usage = """
                     draws every picture of the art with its name
     wave BUNDLE SOUND FILE.wav
                     writes a built sound or piece of music for any player
+    clips FILE.png FIGURE [CLIP,...] [ZOOM]
+                    draws the poses of a figure's clips
     """;
 
 Content content = Content.OfProject();
@@ -35,6 +37,8 @@ switch (args)
         return mistakes.Count > 0 ? 1 : 0;
     case ["wave", string name, string sound, string file] when content.Find(name) is { } bundle:
         return Wave(bundle, sound, file);
+    case ["clips", string file, string figure, ..]:
+        return Build(fresh: false).Count == 0 && ClipStrip.Draw(content, file, figure, args.ElementAtOrDefault(3), args.ElementAtOrDefault(4)) ? 0 : 1;
     default:
         Console.Error.WriteLine(Usage);
         return 2;

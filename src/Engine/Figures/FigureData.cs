@@ -6,22 +6,27 @@ namespace Cairnwake.Engine;
 /// <summary>
 /// What a figure is made of: bones in a tree, slots that hang on them with their pictures, skins and clips. One figure
 /// can be like another of its bundle and then only says what is different, so a rig is just a figure without pictures.
-/// <see cref="FigureReader"/> tells how the text looks.
 /// </summary>
 public sealed class FigureData : Asset
 {
     readonly string text;
+    readonly Func<string, FigureData?> find;
     readonly Dictionary<string, Clip?> clips = new(StringComparer.Ordinal);
     FigureData? like;
     bool read;
 
-    public FigureData(string text, FigureData? like = null)
+    /// <summary>Finds the figure that it is like in its own bundle, unless another way is given.</summary>
+    public FigureData(string text, Func<string, FigureData?>? find = null)
     {
         this.text = text;
-        this.like = like;
+        this.find = find ?? (name => Bundle?.Load<FigureData>(name));
     }
 
     internal List<BoneData> Bones { get; } = [];
+
+    /// <summary>The bones in an order in which a parent comes before those that hang on it.</summary>
+    internal int[] Sequence { get; set; } = [];
+
     internal List<SlotData> Slots { get; } = [];
 
     /// <summary>The slots from the farthest to the nearest.</summary>
@@ -37,6 +42,9 @@ public sealed class FigureData : Asset
     internal float[] Rest { get; private set; } = [];
     internal float Scale { get; set; } = 1;
     internal bool FacesLeft { get; set; }
+
+    /// <summary>The pose that clips start from unless they say another.</summary>
+    internal string? Stance { get; set; }
 
     /// <summary>False while the figure moves exactly as the one that it is like; then they share their clips.</summary>
     internal bool MovesItsOwnWay { get; set; }
@@ -73,7 +81,7 @@ public sealed class FigureData : Asset
     {
         if (read)
             return this;
-        new FigureReader(this, name => like ??= Bundle?.Load<FigureData>(name)).Read(text);
+        new FigureReader(this, name => like = find(name)).Read(text);
         Rest = new float[Bones.Count * FigurePose.Channels];
         for (int i = 0; i < Bones.Count; i++)
             Bones[i].Rest.CopyTo(Rest, i * FigurePose.Channels);
@@ -133,9 +141,11 @@ sealed class Part(string picture, Matrix3x2 place)
     {
         if (looked && sprite is not { Atlas.Bundle.IsOpen: false })
             return sprite;
+        bool isNew = !looked;
         looked = true;
         sprite = Picture.Length == 0 ? null : world.Assets.Sprite(Picture);
-        if (sprite is null && Picture.Length > 0)
+        // One whose bundle was closed may still stand there for a moment.
+        if (sprite is null && isNew && Picture.Length > 0)
             world.Log.Error($"No open bundle has the picture {Picture} of a figure");
         return sprite;
     }

@@ -33,10 +33,7 @@ public sealed class FigureStage : Stage
         if (!files.TryGetValue(name, out string? file))
             return null;
         string text = File.ReadAllText(file);
-        // A figure that is like another says so in its first line of all.
-        string[] first = text.TrimStart().Split('\n')[0].Split((char[])[' ', '\t', '\r'], StringSplitOptions.RemoveEmptyEntries);
-        FigureData? like = first is ["like", var other, ..] && other != name ? Add(other, files) : null;
-        FigureData data = done[name] = new FigureData(text, like);
+        FigureData data = done[name] = new FigureData(text, other => other == name ? null : Add(other, files));
         try
         {
             data.Check();
