@@ -108,6 +108,9 @@ public sealed class SoundContentTests : IDisposable
     [InlineData("x = string", "t\n    part a\n    chords | H |\n    order a", "a.tune:3: H is no chord")]
     [InlineData("x = string", "t\n    voice v = string\n    part a\n    chords | C |\n    v | 1 q4 |\n    order a", "a.tune:5: q4 is no note")]
     [InlineData("x = string", "t\n    part a\n    chords | C", "a.tune:3: the | at the end is missing")]
+    [InlineData("x = string", "t\n    voice v = string\n    part a\n    chords | C |\n    v |", "a.tune:5: the | at the end is missing")]
+    [InlineData("x = string", "t\n    part a\n    chords | C, |", "a.tune:3: there is an empty place")]
+    [InlineData("x = string", "t\n    part a\n    chords | - |\n    order a", "a.tune:4: the part a above does not begin")]
     [InlineData("x = string", "t\n    part a\n    chords | C |", "a.tune:1: t has no order")]
     [InlineData("x = string", "t = u", "a.tune:1: there is no tune u")]
     public void MistakesAreToldWithTheirPlace(string sounds, string tunes, string expected)

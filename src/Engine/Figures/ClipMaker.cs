@@ -6,10 +6,13 @@ namespace Cairnwake.Engine;
 sealed record Setting(float Time, string Name, BoneChannel Channel, float Value, bool Exact, KeyEase Ease, string Text = "");
 
 /// <summary>A clip as it was written.</summary>
-sealed class ClipText(string name, int line)
+sealed class ClipText(string name, FigureData writtenFor, int line)
 {
     public string Name { get; } = name;
-    public int Line { get; } = line;
+
+    /// <summary>Its line in that figure's text; 0 for those that inherit it.</summary>
+    public int LineIn(FigureData data) => data == writtenFor ? line : 0;
+
     public float Length { get; set; }
     public float Blend { get; set; } = 0.12f;
     public bool Loops { get; set; }
@@ -53,7 +56,7 @@ sealed class ClipMaker(FigureData data)
         }
         catch (InvalidDataException e)
         {
-            throw new FigureFault(text.Line, $"in the clip {text.Name} {e.Message}");
+            throw new FigureFault(text.LineIn(data), $"in the clip {text.Name} {e.Message}");
         }
         return clip;
     }

@@ -13,6 +13,7 @@ public sealed class FigureData : Asset
     readonly Func<string, FigureData?> find;
     readonly Dictionary<string, Clip?> clips = new(StringComparer.Ordinal);
     FigureData? like;
+    FigureFault? fault;
     bool read;
 
     /// <summary>Finds the figure that it is like in its own bundle, unless another way is given.</summary>
@@ -80,17 +81,23 @@ public sealed class FigureData : Asset
     internal FigureData Ready()
     {
         if (read)
-            return this;
-        new FigureReader(this, name => like = find(name)).Read(text);
-        Rest = new float[Bones.Count * FigurePose.Channels];
-        for (int i = 0; i < Bones.Count; i++)
-            Bones[i].Rest.CopyTo(Rest, i * FigurePose.Channels);
+            return fault is null ? this : throw fault;
+        read = true;
+        try
+        {
+            new FigureReader(this, name => like = find(name)).Read(text);
+        }
+        catch (FigureFault found)
+        {
+            fault = found;
+            throw;
+        }
+        Rest = [.. Bones.SelectMany(bone => bone.Rest)];
         FigurePose rest = new(this);
         rest.Solve();
-        foreach (BoneData bone in Bones)
-            if (bone.Target >= 0)
-                bone.Reach = Math.Max(1, Vector2.Distance(rest.Joint(Bones.IndexOf(bone)), rest.Joint(bone.Target)));
-        read = true;
+        for (int i = 0; i < Bones.Count; i++)
+            if (Bones[i].Target >= 0)
+                Bones[i].Reach = Math.Max(1, Vector2.Distance(rest.Joint(i), rest.Joint(Bones[i].Target)));
         return this;
     }
 
@@ -107,6 +114,7 @@ public sealed class FigureData : Asset
 /// <summary>A mistake in a figure's text.</summary>
 public sealed class FigureFault(int line, string what) : Exception(what)
 {
+    /// <summary>Counted from 1; 0 when the fault lies in what the figure is like.</summary>
     public int Line => line;
 }
 

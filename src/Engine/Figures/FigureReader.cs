@@ -22,6 +22,7 @@ sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
     string? prefix;
     ClipText? clip;
     List<Setting>? pose;
+    string poseName = "";
 
     bool HasNext => place < words.Count;
 
@@ -81,8 +82,6 @@ sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
         if (HasNext)
             throw new InvalidDataException($"{Next()} is not understood here");
     }
-
-    string poseName = "";
 
     void EndPose()
     {
@@ -227,7 +226,7 @@ sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
 
     void ReadClip()
     {
-        clip = new ClipText(Next(), number) { From = data.Stance };
+        clip = new ClipText(Next(), data, number) { From = data.Stance };
         float? length = HasNext && !char.IsLetter(words[place][0]) ? Number() : null;
         while (HasNext)
             switch (Next())

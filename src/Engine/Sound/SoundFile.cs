@@ -83,15 +83,25 @@ public static class SoundFile
 
     static void WriteBlock(int[] wanted, ref Past past, ref byte[] best, ref byte[] tried)
     {
-        double least = double.MaxValue;
-        Past after = past;
+        // Only the two forecasts that come nearest to the true samples are worth trying.
+        (int Widest, int Forecast) first = (int.MaxValue, 0), second = first;
         for (int forecast = 0; forecast < Forecasts.GetLength(0); forecast++)
         {
+            (int, int) one = (Widest(wanted, past, Forecasts[forecast, 0], Forecasts[forecast, 1], Forecasts[forecast, 2]), forecast);
+            if (one.CompareTo(first) < 0)
+                (first, second) = (one, first);
+            else if (one.CompareTo(second) < 0)
+                second = one;
+        }
+        double least = double.MaxValue;
+        Past after = past;
+        foreach ((int widest, int forecast) in new[] { first, second })
+        {
             (int a, int b, int c) = (Forecasts[forecast, 0], Forecasts[forecast, 1], Forecasts[forecast, 2]);
-            int widest = Widest(wanted, past, a, b, c), fitting = 0;
+            int fitting = 0;
             while (fitting < Largest && 7 << fitting < widest)
                 fitting++;
-            for (int step = Math.Max(0, fitting - 2); step <= Math.Min(Largest, fitting + 1); step++)
+            for (int step = Math.Max(0, fitting - 1); step <= Math.Min(Largest, fitting + 1); step++)
             {
                 Past going = past;
                 double error = 0;

@@ -10,6 +10,7 @@ namespace Cairnwake.ContentBuilder;
 public sealed class FigureStage : Stage
 {
     readonly Dictionary<string, FigureData> done = [];
+    readonly HashSet<string> wrong = [];
     readonly List<BuiltAsset> assets = [];
 
     public override string Folder => "figures";
@@ -33,14 +34,23 @@ public sealed class FigureStage : Stage
         if (!files.TryGetValue(name, out string? file))
             return null;
         string text = File.ReadAllText(file);
-        FigureData data = done[name] = new FigureData(text, other => other == name ? null : Add(other, files));
+        bool inherited = false;
+        FigureData data = done[name] = new FigureData(text, other =>
+        {
+            FigureData? found = other == name ? null : Add(other, files);
+            inherited = wrong.Contains(other);
+            return found;
+        });
         try
         {
             data.Check();
         }
         catch (FigureFault fault)
         {
-            Wrong(file, fault.Line, fault.Message);
+            // What is wrong in a rig is told once, not for everyone who is like it.
+            if (!inherited)
+                Wrong(file, fault.Line, fault.Message);
+            wrong.Add(name);
         }
         assets.Add(new BuiltAsset("figure", name, Encoding.UTF8.GetBytes(text)));
         return data;

@@ -4,7 +4,7 @@ namespace Cairnwake.ContentBuilder;
 sealed class Band(Tune tune)
 {
     /// <summary>Music lies below the sounds that tell something.</summary>
-    const float Common = 0.055f;
+    const float Common = 0.075f;
 
     readonly Dictionary<(Recipe, int Note, int Held, int Take), float[]> notes = [];
     readonly Random chance = new(5);

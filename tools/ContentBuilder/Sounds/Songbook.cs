@@ -131,11 +131,13 @@ sealed class Songbook(Cookbook recipes)
         {
             if (!words.Skip("|"))
                 throw words.Wrong("bars begin and end with |");
-            while (!words.AreOver)
+            do
             {
                 List<string> bar = [];
                 while (!words.Skip("|"))
                     bar.Add(words.Word("the | at the end"));
+                if (bar.Count == 0 || bar.Any(text => text.Split(',').Contains("")))
+                    throw words.Wrong("there is an empty place");
                 for (int i = 0; i < bar.Count; i++)
                 {
                     string[] texts = bar[i].Split(',');
@@ -145,13 +147,15 @@ sealed class Songbook(Cookbook recipes)
                 }
                 line.Bars++;
             }
+            while (!words.AreOver);
         }
 
         void FinishPart(Words words)
         {
             if (part is null)
                 return;
-            Line chords = part.Lines.GetValueOrDefault("chords") ?? throw words.Wrong($"the part {part.Name} above has no chords");
+            if (!part.Lines.TryGetValue("chords", out Line? chords) || chords.Places[0].Text == "-")
+                throw words.Wrong($"the part {part.Name} above does not begin with a chord");
             Tune.Part made = tune.Parts[part.Name] = new Tune.Part { Bars = chords.Bars };
             List<(float Bar, int Root, int[] Steps)> harmony = [.. chords.Places.Where(place => place.Text != "-").Select(Chord)];
             foreach ((string name, Line line) in part.Lines.Where(row => row.Key != "chords"))
@@ -185,7 +189,7 @@ sealed class Songbook(Cookbook recipes)
                     sounds[^1] = sounds[^1] with { Length = sounds[^1].Length + length };
                 return;
             }
-            (_, int root, int[] steps) = harmony.LastOrDefault(chord => chord.Bar <= place.Bar + 0.001f, harmony[0]);
+            (_, int root, int[] steps) = harmony.Last(chord => chord.Bar <= place.Bar + 0.001f);
             int[] notes;
             if (place.Text is "x" or "X")
                 notes = [69];

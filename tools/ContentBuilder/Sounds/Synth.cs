@@ -13,7 +13,7 @@ static class Synth
     public const int Stride = 16;
 
     /// <summary>The common loudness, and the height that no sample passes.</summary>
-    const float Common = 0.15f, Highest = 0.92f;
+    const float Common = 0.18f, Highest = 0.92f;
 
     /// <summary>The finished sound on one channel.</summary>
     public static float[] Finish(Recipe recipe)
