@@ -133,6 +133,35 @@ public sealed class DrawingTests : Painted
         Assert.Equal(["000000", "00ff00", "2b1421", "ffb547"], seen.Order());
     }
 
+    // The picture is red on its left and blue on its right. Looked at: upper left, upper right, lower right, lower left.
+    [Theory]
+    [InlineData("", "red blue blue red")]
+    [InlineData("flip", "blue red red blue")]
+    [InlineData("FromLeft 0.5", "red - - red")]
+    [InlineData("FromLeft 0.5 flip", "blue - - blue")]
+    [InlineData("FromRight 0.5", "- blue blue -")]
+    [InlineData("FromBottom 0.5", "- - blue red")]
+    [InlineData("FromTop 0.5 flip", "blue red - -")]
+    [InlineData("Ring 0.25", "- blue - -")]
+    [InlineData("Ring 0.75", "- blue blue red")]
+    [InlineData("Ring 1", "red blue blue red")]
+    [InlineData("tiled", "blue red red blue")]
+    [InlineData("round", "red blue blue red")]
+    public void WhatAPictureShows(string how, string expected)
+    {
+        string[] words = how.Split(' ');
+        Picture picture = NewPicture(NewPanel().Object, "half", 4, 4, 60, 40);
+        picture.FlipX = words.Contains("flip");
+        picture.Tiled = words.Contains("tiled");
+        picture.Rounding = words.Contains("round") ? 10 : 0;
+        if (Enum.TryParse(words[0], out Fill fill))
+            (picture.Fill, picture.Amount) = (fill, float.Parse(words[1], System.Globalization.CultureInfo.InvariantCulture));
+        Draw();
+        string Name(float x, float y) => Seen(4 + x, 4 + y) switch { "ff0000" => "red", "0000ff" => "blue", "000000" => "-", string other => other };
+        Assert.Equal(expected, $"{Name(-10, 6)} {Name(10, 6)} {Name(10, -6)} {Name(-10, -6)}");
+        Assert.Equal(words.Contains("round") || expected[0] == '-' ? "-" : expected.Split(' ')[0], Name(-29.5f, 19.5f));
+    }
+
     [Fact]
     public void PanelsClipWhatIsBelow()
     {

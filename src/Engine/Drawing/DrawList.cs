@@ -12,14 +12,13 @@ public sealed class DrawList
     readonly List<Camera> cameras = [];
     readonly Painter painter = new();
     Sheet? white;
+    SKCanvas? window;
+    GRRecordingContext? card;
 
     internal DrawList(World world) => this.world = world;
 
     /// <summary>The cameras that are on, the one drawn first at the start.</summary>
     public IReadOnlyList<Camera> Cameras => cameras;
-
-    /// <summary>What pictures are made with where there is no window; the window sets its own.</summary>
-    public GRRecordingContext? Gpu { get; set; }
 
     /// <summary>
     /// Rises whenever a colour or alpha that goes down to others may have changed. Widgets keep what comes from above
@@ -64,13 +63,15 @@ public sealed class DrawList
     public void Render(SKCanvas canvas)
     {
         Sort();
+        if (canvas != window)
+            (window, card) = (canvas, canvas.Context);
         foreach (Camera camera in cameras)
-            Render(canvas, camera, world.Screen.Width, world.Screen.Height);
+            Render(canvas, camera, world.Screen.Width, world.Screen.Height, card is not null);
     }
 
-    internal void Render(SKCanvas canvas, Camera camera, int width, int height)
+    internal void Render(SKCanvas canvas, Camera camera, int width, int height, bool onCard)
     {
-        painter.Begin(canvas, camera, width, height);
+        painter.Begin(canvas, camera, width, height, onCard);
         foreach (Drawn drawn in CollectionsMarshal.AsSpan(order))
         {
             if (!camera.Sees(drawn.Object.Layer))
@@ -101,11 +102,11 @@ public sealed class DrawList
         return null;
     }
 
-    /// <summary>Where a picture is drawn: on the graphics card when the window has one, else in memory.</summary>
+    /// <summary>Where a picture is drawn: on the graphics card when the window uses one, else in memory.</summary>
     internal SKSurface MakeSurface(int width, int height)
     {
         SKImageInfo info = new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        return (Gpu is null ? null : SKSurface.Create(Gpu, true, info)) ?? SKSurface.Create(info);
+        return (card is null ? null : SKSurface.Create(card, true, info)) ?? SKSurface.Create(info);
     }
 
     static Sheet MakeWhite()

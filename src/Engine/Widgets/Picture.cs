@@ -43,7 +43,15 @@ public sealed class Picture : Widget
     /// <summary>Drawn in shades of grey, under its tint.</summary>
     public bool Grey { get; set; }
 
+    /// <summary>Repeats what lies between the borders instead of stretching it.</summary>
+    public bool Tiled { get; set; }
+
+    /// <summary>The radius of the corners, which are cut off; half the size gives a disc.</summary>
+    public float Rounding { get; set; }
+
+    /// <summary>Flipping leaves a straight fill as it is; a ring then goes round the other way.</summary>
     public bool FlipX { get; set; }
+
     public bool FlipY { get; set; }
 
     /// <summary>Takes the picture's own size.</summary>
@@ -60,6 +68,30 @@ public sealed class Picture : Widget
     protected override void Paint(Painter painter)
     {
         painter.Clip(Panel!.ShownClip);
-        painter.Sprite(Sprite!, Pose.ToWorld, Area, ShownColour, Grey ? Look.Plain with { Grey = 1 } : Look.Plain);
+        Area area = Area;
+        Look look = Grey ? Look.Plain with { Grey = 1 } : Look.Plain;
+        Matrix4x4 toWorld = Pose.ToWorld;
+        if (FlipX || FlipY)
+            toWorld = new Matrix4x4(
+                FlipX ? -1 : 1, 0, 0, 0, 0, FlipY ? -1 : 1, 0, 0, 0, 0, 1, 0, FlipX ? 2 * area.Centre.X : 0, FlipY ? 2 * area.Centre.Y : 0, 0, 1) * toWorld;
+        if (Fill == Fill.Ring && Amount < 1)
+            painter.Ring(Sprite!, toWorld, area, Amount, ShownColour, look);
+        else if (Rounding > 0)
+            painter.Rounded(Sprite!, toWorld, area, Rounding, ShownColour, look);
+        else
+            painter.Sprite(Sprite!, toWorld, area, ShownColour, look, Filled(area), Tiled);
+    }
+
+    /// <summary>The part that a straight fill leaves to be seen, or none for all of it.</summary>
+    Area? Filled(in Area area)
+    {
+        if (Amount >= 1 || Fill is Fill.Whole or Fill.Ring)
+            return null;
+        float width = area.Width * Amount, height = area.Height * Amount;
+        return Fill switch
+        {
+            Fill.FromLeft or Fill.FromRight => area with { X = Fill == Fill.FromRight != FlipX ? area.Right - width : area.X, Width = width },
+            _ => area with { Y = Fill == Fill.FromTop != FlipY ? area.Top - height : area.Y, Height = height },
+        };
     }
 }
