@@ -1,1 +1,193 @@
-Console.WriteLine("Cairnwake");
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Cairnwake.Engine;
+using SDL;
+using static SDL.SDL3;
+
+namespace Cairnwake.Desktop;
+
+/// <summary>What was asked for at the start of the program.</summary>
+public sealed record Options
+{
+    /// <summary>A layout to open instead of the game.</summary>
+    public string? Scene { get; init; }
+
+    public string? DataFolder { get; init; }
+    public bool FullScreen { get; init; }
+
+    /// <summary>A road to walk by itself, and the folder for its pictures.</summary>
+    public string? Road { get; init; }
+    public string Pictures { get; init; } = "pictures";
+
+    public const string Usage = """
+        --scene NAME      opens a layout instead of the game
+        --data FOLDER     keeps settings, accounts and downloads there
+        --full-screen     starts in full screen; F11 switches at any time
+        --road NAME       plays by itself along this road and ends
+        --pictures FOLDER where the road leaves its pictures
+        """;
+
+    /// <summary>None if something in the words makes no sense.</summary>
+    public static Options? Read(ReadOnlySpan<string> words)
+    {
+        Options read = new();
+        while (!words.IsEmpty)
+        {
+            (Options? next, int used) = words switch
+            {
+                ["--full-screen", ..] => (read with { FullScreen = true }, 1),
+                ["--scene", { } name, ..] => (read with { Scene = name }, 2),
+                ["--data", { } folder, ..] => (read with { DataFolder = folder }, 2),
+                ["--road", { } name, ..] => (read with { Road = name }, 2),
+                ["--pictures", { } folder, ..] => (read with { Pictures = folder }, 2),
+                _ => (null, 0),
+            };
+            if (next is null)
+                return null;
+            read = next;
+            words = words[used..];
+        }
+        return read;
+    }
+}
+
+/// <summary>The desktop program: puts everything together and runs it, a frame after the other.</summary>
+public static class Program
+{
+    // After a pause, such as a laptop's sleep, the game goes on where it was.
+    const float LongestFrame = 0.25f;
+
+    public static int Main(string[] words)
+    {
+        if (Options.Read(words) is not { } options)
+        {
+            Console.Error.WriteLine(Options.Usage);
+            return 2;
+        }
+        Log log = new();
+        log.Written += (level, text) => Console.Error.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");
+        SDL_SetAppMetadata("Cairnwake", null, "cairnwake");
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+        {
+            log.Error($"There is no screen to open a window on: {SDL_GetError()}");
+            return 1;
+        }
+        try
+        {
+            Road? road = null;
+            if (options.Road is { } name && (road = Road.Named(name)) is null)
+            {
+                log.Error($"There is no road {name}");
+                return 2;
+            }
+            World world = NewWorld(options, log);
+            using Window window = new(world, "Cairnwake", options.FullScreen);
+            using Speaker speaker = new(world);
+            using PosixSignalRegistration stopped = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+            using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+            Open(world, options);
+            road?.Begin(world, window, options.Pictures);
+            Run(world, window, road);
+            return road is null || road.Finish() ? 0 : 1;
+
+            void End(PosixSignalContext signal)
+            {
+                signal.Cancel = true;
+                world.Post(world.Quit);
+            }
+        }
+        catch (Exception e)
+        {
+            log.Error(e.ToString());
+            return 1;
+        }
+        finally
+        {
+            SDL_Quit();
+        }
+    }
+
+    /// <summary>Opens the first scene. Tests do this too, in a world without a window.</summary>
+    public static void Open(World world, Options options)
+    {
+        using World.Scope _ = world.Enter();
+        if (options.Scene is not { } name)
+        {
+            world.Scene.Open("Start", null);
+            StartPicture.Make();
+            return;
+        }
+        string content = Path.Combine(Checkout ?? AppContext.BaseDirectory, Checkout is null ? "content" : "build/content");
+        if (Directory.Exists(content))
+            foreach (string file in Directory.GetFiles(content))
+                if (Path.GetFileName(file) is not (['.', ..] or "patchinfo") and string bundle)
+                    world.Assets.OpenBundle(bundle, file);
+        if (world.Assets.Find<Layout>(name) is not { } layout)
+        {
+            world.Log.Error($"There is no layout {name} in {content}");
+            return;
+        }
+        // A layout may be a part of a screen that counts on a panel and a camera above it.
+        world.Scene.Open(name, null);
+        SceneObject root = new(name);
+        root.Add<Panel>();
+        layout.Make(root);
+        if (world.Drawing.Cameras.Count == 0)
+            StartPicture.MakeCamera();
+    }
+
+    static World NewWorld(Options options, Log log)
+    {
+        string data = options.DataFolder ?? (Checkout is { } home ? Path.Combine(home, "data") : SDL_GetPrefPath("", "Cairnwake") ?? "data");
+        return new World(new WorldOptions
+        {
+            Log = log,
+            Seed = Random.Shared.Next(),
+            Now = () => DateTime.UtcNow,
+            SettingsFile = Path.Combine(data, "settings.json"),
+            Device = new Device { DataFolder = data, Languages = Languages(), Browser = page => SDL_OpenURL(page.AbsoluteUri) },
+        });
+    }
+
+    static void Run(World world, Window window, Road? road)
+    {
+        long before = Stopwatch.GetTimestamp();
+        while (!world.IsOver)
+        {
+            long now = Stopwatch.GetTimestamp();
+            window.Listen();
+            world.Frame(Math.Min((float)Stopwatch.GetElapsedTime(before, now).TotalSeconds, LongestFrame));
+            road?.Step();
+            window.Show();
+            before = now;
+            double rest = 1.0 / world.Clock.TargetRate - Stopwatch.GetElapsedTime(now).TotalSeconds;
+            if (rest > 0.001)
+                SDL_DelayNS((ulong)(rest * 1e9));
+        }
+    }
+
+    /// <summary>The project's own folder if the program was built in one, or none.</summary>
+    static string? Checkout
+    {
+        get
+        {
+            string? folder = AppContext.BaseDirectory;
+            while (folder is not null && !File.Exists(Path.Combine(folder, "Cairnwake.slnx")))
+                folder = Path.GetDirectoryName(folder);
+            return folder;
+        }
+    }
+
+    static unsafe string[] Languages()
+    {
+        int count;
+        SDL_Locale** found = SDL_GetPreferredLocales(&count);
+        string[] languages = new string[found == null ? 0 : count];
+        for (int i = 0; i < languages.Length; i++)
+            languages[i] = found[i]->country == null
+                ? Marshal.PtrToStringUTF8((nint)found[i]->language)!
+                : $"{Marshal.PtrToStringUTF8((nint)found[i]->language)}-{Marshal.PtrToStringUTF8((nint)found[i]->country)}";
+        SDL_free(found);
+        return languages.Length == 0 ? ["en"] : languages;
+    }
+}

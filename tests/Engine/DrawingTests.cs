@@ -159,7 +159,7 @@ public sealed class DrawingTests : Painted
         Draw();
         string Name(float x, float y) => Seen(4 + x, 4 + y) switch { "ff0000" => "red", "0000ff" => "blue", "000000" => "-", string other => other };
         Assert.Equal(expected, $"{Name(-10, 6)} {Name(10, 6)} {Name(10, -6)} {Name(-10, -6)}");
-        Assert.Equal(words.Contains("round") || expected[0] == '-' ? "-" : expected.Split(' ')[0], Name(-29.5f, 19.5f));
+        Assert.Equal(words.Contains("round") || expected[0] == '-' ? "-" : words.Contains("flip") ? "blue" : "red", Name(-29.5f, 19.5f));
     }
 
     [Fact]

@@ -47,8 +47,12 @@ public abstract class Painted : WorldTest
 
     protected static SKColor ColourOf(string name) => name switch
     {
-        "red" => new SKColor(255, 0, 0), "green" => new SKColor(0, 255, 0), "blue" => new SKColor(0, 0, 255),
-        "grey" => new SKColor(100, 100, 100), "white" => SKColors.White, _ => throw new ArgumentException(name),
+        "red" => new SKColor(255, 0, 0),
+        "green" => new SKColor(0, 255, 0),
+        "blue" => new SKColor(0, 0, 255),
+        "grey" => new SKColor(100, 100, 100),
+        "white" => SKColors.White,
+        _ => throw new ArgumentException(name),
     };
 
     protected Panel NewPanel(SceneObject? below = null) => new SceneObject("panel", below).Add<Panel>();

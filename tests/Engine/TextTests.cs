@@ -223,6 +223,8 @@ public sealed class TextFieldTests : TouchTest
             {
                 "←" => Key.Left,
                 "→" => Key.Right,
+                "↑" => Key.Up,
+                "↓" => Key.Down,
                 "⇤" => Key.Home,
                 "⇥" => Key.End,
                 "⌫" => Key.Erase,
@@ -261,6 +263,20 @@ public sealed class TextFieldTests : TouchTest
         Field.TakeFocus();
         Type(keys);
         Assert.Equal(written, Field.Value);
+    }
+
+    [Theory]
+    [InlineData("ab⏎cd↑x", "abx\ncd")]
+    [InlineData("ab⏎cd⇤→↓x", "ab\ncxd")]
+    [InlineData("WWWWWWWW WWWWWWWW↑x", "WWWWWWWWx WWWWWWWW")]
+    [InlineData("a            b⌫                        ⏎⏎⏎⏎⏎⏎", "a                                    \n\n\n\n\n\n")]
+    public void AFieldMayHaveManyLines(string keys, string written)
+    {
+        TextField field = new Layout("<Label is='TextField' width='160' height='50' manyLines='true'/>").Make(Stage).Get<TextField>()!;
+        field.TakeFocus();
+        Type(keys);
+        Assert.Equal(written, field.Value);
+        Stage.Get<Camera>()!.Shoot(1280, 720).Dispose();
     }
 
     [Fact]

@@ -20,7 +20,7 @@ public sealed class ContentTests : IDisposable
         File.WriteAllText(path, text);
     }
 
-    BuildResult Build() => new Builder(Path.Combine(folder, "content"), Target, [typeof(Layouts), typeof(StyleLists), typeof(Texts), typeof(Tables)]).Build();
+    BuildResult Build() => new Builder(Path.Combine(folder, "content"), Target, [typeof(Layouts), typeof(StyleLists), typeof(Texts), typeof(Tables), typeof(FigureStage)]).Build();
 
     string Text(string bundle, string name)
     {
@@ -101,5 +101,24 @@ public sealed class ContentTests : IDisposable
         Assert.StartsWith($"content/{file}:{expected}", mistake);
         Assert.Equal("""<Items><ItemInfo ID="1" /></Items>""", Text("xmldata", "Item"));
         Assert.True(File.Exists(Path.Combine(Target, "town")));
+    }
+
+    [Fact]
+    public void AFigureBringsItsRigAndEachMistakeIsToldOnce()
+    {
+        Write("figures/human.figure", "bone root - 0 0\nclip walk 1\n    0.5 root 10");
+        Write("figures/idle.figure", "bone root - 0 0");
+        Write("figures/Character/hero.figure", "like human\nclip run 0.5 like walk");
+        Assert.Empty(Build().Mistakes);
+        World world = new();
+        using (world.Enter())
+        {
+            Bundle bundle = world.Assets.OpenBundle("character", Path.Combine(Target, "character"))!;
+            Assert.Equal(0.5f, bundle.Load<FigureData>("hero")!.FindClip("run")!.Length);
+            Assert.False(bundle.Has<FigureData>("idle"));
+            bundle.Close();
+        }
+        Write("figures/human.figure", "bone root - 0 0\nclip walk 1\n    0.5 rot 10");
+        Assert.Equal(["content/figures/human.figure:2: in the clip walk there is no bone rot"], Build().Mistakes);
     }
 }

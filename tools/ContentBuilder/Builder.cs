@@ -128,7 +128,7 @@ public sealed class Builder(string sources, string target, IEnumerable<Type> sta
             Replace(memory, all.Select(bundle => $"{bundle.Name};{bundle.Key};{bundle.Hash};{bundle.Size}"));
             Tidy(jobs);
         }
-        return new BuildResult([.. all.Select(bundle => bundle.Name)], [.. changed.Select(bundle => bundle.Name)], mistakes);
+        return new BuildResult([.. all.Select(bundle => bundle.Name)], [.. changed.Select(bundle => bundle.Name)], [.. mistakes.Distinct()]);
     }
 
     string PathOf(string name) => Path.Combine(target, name);

@@ -7,8 +7,9 @@ public sealed class Content
 
     Content(string root)
     {
+        Sources = Path.Combine(root, "content");
         target = Path.Combine(root, "build", "content");
-        Builder = new Builder(Path.Combine(root, "content"), target,
+        Builder = new Builder(Sources, target,
             typeof(Stage).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Stage)) && !type.IsAbstract));
     }
 
@@ -20,6 +21,8 @@ public sealed class Content
             root = Path.GetDirectoryName(root) ?? throw new DirectoryNotFoundException("This runs inside of the project's folder only");
         return new Content(root);
     }
+
+    public string Sources { get; }
 
     public Builder Builder { get; }
 

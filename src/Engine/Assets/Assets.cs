@@ -24,11 +24,15 @@ public sealed class Assets
         Reads("styles", bytes => new Styles(Encoding.UTF8.GetString(bytes)));
         Reads("atlas", Atlas.Read);
         Reads("image", ImageAsset.Read);
+        Reads("sound", SoundFile.Read);
         Reads("material", Material.Read);
         Reads("figure", FigureData.Read);
     }
 
     public IReadOnlyList<Bundle> Open => open;
+
+    /// <summary>The bundle that comes with the program, opened before anything else.</summary>
+    public Bundle? BuiltIn => open.Find(bundle => bundle.Name == "internal");
 
     /// <summary>Tells how assets of this type are read.</summary>
     public void Reads<T>(string kind, Func<byte[], T> reader) where T : Asset

@@ -8,7 +8,8 @@ namespace Cairnwake.Engine;
 /// another layout that stands there, or is "Object" for none. These attributes belong to the object:
 /// name, at, turn, scale, layer, hidden, is (more components), touch, style. Every other one sets a member
 /// of its components, as in <c>text="OK"</c>, or <c>UITab.type="eLEFT"</c> where two have it; for a layout that is used
-/// inside, <c>labelText.text="OK"</c> reaches into it. <c>click="Close"</c> calls a method of the nearest component above,
+/// inside, <c>labelText.text="OK"</c> reaches into it.
+/// <c>click="Close"</c> calls a method of the nearest component above,
 /// and so does the name of any event, as in <c>changed="CheckName"</c>.
 /// </summary>
 public sealed class Layout(string xml) : Asset

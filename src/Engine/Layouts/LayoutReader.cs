@@ -116,9 +116,11 @@ sealed class LayoutReader(Assets assets)
                 yield return attribute;
     }
 
-    void Set(LayoutNode node, XAttribute attribute)
+    void Set(LayoutNode node, XAttribute attribute) => Set(node, attribute.Name.LocalName, attribute);
+
+    void Set(LayoutNode node, string name, XAttribute attribute)
     {
-        string name = attribute.Name.LocalName, value = attribute.Value;
+        string value = attribute.Value;
         try
         {
             switch (name)
@@ -134,7 +136,7 @@ sealed class LayoutReader(Assets assets)
             }
             int dot = name.IndexOf('.');
             if (dot > 0 && Named(node, name[..dot]) is { } inner)
-                SetMember(inner, null, name[(dot + 1)..], attribute);
+                Set(inner, name[(dot + 1)..], attribute);
             else if (dot > 0)
                 SetMember(node, name[..dot], name[(dot + 1)..], attribute);
             else

@@ -34,6 +34,8 @@ static class LayoutValue
             return Vector(text, 0);
         if (type == typeof(Area))
             return Numbers(text, 4) is var four ? new Area(four[0], four[1], four[2], four[3]) : default;
+        if (type == typeof(Border))
+            return Numbers(text, 4) is var sides ? new Border(sides[0], sides[1], sides[2], sides[3]) : default;
         if (type.IsArray)
         {
             string[] words = text.Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);

@@ -59,11 +59,8 @@ sealed class Face(Fonts fonts, int typeface)
         int from = typeface;
         int drawn = character == '\t' ? ' ' : character;
         ushort id = fonts.Sized(from, MeasuredSize).GetGlyph(drawn);
-        if (id == 0 && fonts.For(drawn, fonts.Typeface(typeface)) is { } other)
-        {
-            from = other;
-            id = fonts.Sized(from, MeasuredSize).GetGlyph(drawn);
-        }
+        if (id == 0 && fonts.For(drawn, fonts.Typeface(typeface)) is { } other && fonts.Sized(other, MeasuredSize).GetGlyph(drawn) is > 0 and ushort there)
+            (from, id) = (other, there);
         Span<float> width = stackalloc float[1];
         fonts.Sized(from, MeasuredSize).GetGlyphWidths([id], width, []);
         return new Glyph(id, (byte)from, kind, width[0] / MeasuredSize);

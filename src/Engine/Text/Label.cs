@@ -187,10 +187,18 @@ public sealed class Label : Widget, ISelfDrawn
         if (writing is null)
             return;
         (float x, int line) = Laid.Find(writing.Caret);
-        float over = Math.Max(0, block.Width + Writing.CaretWidth - base.Width), below = Math.Max(0, block.LineCount * block.LineHeight - base.Height);
-        writing.Scroll = new Vector2(
-            Math.Clamp(writing.Scroll.X, Math.Max(0, x + Writing.CaretWidth - base.Width), Math.Min(over, x)),
-            writing.ManyLines ? Math.Clamp(writing.Scroll.Y, Math.Max(0, (line + 1) * block.LineHeight - base.Height), Math.Min(below, line * block.LineHeight)) : 0);
+        writing.Scroll = writing.ManyLines
+            ? new Vector2(0, Within(writing.Scroll.Y, (line + 1) * block.LineHeight - base.Height, line * block.LineHeight, block.LineCount * block.LineHeight - base.Height))
+            : new Vector2(Within(writing.Scroll.X, x + Writing.CaretWidth - base.Width, x, block.Width + Writing.CaretWidth - base.Width), 0);
+
+        static float Within(float now, float least, float most, float end) => Math.Max(0, Math.Min(Math.Max(Math.Min(now, most), least), end));
+    }
+
+    /// <summary>The place that stands some lines below another, or above for a negative number.</summary>
+    internal int PlaceBelow(int place, int lines)
+    {
+        (float x, int line) = Laid.Find(place);
+        return block.PlaceAt(new Vector2(x, (line + lines + 0.5f) * block.LineHeight));
     }
 
     protected override bool IsVisible => (text.Length > 0 || writing is not null) && base.IsVisible;
@@ -296,7 +304,7 @@ public sealed class Label : Widget, ISelfDrawn
         foreach (Ink ink in inks)
             PaintLetters(canvas, ink, (ink.Own ?? Colour with { A = 1 }) * over, fonts.Fill);
         if (writing is not null)
-            writing.PaintAbove(canvas, lines, fonts.Fill, over * Colour with { A = 1 }, World.Clock.Real);
+            writing.PaintAbove(canvas, lines, base.Width, fonts.Fill, over * Colour with { A = 1 }, World.Clock.Real);
         canvas.RestoreToCount(before);
     }
 
@@ -338,7 +346,9 @@ public sealed class Label : Widget, ISelfDrawn
         {
             // A line that was shrunk keeps its middle where it was.
             float lower = (TextBlock.HeightAt(size, lineSpacing) - block.LineHeight) / 2f;
-            float room = Math.Max(writing is null ? float.MinValue : 0, Height - block.LineCount * block.LineHeight - 2 * lower);
+            float room = Height - block.LineCount * block.LineHeight - 2 * lower;
+            if (writing is { ManyLines: true })
+                room = Math.Max(0, room);
             Vector2 corner = new(-Pivot.X * Width, (1 - Pivot.Y) * (Height - room) - lower);
             return writing is null ? corner : corner + new Vector2(-writing.Scroll.X, writing.Scroll.Y);
         }

@@ -43,7 +43,7 @@ public sealed class TextField : Component
     /// <summary>How many characters the field takes; 0 for any number.</summary>
     public int Limit { get; set; }
 
-    /// <summary>Lines break at the label's width, and the enter key begins a new one. The label must not be shown yet.</summary>
+    /// <summary>Lines break at the label's width, and the enter key begins a new one. Layouts decide it.</summary>
     public bool ManyLines
     {
         get => writing.ManyLines;
@@ -219,6 +219,9 @@ public sealed class TextField : Component
                 break;
             case Key.Right:
                 MoveCaret(selects || caret == anchor ? After(caret) : Math.Max(caret, anchor), selects);
+                break;
+            case Key.Up or Key.Down when ManyLines && label != null:
+                MoveCaret(label.PlaceBelow(caret, key == Key.Up ? -1 : 1), selects);
                 break;
             case Key.Home:
                 MoveCaret(0, selects);

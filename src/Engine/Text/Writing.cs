@@ -32,13 +32,15 @@ sealed class Writing
         Mark(canvas, block, Selected, 0, 1, paint);
     }
 
-    public void PaintAbove(SKCanvas canvas, TextBlock block, SKPaint paint, Colour colour, double now)
+    public void PaintAbove(SKCanvas canvas, TextBlock block, int width, SKPaint paint, Colour colour, double now)
     {
         paint.Color = colour.ToSkia();
         Mark(canvas, block, Composed, 0.9f, 0.96f, paint);
         if (!HasCaret || (now - CaretMoved) % (2 * Blink) >= Blink)
             return;
         (float x, int line) = block.Find(Caret);
+        if (ManyLines) // blanks at the end of a line may stand over
+            x = Math.Min(x, width - CaretWidth);
         canvas.DrawRect(x, (line + 0.08f) * block.LineHeight, CaretWidth, 0.84f * block.LineHeight, paint);
     }
 

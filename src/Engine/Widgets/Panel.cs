@@ -60,10 +60,7 @@ public sealed class Panel : Component
             if (Clip is not { } own)
                 return outer;
             Area shown = InWorld(own);
-            if (outer is not { } around)
-                return shown;
-            float left = Math.Max(shown.X, around.X), bottom = Math.Max(shown.Y, around.Y);
-            return new Area(left, bottom, Math.Max(0, Math.Min(shown.Right, around.Right) - left), Math.Max(0, Math.Min(shown.Top, around.Top) - bottom));
+            return outer is { } around ? shown.And(around) : shown;
         }
     }
 
@@ -74,7 +71,7 @@ public sealed class Panel : Component
         clipped = (own, ClipOffset, Pose.Version);
         Vector3 one = Pose.PointToWorld(new Vector3(own.X + ClipOffset.X, own.Y + ClipOffset.Y, 0));
         Vector3 other = Pose.PointToWorld(new Vector3(own.Right + ClipOffset.X, own.Top + ClipOffset.Y, 0));
-        return clipInWorld = new Area(Math.Min(one.X, other.X), Math.Min(one.Y, other.Y), Math.Abs(one.X - other.X), Math.Abs(one.Y - other.Y));
+        return clipInWorld = Area.Between(one, other);
     }
 
     /// <summary>The nearest panel on the object or above it.</summary>

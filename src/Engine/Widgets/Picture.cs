@@ -72,8 +72,7 @@ public sealed class Picture : Widget
         Look look = Grey ? Look.Plain with { Grey = 1 } : Look.Plain;
         Matrix4x4 toWorld = Pose.ToWorld;
         if (FlipX || FlipY)
-            toWorld = new Matrix4x4(
-                FlipX ? -1 : 1, 0, 0, 0, 0, FlipY ? -1 : 1, 0, 0, 0, 0, 1, 0, FlipX ? 2 * area.Centre.X : 0, FlipY ? 2 * area.Centre.Y : 0, 0, 1) * toWorld;
+            toWorld = Matrix4x4.CreateScale(FlipX ? -1 : 1, FlipY ? -1 : 1, 1, new Vector3(area.Centre, 0)) * toWorld;
         if (Fill == Fill.Ring && Amount < 1)
             painter.Ring(Sprite!, toWorld, area, Amount, ShownColour, look);
         else if (Rounding > 0)

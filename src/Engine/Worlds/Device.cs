@@ -1,3 +1,5 @@
+using System.Net.NetworkInformation;
+
 namespace Cairnwake.Engine;
 
 /// <summary>What the machine offers a game beside its window. A test has one that speaks English and opens nothing.</summary>
@@ -8,6 +10,9 @@ public sealed record Device
 
     /// <summary>Where the game keeps its files. It is there as soon as somebody has put one into it.</summary>
     public string DataFolder { get; init; } = Path.Combine(Path.GetTempPath(), $"cairnwake-{Guid.NewGuid():n}");
+
+    /// <summary>Whether a network is there on which an address can be looked for. The machine always reaches itself.</summary>
+    public Func<Uri, bool> Network { get; init; } = address => address.IsLoopback || NetworkInterface.GetIsNetworkAvailable();
 
     /// <summary>Shows a page in the player's browser, and tells whether that worked.</summary>
     public Func<Uri, bool> Browser { get; init; } = _ => true;

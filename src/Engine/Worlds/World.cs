@@ -32,6 +32,7 @@ public sealed class World
         Drawing = new DrawList(this);
         Touches = new Touches(this);
         Mixer = new Mixer(Clock);
+        Web = new Web(this);
         context = new PostedContext(this);
     }
 
@@ -52,6 +53,7 @@ public sealed class World
     public DrawList Drawing { get; }
     public Touches Touches { get; }
     public Mixer Mixer { get; }
+    public Web Web { get; }
 
     /// <summary>Steps of a frame that other parts of the engine add, in this order; what follows a moved thing does so last.</summary>
     public event Action? Input, Easing, Following, Draw;
@@ -62,8 +64,17 @@ public sealed class World
     /// <summary>The program is about to end. Those that listen first are told first.</summary>
     public event Action? Quitting;
 
+    /// <summary>After all of <see cref="Quitting"/>: for singletons that forget themselves.</summary>
+    public event Action? HasQuit;
+
     public bool HasFocus { get; private set; } = true;
     public bool IsOver { get; private set; }
+
+    /// <summary>
+    /// How many answers from outside are awaited. A clock that is stepped by hand stands still meanwhile: frames of no
+    /// length bring them in.
+    /// </summary>
+    public int Busy => Web.Open;
 
     public Scope Enter() => new(this);
 
@@ -108,6 +119,7 @@ public sealed class World
         using Scope _ = Enter();
         IsOver = true;
         Guard(Quitting);
+        Guard(HasQuit);
     }
 
     void Guard(Action? step)

@@ -11,16 +11,17 @@ sealed class ArtFile
 {
     readonly string file;
     readonly Palette palette;
-    readonly List<string> mistakes = [];
     readonly Stack<(int Depth, List<Mark>? Marks)> nesting = [];
     Shape? shape;
     Pen pen = Pen.Usual;
+    SKRect? box;
 
     // The line that is being read.
     string[] words = [];
     int line, next;
+    bool sharp;
 
-    public ArtFile(string file, Palette palette)
+    public ArtFile(string file, Palette palette, List<Mistake> mistakes)
     {
         this.file = file;
         this.palette = palette;
@@ -36,6 +37,7 @@ sealed class ArtFile
                 all.AddRange(more);
             words = [.. all];
             next = 0;
+            sharp = false;
             if (words.Length == 0)
                 continue;
             try
@@ -45,17 +47,15 @@ sealed class ArtFile
                 else
                     Inner(depth);
                 if (next < words.Length)
-                    throw Mistake($"\"{words[next]}\" has no meaning here");
+                    throw Wrong($"\"{words[next]}\" has no meaning here");
             }
-            catch (ArtException e)
+            catch (Mistake mistake)
             {
-                mistakes.Add(e.Message);
+                mistakes.Add(mistake);
                 if (depth == 0)
                     nesting.Clear();
             }
         }
-        if (mistakes.Count > 0)
-            throw new ArtException(string.Join('\n', mistakes));
     }
 
     public List<Shape> Shapes { get; } = [];
@@ -71,7 +71,7 @@ sealed class ArtFile
 
     static bool IsNumber(string word) => word.AsSpan().TrimStart("-.") is [>= '0' and <= '9', ..];
 
-    ArtException Mistake(string message) => new(file, line, message);
+    Mistake Wrong(string what) => new(file, line, what);
 
     // ---- headings
 
@@ -82,15 +82,16 @@ sealed class ArtFile
         shape = null;
         switch (name)
         {
-            case "pen":
+            case "usual":
                 pen = PenWords(Pen.Usual);
+                box = Accept("box") ? Rectangle() : null;
                 return;
             case "take":
                 while (next < words.Length)
                     Taken.Add((words[next++], line));
                 return;
         }
-        shape = new Shape(name, file, line);
+        shape = new Shape(name, file, line) { Box = box };
         Shapes.Add(shape);
         nesting.Push((0, shape.Marks));
         if (Accept("="))
@@ -105,8 +106,8 @@ sealed class ArtFile
                 shape.Density = Number();
             else if (words[next].Split('=') is [{ Length: > 0 } own, { Length: > 0 } value])
             {
-                if (palette.Has(own))
-                    throw Mistake($"{own} is a colour of the palette; choose another name");
+                if (own == value)
+                    throw Wrong($"{own} is {own} anyway");
                 shape.Colours[own] = Colour(value);
                 next++;
             }
@@ -124,7 +125,7 @@ sealed class ArtFile
         while (nesting.Peek().Depth >= depth)
             nesting.Pop();
         if (nesting.Peek().Marks is not { } marks)
-            throw Mistake("nothing can lie inside of the line above");
+            throw Wrong("nothing can lie inside of the line above");
         Mark mark = Placed(ReadMark());
         marks.Add(mark);
         nesting.Push((depth, mark switch { Piece piece => piece.Inside, Group group => group.Inside, _ => null }));
@@ -157,8 +158,8 @@ sealed class ArtFile
             case "line" or "rod":
                 colour = Colour();
                 width = Number();
-                SKPath path = Path(builder => Each(() => OneLine(builder)));
-                return new Line(path, colour, width, kind == "line" ? 0 : Accept("ink") ? Number() : 5);
+                SKPath path = Solid(Path(builder => Each(() => OneLine(builder))), width);
+                return new Piece(path, colour, kind == "line" ? Pen.None : PenWords(Pen.Rod));
             case "halo":
                 Tint[] tints = Colours();
                 radius = Size();
@@ -171,13 +172,13 @@ sealed class ArtFile
             case "group":
                 return new Group();
             default:
-                throw Mistake($"\"{kind}\" is no way to draw");
+                throw Wrong($"\"{kind}\" is no way to draw");
         }
     }
 
     Use ReadUse()
     {
-        Use use = new(Take("the name of a shape"), line);
+        Use use = new(Take("the name of a shape"), line) { Grey = Accept("grey") };
         for (; next < words.Length && words[next].Split('=') is [{ Length: > 0 } name, { Length: > 0 } value]; next++)
             use.Changes[name] = Colour(value);
         return use;
@@ -198,34 +199,35 @@ sealed class ArtFile
         }
     }
 
-    /// <summary>The words that every line may end with.</summary>
+    /// <summary>The words that every line may end with, in any order.</summary>
     Mark Placed(Mark mark)
     {
-        SKMatrix place = SKMatrix.Identity, step = SKMatrix.Identity;
+        SKPoint at = default, scale = new(1, 1), row = default;
+        float turn = 0, slant = 0;
         int copies = 1;
         while (next < words.Length)
         {
             if (Accept("at"))
-                place = place.PreConcat(Move(Point()));
+                at = Point();
             else if (Accept("turn"))
-                place = place.PreConcat(SKMatrix.CreateRotationDegrees(Number()));
+                turn = Number();
             else if (Accept("scale"))
-                place = place.PreConcat(Scale(Size()));
+                scale = Size();
             else if (Accept("slant"))
-                place = place.PreConcat(SKMatrix.CreateSkew(0, Number()));
+                slant = Number();
             else if (Accept("row"))
-                (copies, step) = ((int)Number(), Move(Point()));
+                (copies, row) = ((int)Number(), Point());
             else if (Accept("ring"))
-                step = SKMatrix.CreateRotationDegrees(360f / (copies = (int)Number()));
+                copies = (int)Number();
             else
                 break;
         }
-        if (copies > 1 || !place.IsIdentity)
-            mark.Placing = new Placing(place, step, copies);
+        SKMatrix first = Move(at).PreConcat(SKMatrix.CreateRotationDegrees(turn)).PreConcat(SKMatrix.CreateScale(scale.X, scale.Y)).PreConcat(SKMatrix.CreateSkew(0, slant));
+        if (copies > 1 || !first.IsIdentity)
+            mark.Placing = new Placing(first, row == default ? SKMatrix.CreateRotationDegrees(360f / copies) : Move(row), copies);
         return mark;
 
         static SKMatrix Move(SKPoint by) => SKMatrix.CreateTranslation(by.X, by.Y);
-        static SKMatrix Scale(SKPoint by) => SKMatrix.CreateScale(by.X, by.Y);
     }
 
     // ---- outlines
@@ -235,6 +237,13 @@ sealed class ArtFile
         using SKPathBuilder builder = new();
         build(builder);
         return builder.Detach();
+    }
+
+    /// <summary>What a line of this width covers.</summary>
+    static SKPath Solid(SKPath line, float width)
+    {
+        using SKPaint paint = new() { Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round };
+        return paint.GetFillPath(line)!;
     }
 
     SKPath Closed() => Path(builder => Each(() => OneClosed(builder)));
@@ -281,7 +290,7 @@ sealed class ArtFile
 
     List<Knot> Knots(int least)
     {
-        bool sharp = Accept("sharp");
+        sharp |= Accept("sharp");
         List<Knot> knots = [];
         for (; next < words.Length && IsNumber(words[next]); next++)
         {
@@ -289,7 +298,7 @@ sealed class ArtFile
             SKPoint at = Point(corner ? words[next][..^1] : words[next]);
             knots.Add(new Knot(at.X, at.Y, corner || sharp));
         }
-        return knots.Count >= least ? knots : throw Mistake($"{least} points or more are needed here");
+        return knots.Count >= least ? knots : throw Wrong($"{least} points or more are needed here");
     }
 
     SKRect Rectangle()
@@ -311,7 +320,7 @@ sealed class ArtFile
         {
             [float all] => new SKRect(all, all, all, all),
             [float left, float top, float right, float bottom] => new SKRect(left, top, right, bottom),
-            _ => throw Mistake("a border has one width or four: left,top,right,bottom"),
+            _ => throw Wrong("a border has one width or four: left,top,right,bottom"),
         };
     }
 
@@ -327,19 +336,19 @@ sealed class ArtFile
 
     string Peek() => next < words.Length ? words[next] : "";
 
-    string Take(string wanted) => next < words.Length ? words[next++] : throw Mistake($"{wanted} is missing at the end");
+    string Take(string wanted) => next < words.Length ? words[next++] : throw Wrong($"{wanted} is missing at the end");
 
     float Number() => Number(Take("a number"));
 
     float Number(out float same) => same = Number();
 
     float Number(string word) =>
-        float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) ? value : throw Mistake($"\"{word}\" is no number");
+        float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) ? value : throw Wrong($"\"{word}\" is no number");
 
     SKPoint Point() => Point(Take("a point"));
 
     SKPoint Point(string word) =>
-        word.Split(',') is [string x, string y] ? new SKPoint(Number(x), Number(y)) : throw Mistake($"\"{word}\" is no point; it has to be x,y");
+        word.Split(',') is [string x, string y] ? new SKPoint(Number(x), Number(y)) : throw Wrong($"\"{word}\" is no point; it has to be x,y");
 
     Tint Colour() => Colour(Take("a colour"));
 
@@ -357,7 +366,7 @@ sealed class ArtFile
     {
         string[] parts = word.Split('/');
         if (!IsColour(word))
-            throw Mistake($"there is no colour \"{parts[0]}\"");
+            throw Wrong($"there is no colour \"{parts[0]}\"");
         return new Tint(parts[0], parts.Length == 1 ? 1 : Number(parts[1]) / 100);
     }
 }

@@ -4,23 +4,21 @@ namespace Cairnwake.ContentBuilder;
 sealed class ArtLibrary
 {
     readonly Dictionary<string, Shape> shapes = new(StringComparer.Ordinal);
-    readonly List<string> mistakes = [];
+    readonly List<Mistake> mistakes;
 
-    public ArtLibrary(IEnumerable<string> files, IEnumerable<string> shared)
+    public ArtLibrary(IEnumerable<string> files, IEnumerable<string> shared, List<Mistake> mistakes)
     {
-        Palette = new Palette(shared.FirstOrDefault(file => Path.GetFileName(file) == "palette.txt") ?? throw new ArtException("palette.txt is missing"));
+        this.mistakes = mistakes;
+        Palette = new Palette(shared.FirstOrDefault(file => Path.GetFileName(file) == "palette.txt") ?? throw new FileNotFoundException("palette.txt is missing"));
         foreach (string file in shared.Where(IsArt))
             Read(file);
         foreach (string file in files.Where(IsArt))
-            if (Read(file) is { } art)
-                Files.Add((Path.GetFileNameWithoutExtension(file), Pictures(file, art)));
+            Files.Add((Path.GetFileNameWithoutExtension(file), Pictures(file, Read(file))));
         foreach (Shape shape in shapes.Values)
             Link(shape.Marks, shape);
         HashSet<Shape> sound = [];
         foreach (Shape shape in shapes.Values)
             CheckCircle(shape, [], sound);
-        if (mistakes.Count > 0)
-            throw new ArtException(string.Join('\n', mistakes));
     }
 
     public Palette Palette { get; }
@@ -30,33 +28,25 @@ sealed class ArtLibrary
 
     static bool IsArt(string file) => Path.GetExtension(file) == ".art";
 
-    ArtFile? Read(string file)
+    ArtFile Read(string file)
     {
-        try
-        {
-            ArtFile art = new(file, Palette);
-            foreach (Shape shape in art.Shapes)
-                if (!shapes.TryAdd(shape.Name, shape))
-                    Mistake(file, shape.Line, $"{shape.Name} is already in {shapes[shape.Name].File}:{shapes[shape.Name].Line}");
-            return art;
-        }
-        catch (ArtException e)
-        {
-            mistakes.Add(e.Message);
-            return null;
-        }
+        ArtFile art = new(file, Palette, mistakes);
+        foreach (Shape shape in art.Shapes)
+            if (!shapes.TryAdd(shape.Name, shape))
+                Wrong(file, shape.Line, $"{shape.Name} is already in {Path.GetFileName(shapes[shape.Name].File)}:{shapes[shape.Name].Line}");
+        return art;
     }
 
     List<Shape> Pictures(string file, ArtFile art)
     {
-        List<Shape> pictures = [.. art.Shapes];
+        List<Shape> pictures = [.. art.Shapes.Where(shape => !shape.IsPart)];
         foreach ((string name, int line) in art.Taken)
         {
             List<Shape> taken = [.. name.EndsWith('*')
-                ? shapes.Values.Where(shape => shape.Name.StartsWith(name[..^1], StringComparison.Ordinal) && shape.File != file)
+                ? shapes.Values.Where(shape => !shape.IsPart && shape.Name.StartsWith(name[..^1], StringComparison.Ordinal) && shape.File != file)
                 : shapes.Values.Where(shape => shape.Name == name)];
             if (taken.Count == 0)
-                Mistake(file, line, $"there is no shape \"{name}\"");
+                Wrong(file, line, $"there is no shape \"{name}\"");
             pictures.AddRange(taken);
         }
         return pictures;
@@ -76,12 +66,12 @@ sealed class ArtLibrary
                 case Use use:
                     if (!shapes.TryGetValue(use.Name, out Shape? used))
                     {
-                        Mistake(shape.File, use.Line, $"there is no shape \"{use.Name}\"");
+                        Wrong(shape.File, use.Line, $"there is no shape \"{use.Name}\"");
                         break;
                     }
                     use.Shape = used;
-                    foreach (string colour in use.Changes.Keys.Where(colour => !used.Colours.ContainsKey(colour) && !Palette.Has(colour)))
-                        Mistake(shape.File, use.Line, $"{used.Name} has no colour \"{colour}\"");
+                    foreach (string colour in use.Changes.Keys.Where(colour => colour != Colours.All && !used.Colours.ContainsKey(colour) && !Palette.Has(colour)))
+                        Wrong(shape.File, use.Line, $"{used.Name} has no colour \"{colour}\"");
                     break;
             }
     }
@@ -89,7 +79,7 @@ sealed class ArtLibrary
     void CheckCircle(Shape shape, List<Shape> path, HashSet<Shape> sound)
     {
         if (path.Contains(shape))
-            Mistake(shape.File, shape.Line, $"{shape.Name} is drawn with itself");
+            Wrong(shape.File, shape.Line, $"{shape.Name} is drawn with itself");
         else if (!sound.Contains(shape))
         {
             path.Add(shape);
@@ -109,5 +99,5 @@ sealed class ArtLibrary
         _ => [],
     });
 
-    void Mistake(string file, int line, string message) => mistakes.Add(new ArtException(file, line, message).Message);
+    void Wrong(string file, int line, string what) => mistakes.Add(new Mistake(file, line, what));
 }

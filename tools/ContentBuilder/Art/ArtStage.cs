@@ -10,7 +10,12 @@ public sealed class ArtStage : Stage
 
     public override IEnumerable<BuiltAsset> Build(string bundle, IReadOnlyList<string> files, IReadOnlyList<string> shared)
     {
-        ArtLibrary library = new(files, shared);
+        List<Mistake> mistakes = [];
+        ArtLibrary library = new(files, shared, mistakes);
+        foreach (Mistake mistake in mistakes)
+            Wrong(mistake.File, mistake.Line, mistake.Message);
+        if (mistakes.Count > 0)
+            yield break;
         foreach ((string name, List<Shape> pictures) in library.Files)
         {
             Drawing[] drawings = [.. pictures.AsParallel().AsOrdered().Select(shape => Drawing.Of(shape, library.Palette))];

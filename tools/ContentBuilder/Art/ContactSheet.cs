@@ -7,29 +7,32 @@ static class ContactSheet
 {
     const float Width = 1600, Gap = 14, Letters = 12;
 
-    /// <summary>Draws the pictures of one art file, or of all.</summary>
-    public static void Write(string png, string folder, string? only)
+    /// <summary>Draws the pictures of one art file, or of all. Tells the mistakes if there are any, and draws nothing then.</summary>
+    public static IReadOnlyList<Mistake> Write(string png, string folder, string? only)
     {
         string[] shared = Directory.GetFiles(folder);
         List<Drawing> drawings = [];
+        List<Mistake> mistakes = [];
         foreach (string bundle in Directory.GetDirectories(folder).Order(StringComparer.Ordinal))
         {
-            ArtLibrary library = new(Directory.GetFiles(bundle, "*", SearchOption.AllDirectories), shared);
+            ArtLibrary library = new(Directory.GetFiles(bundle, "*", SearchOption.AllDirectories), shared, mistakes);
+            if (mistakes.Count > 0)
+                return mistakes;
             foreach ((string name, List<Shape> pictures) in library.Files)
                 if (only is null || Path.GetFileNameWithoutExtension(only) == name)
                     drawings.AddRange(pictures.AsParallel().AsOrdered().Select(shape => Drawing.Of(shape, library.Palette)));
         }
         if (drawings.Count == 0)
-            throw new ArtException($"there are no pictures in {only ?? folder}");
+            throw new FileNotFoundException($"there are no pictures in {only ?? folder}");
 
         using SKFont font = new(SKTypeface.Default, Letters);
-        float zoom = drawings.Sum(drawing => drawing.Pixels.Width / drawing.Density * drawing.Pixels.Height / drawing.Density) < 400_000 ? 2 : 1;
+        float zoom = drawings.Sum(drawing => drawing.Pixels.Width / drawing.Density * drawing.Pixels.Height / drawing.Density) < 700_000 ? 2 : 1;
         List<(Drawing Drawing, SKRect Place)> places = [];
         float x = Gap, y = Gap, row = 0;
         foreach (Drawing drawing in drawings)
         {
             SKSize size = new(drawing.Pixels.Width / drawing.Density * zoom, drawing.Pixels.Height / drawing.Density * zoom);
-            float wide = Math.Max(size.Width, font.MeasureText(drawing.Name)) + Gap;
+            float wide = Math.Max(size.Width, font.MeasureText(drawing.Shape.Name)) + Gap;
             if (x + wide > Width && x > Gap)
                 (x, y, row) = (Gap, y + row + Letters + Gap, 0);
             places.Add((drawing, SKRect.Create(x, y, size.Width, size.Height)));
@@ -44,7 +47,7 @@ static class ContactSheet
         {
             using SKImage image = SKImage.FromBitmap(drawing.Pixels);
             canvas.DrawImage(image, place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-            canvas.DrawText(drawing.Name, place.Left, place.Bottom + Letters, SKTextAlign.Left, font, paint);
+            canvas.DrawText(drawing.Shape.Name, place.Left, place.Bottom + Letters, SKTextAlign.Left, font, paint);
             SKPoint origin = new(place.Left + drawing.Origin.X * zoom, place.Top + drawing.Origin.Y * zoom);
             canvas.DrawLine(origin.X - 3, origin.Y, origin.X + 3, origin.Y, thin);
             canvas.DrawLine(origin.X, origin.Y - 3, origin.X, origin.Y + 3, thin);
@@ -57,5 +60,6 @@ static class ContactSheet
         }
         using FileStream file = File.Create(png);
         sheet.Encode(file, SKEncodedImageFormat.Png, 100);
+        return mistakes;
     }
 }

@@ -7,10 +7,10 @@ sealed class Drawing
 {
     const float UsualDensity = 2;
 
-    Drawing(string name, SKBitmap pixels, float density, SKPoint origin, SKRect border) =>
-        (Name, Pixels, Density, Origin, Border) = (name, pixels, density, origin, border);
+    Drawing(Shape shape, SKBitmap pixels, float density, SKPoint origin, SKRect border) =>
+        (Shape, Pixels, Density, Origin, Border) = (shape, pixels, density, origin, border);
 
-    public string Name { get; }
+    public Shape Shape { get; }
     public SKBitmap Pixels { get; }
 
     /// <summary>Pixels to a unit.</summary>
@@ -34,7 +34,7 @@ sealed class Drawing
         canvas.Translate(-box.Left, -box.Top);
         using Easel easel = new(canvas);
         shape.Draw(easel, colours);
-        return new Drawing(shape.Name, pixels, density, new SKPoint(-box.Left, -box.Top), border);
+        return new Drawing(shape, pixels, density, new SKPoint(-box.Left, -box.Top), border);
     }
 
     /// <summary>All that is drawn, in whole units, with some air so that a turned picture has soft edges.</summary>

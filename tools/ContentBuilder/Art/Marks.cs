@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Cairnwake.ContentBuilder;
 
-/// <summary>Where a mark stands, and how often it is repeated from there on.</summary>
+/// <summary>Where a mark stands, and how the copies of it follow each other.</summary>
 sealed record Placing(SKMatrix First, SKMatrix Next, int Copies)
 {
     public static readonly Placing Here = new(SKMatrix.Identity, SKMatrix.Identity, 1);
@@ -21,7 +21,7 @@ abstract class Mark
             return;
         }
         SKMatrix place = Placing.First;
-        for (int i = 0; i < Placing.Copies; i++, place = place.PreConcat(Placing.Next))
+        for (int i = 0; i < Placing.Copies; i++, place = place.PostConcat(Placing.Next))
             easel.Within(place, () => Paint(easel, colours));
     }
 
@@ -32,6 +32,7 @@ abstract class Mark
 sealed record Pen(float Ink, SKPoint? Shade, SKPoint? Rim)
 {
     public static readonly Pen Usual = new(7, new SKPoint(6, -5), new SKPoint(-2.4f, 2.2f));
+    public static readonly Pen Rod = new(5, null, null);
     public static readonly Pen None = new(0, null, null);
 }
 
@@ -70,19 +71,6 @@ sealed class Piece(SKPath outline, Tint colour, Pen pen) : Mark
     }
 }
 
-/// <summary>A line of even strength, with ink round it if it is a thing.</summary>
-sealed class Line(SKPath path, Tint colour, float width, float ink) : Mark
-{
-    static readonly Tint Ink = new("ink");
-
-    protected override void Paint(Easel easel, Colours colours)
-    {
-        if (ink > 0)
-            easel.Stroke(path, colours[Ink], width + ink);
-        easel.Stroke(path, colours[colour], width);
-    }
-}
-
 /// <summary>Soft light: from the middle outwards, or from the top down.</summary>
 sealed class Light(SKPath path, Tint[] tints, bool fromMiddle) : Mark
 {
@@ -111,7 +99,10 @@ sealed class Use(string name, int line) : Mark
     public Dictionary<string, Tint> Changes { get; } = new(StringComparer.Ordinal);
     public Shape? Shape { get; set; }
 
-    protected override void Paint(Easel easel, Colours colours) => Shape!.Draw(easel, colours.Within(Shape, Changes));
+    /// <summary>All in shades of ash.</summary>
+    public bool Grey { get; init; }
+
+    protected override void Paint(Easel easel, Colours colours) => Shape!.Draw(easel, colours.Within(Shape, Changes, Grey));
 }
 
 /// <summary>Lines that are placed together.</summary>

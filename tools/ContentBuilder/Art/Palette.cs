@@ -21,7 +21,7 @@ public sealed class Palette
             for (int step = 1; step < words.Length; step++)
             {
                 if (words[step].Length != 6 || !uint.TryParse(words[step], NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint value))
-                    throw new ArtException(file, i + 1, $"\"{words[step]}\" is no colour of six hexadecimal digits");
+                    throw new Mistake(file, i + 1, $"\"{words[step]}\" is no colour of six hexadecimal digits");
                 colours[words.Length == 2 ? words[0] : words[0] + step] = new SKColor(value | 0xff000000);
             }
         }

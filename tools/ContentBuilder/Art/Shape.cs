@@ -9,6 +9,9 @@ sealed class Shape(string name, string file, int line)
     public string File => file;
     public int Line => line;
 
+    /// <summary>Only there to draw others with; it gets no picture.</summary>
+    public bool IsPart => name[0] == '.';
+
     /// <summary>The colours that a line which uses the shape may change by these names.</summary>
     public Dictionary<string, Tint> Colours { get; } = new(StringComparer.Ordinal);
 

@@ -23,7 +23,7 @@ sealed class Sheet
         List<Drawing[]> left = [.. drawings.GroupBy(Look).Select(same => same.ToArray()).OrderByDescending(same => same[0].Pixels.Height)];
         foreach (Drawing[] same in left)
             if (Math.Max(Width(same), Height(same)) > Largest)
-                throw new ArtException($"{same[0].Name} is larger than a sheet; give it a smaller density");
+                throw new Mistake(same[0].Shape.File, same[0].Shape.Line, $"{same[0].Shape.Name} is larger than a sheet; give it a smaller density");
         List<Sheet> sheets = [];
         while (left.Count > 0)
         {
@@ -62,10 +62,10 @@ sealed class Sheet
     public byte[] List()
     {
         StringBuilder list = new();
-        foreach ((Drawing drawing, int x, int y) in places.OrderBy(place => place.Drawing.Name, StringComparer.Ordinal))
+        foreach ((Drawing drawing, int x, int y) in places.OrderBy(place => place.Drawing.Shape.Name, StringComparer.Ordinal))
             list.AppendJoin('\t', ((IFormattable[])[x, y, drawing.Pixels.Width, drawing.Pixels.Height, drawing.Density,
                 drawing.Origin.X, drawing.Origin.Y, drawing.Border.Left, drawing.Border.Top, drawing.Border.Right, drawing.Border.Bottom])
-                .Select(number => number.ToString(null, CultureInfo.InvariantCulture)).Prepend(drawing.Name)).Append('\n');
+                .Select(number => number.ToString(null, CultureInfo.InvariantCulture)).Prepend(drawing.Shape.Name)).Append('\n');
         return Encoding.UTF8.GetBytes(list.ToString());
     }
 
@@ -88,7 +88,7 @@ sealed class Sheet
             }
         }
         using SKPixmap pixels = image.PeekPixels();
-        using SKData png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 6)) ?? throw new ArtException("a sheet could not be written");
+        using SKData png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 6)) ?? throw new IOException("A sheet could not be written");
         return png.ToArray();
     }
 }

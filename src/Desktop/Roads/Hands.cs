@@ -1,0 +1,59 @@
+using Cairnwake.Engine;
+using SkiaSharp;
+
+namespace Cairnwake.Desktop;
+
+/// <summary>What a player does to a device and sees of it. Pixels count from the lower left corner.</summary>
+public interface IHands
+{
+    void Touch(TouchPhase phase, Vector2 at);
+    void Type(string text);
+    void Press(Key key, bool down);
+    void Resize(int width, int height);
+    void Close();
+    SKImage See();
+}
+
+/// <summary>Plays without a window, in a test.</summary>
+public sealed class FreeHands(World world) : IHands
+{
+    /// <summary>
+    /// True while something outside of the world takes its time, such as a request or a download. The clock stands
+    /// still meanwhile, so that no wait runs out because of a slow machine.
+    /// </summary>
+    public Func<bool> IsWaitingOutside { get; init; } = () => false;
+
+    /// <summary>Walks the road to its end, and tells whether all went well.</summary>
+    public bool Walk(Road road, string? pictures = null)
+    {
+        road.Begin(world, this, pictures);
+        long outside = Environment.TickCount64;
+        while (!world.IsOver)
+        {
+            bool stands = IsWaitingOutside();
+            if (!stands)
+                outside = Environment.TickCount64;
+            else if (Environment.TickCount64 - outside > 60_000)
+                throw new TimeoutException("The game waited for a minute for something outside");
+            else
+                Thread.Sleep(1);
+            world.Frame(stands ? 0 : 1 / 60f);
+            road.Step();
+        }
+        return road.Finish();
+    }
+
+    public void Touch(TouchPhase phase, Vector2 at) => world.Touches.Feed(0, phase, at);
+    public void Type(string text) => world.Touches.FeedText(text);
+    public void Press(Key key, bool down) => world.Touches.Feed(key, down);
+    public void Resize(int width, int height) => world.Screen.Resize(width, height);
+    public void Close() => world.Post(world.Quit);
+
+    public SKImage See()
+    {
+        using SKSurface surface = SKSurface.Create(new SKImageInfo(world.Screen.Width, world.Screen.Height));
+        surface.Canvas.Clear(SKColors.Black);
+        world.Drawing.Render(surface.Canvas);
+        return surface.Snapshot();
+    }
+}

@@ -1,0 +1,159 @@
+using Cairnwake.Engine;
+using SkiaSharp;
+
+namespace Cairnwake.Desktop;
+
+/// <summary>
+/// A player's way through the running game: touch this, wait for that, take a picture. A road named TownRoad runs in
+/// the window by <c>tools/road town FOLDER</c>, and without one, on a clock that doesn't wait for anybody, in a test.
+/// Everything on it is awaited; a step that doesn't come about in time ends the road and says what it was.
+/// </summary>
+public abstract class Road
+{
+    IHands hands = null!;
+    string? folder;
+    int pictures;
+    Task walk = Task.CompletedTask;
+    Wanted? wanted;
+
+    sealed record Wanted(Func<bool> Condition, string What, double Until, TaskCompletionSource Came);
+
+    protected World World { get; private set; } = null!;
+
+    protected abstract Task Walk();
+
+    /// <summary>The road of this name, or none.</summary>
+    public static Road? Named(string name)
+    {
+        Type? type = typeof(Road).Assembly.GetTypes().FirstOrDefault(type => type.IsSubclassOf(typeof(Road)) && type.Name.Equals(name + "Road", StringComparison.OrdinalIgnoreCase));
+        return type is null ? null : (Road)Activator.CreateInstance(type)!;
+    }
+
+    /// <summary>Sets out. From now on <see cref="Step"/> follows every frame. Without a folder the pictures are drawn, but not kept.</summary>
+    public void Begin(World world, IHands hands, string? folder)
+    {
+        World = world;
+        this.hands = hands;
+        this.folder = folder;
+        using World.Scope _ = world.Enter();
+        walk = Walk();
+    }
+
+    /// <summary>Goes on if what the road waits for has come. After its last step the program ends.</summary>
+    public void Step()
+    {
+        using World.Scope _ = World.Enter();
+        while (wanted is { } here && here.Condition())
+        {
+            wanted = null;
+            here.Came.SetResult();
+        }
+        if (wanted is { } late && World.Clock.Real > late.Until)
+        {
+            wanted = null;
+            late.Came.SetException(new TimeoutException($"In vain: {late.What}. To touch there were: {string.Join(", ", World.Scene.All<TouchBox>().Select(box => box.Object))}"));
+        }
+        if (walk.IsCompleted)
+            World.Quit();
+    }
+
+    /// <summary>Whether the road was walked to its end and nothing went wrong on it; if not, the log says what.</summary>
+    public bool Finish()
+    {
+        if (!walk.IsCompleted)
+            World.Log.Error($"The game ended before the road did, which waited: {wanted?.What}");
+        else if (walk.Exception is { } e)
+        {
+            World.Log.Error(e.InnerException!.ToString());
+            Keep("broken off");
+        }
+        return World.Log.Surprises.Count == 0;
+    }
+
+    protected Task Until(Func<bool> condition, string what, float seconds = 10)
+    {
+        wanted = new Wanted(condition, what, World.Clock.Real + seconds, new TaskCompletionSource());
+        return wanted.Came.Task;
+    }
+
+    protected Task Frames(int count)
+    {
+        long last = World.Clock.FrameNumber + count;
+        return Until(() => World.Clock.FrameNumber >= last || World.IsOver, $"{count} frames", 60);
+    }
+
+    /// <summary>Touches an object as soon as it can be touched: its name, or the end of its path, as in "Shop/Close".</summary>
+    protected async Task Touch(string name, float hold = 0)
+    {
+        Vector2 at = default;
+        await Until(() => Place(name) is { } found && (at = found) == found, $"to touch {name}");
+        hands.Touch(TouchPhase.Began, at);
+        await Frames(1);
+        double lift = World.Clock.Real + hold;
+        await Until(() => World.Clock.Real >= lift, $"to hold {name}", hold + 10);
+        hands.Touch(TouchPhase.Ended, at);
+        await Frames(2);
+    }
+
+    protected async Task Type(string text)
+    {
+        hands.Type(text);
+        await Frames(2);
+    }
+
+    protected async Task Press(Key key)
+    {
+        hands.Press(key, true);
+        await Frames(1);
+        hands.Press(key, false);
+        await Frames(2);
+    }
+
+    protected async Task Resize(int width, int height)
+    {
+        hands.Resize(width, height);
+        await Until(() => World.Screen.Width == width && World.Screen.Height == height, $"a window of {width} x {height}");
+    }
+
+    protected async Task Close()
+    {
+        hands.Close();
+        await Until(() => World.IsOver, "the end of the program");
+    }
+
+    /// <summary>Keeps what the player sees now.</summary>
+    protected async Task Picture(string name)
+    {
+        await Frames(1);
+        Keep(name);
+    }
+
+    void Keep(string name)
+    {
+        using SKImage image = hands.See();
+        if (folder is null)
+            return;
+        Directory.CreateDirectory(folder);
+        using SKData file = image.Encode(SKEncodedImageFormat.Png, 100);
+        File.WriteAllBytes(Path.Combine(folder, $"{++pictures:00} {name}.png"), file.Span);
+    }
+
+    /// <summary>A pixel at which a touch reaches the object of this name, the middle first; none if there is no such pixel now.</summary>
+    Vector2? Place(string name)
+    {
+        foreach (TouchBox box in World.Scene.All<TouchBox>())
+        {
+            if (!$"/{box.Object}".EndsWith($"/{name}", StringComparison.Ordinal))
+                continue;
+            foreach (Camera camera in World.Drawing.Cameras)
+                foreach ((float x, float y) in new[] { (0.5f, 0.5f), (0.5f, 0.2f), (0.5f, 0.8f), (0.1f, 0.5f), (0.9f, 0.5f) })
+                {
+                    Area area = box.Area;
+                    Vector2 at = camera.ToScreen(box.Pose.PointToWorld(new Vector3(area.X + x * area.Width, area.Y + y * area.Height, 0)));
+                    if (new Area(0, 0, World.Screen.Width, World.Screen.Height).Holds(at) && World.Touches.BoxAt(at) == box)
+                        return at;
+                }
+        }
+        return null;
+    }
+}

@@ -1,0 +1,33 @@
+namespace Cairnwake.Game;
+
+/// <summary>The cameras that outlive the scenes; everything reaches them here.</summary>
+public sealed class CameraManager : Singleton<CameraManager>
+{
+    public DungeonUICamera? DungeonUICamera { get; set; }
+
+    public void SettingAllCameraResolution() { }
+
+    public void OffUIBlur() { }
+
+    /// <summary>No widget takes a touch until the hold is given back.</summary>
+    public IDisposable HoldTouches() => DungeonUICamera == null ? new MemoryStream() : DungeonUICamera.UICam.Hold();
+}
+
+/// <summary>The camera of the interface.</summary>
+public sealed class DungeonUICamera : Component
+{
+    public TouchCamera UICam { get; private set; } = null!;
+
+    protected override void Created()
+    {
+        Object.Keep();
+        UICam = Object.GetOrAdd<TouchCamera>();
+        CameraManager.Instance.DungeonUICamera = this;
+    }
+}
+
+/// <summary>Photographs the town, softened, to stand behind menus.</summary>
+public sealed class BlurCamera : MonoSingleton<BlurCamera>
+{
+    protected override void Created() => Object.Keep();
+}

@@ -1,0 +1,12 @@
+namespace Cairnwake.Game;
+
+/// <summary>The patching half: compares what is there with the content endpoint's list and downloads the difference.</summary>
+public sealed partial class CustomAssetBundleManager
+{
+    readonly Dictionary<string, TQPatchInfo> m_PatchFileCheckDic = [];
+
+    string PathOf(string bundleName) => Path.Combine(World.Device.DataFolder, bundleName);
+
+    /// <summary>What a bundle's file has to be.</summary>
+    public sealed record TQPatchInfo(int Hash, long Size);
+}

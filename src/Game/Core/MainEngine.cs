@@ -1,0 +1,23 @@
+namespace Cairnwake.Game;
+
+/// <summary>Starts the game: stands in the first scene, brings everything up and hands over to the scene manager.</summary>
+public sealed class MainEngine : Component
+{
+    /// <summary>Before the first scene: fixes the size of the interface, so that every screen is built for it.</summary>
+    public static void BeforeFirstScene()
+    {
+        World.Current.Log.Info("OnBeforeSceneLoadRuntimeMethod");
+        ScreenManager.Instance.Load();
+    }
+
+    protected override void Started() => Run(AllManagerRegist_C());
+
+    Steps AllManagerRegist_C()
+    {
+        BlurCamera.Instance.Init();
+        World.Clock.TargetRate = 60;
+        CameraManager.Instance.SettingAllCameraResolution();
+        yield return Wait.Frame;
+        TQSceneManager.Instance.StartFromMainEngine();
+    }
+}

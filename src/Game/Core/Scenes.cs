@@ -1,0 +1,57 @@
+namespace Cairnwake.Game;
+
+/// <summary>An empty scene for trying things out; nothing moves to it.</summary>
+public sealed class SceneTest : SceneBase;
+
+/// <summary>The first scene: there for a frame, until everything stands.</summary>
+public sealed class SceneEntrance : SceneBase
+{
+    public SceneEntrance() => GlobalVariable.STR_SCENE_ENTRANCE = SceneName;
+
+    public override Steps OnEnter_C()
+    {
+        yield return Wait.Frame;
+        TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_TITLE);
+    }
+}
+
+/// <summary>The town.</summary>
+public sealed class SceneMainMenu : SceneBase
+{
+    public SceneMainMenu() => GlobalVariable.STR_SCENE_MAINMENU = SceneName;
+
+    public override List<string> GetLoadBundleNames() => ["mainmenu", "mainmenubg", "uieffect", "floor", "shop", "dungeon", "sound"];
+
+    public override Steps LoadObject()
+    {
+        CustomAssetBundleManager bundles = CustomAssetBundleManager.Instance;
+        bundles.LoadAssetBundleFromScene(GetLoadBundleNames());
+        UIManager.Instance.SetLoadingBar(0);
+        do
+        {
+            yield return Wait.Game(0.1f);
+            UIManager.Instance.SetLoadingBar(bundles.GetProgress() * 0.5f);
+        }
+        while (!bundles.IsLoadedAssetBundleData());
+        ResourceManager.Instance.PreloadMainEffect();
+        SceneObject interfaceRoot = HierarchyManager.Instance.GetPanelHierarchy(GlobalVariable.UI2000);
+        interfaceRoot.Layer = (int)eOBJECT_LAYER.eUI_CAM;
+        interfaceRoot.Pose.Position = new Vector3(0, 0, 1100);
+    }
+
+    public override Steps OnEnter_C() => UIManager.Instance.CreateMainMenuUI();
+}
+
+/// <summary>Shows the reward screen alone; nothing moves to it.</summary>
+public sealed class SceneReward : SceneBase
+{
+    UI_Reward? rewardUI;
+
+    public override Steps OnEnter_C()
+    {
+        rewardUI = ResourceManager.CreateInstance<UI_Reward>("MainMenu", "Reward");
+        if (rewardUI != null)
+            rewardUI.Init(PlayManager.rewardJson);
+        yield return Wait.Game(3);
+    }
+}
