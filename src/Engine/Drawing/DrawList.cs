@@ -9,6 +9,7 @@ public sealed class DrawList
     readonly World world;
     readonly List<Drawn> all = [];
     readonly List<Drawn> order = [];
+    readonly List<Drawn> hidden = [];
     readonly List<Camera> cameras = [];
     readonly Painter painter = new();
     Sheet? white;
@@ -40,23 +41,27 @@ public sealed class DrawList
     public void Sort()
     {
         order.Clear();
+        hidden.Clear();
+        bool sorted = true;
         foreach (Drawn drawn in CollectionsMarshal.AsSpan(all))
-            if (drawn.Prepare())
-                order.Add(drawn);
-        Span<Drawn> span = CollectionsMarshal.AsSpan(order);
-        for (int i = 1; i < span.Length; i++)
-            if (span[i - 1].Key.CompareTo(span[i].Key) > 0)
+        {
+            if (!drawn.Prepare())
             {
-                span.Sort(static (a, b) => a.Key.CompareTo(b.Key));
-                break;
+                hidden.Add(drawn);
+                continue;
             }
-        // Next time it is in order already, unless something moved.
-        if (order.Count == all.Count)
-            for (int i = 0; i < span.Length; i++)
-            {
-                all[i] = span[i];
-                span[i].DrawSlot = i;
-            }
+            sorted = sorted && (order.Count == 0 || order[^1].Key.CompareTo(drawn.Key) <= 0);
+            order.Add(drawn);
+        }
+        if (sorted)
+            return;
+        CollectionsMarshal.AsSpan(order).Sort(static (a, b) => a.Key.CompareTo(b.Key));
+        // Next time everything is in order already, unless something moved.
+        all.Clear();
+        all.AddRange(order);
+        all.AddRange(hidden);
+        for (int i = 0; i < all.Count; i++)
+            all[i].DrawSlot = i;
     }
 
     /// <summary>Draws what every camera sees.</summary>

@@ -93,8 +93,9 @@ public sealed class Painter
     }
 
     /// <summary>
-    /// A picture stretched over a rectangle of an object's own space. Its borders keep their size, and what is between
-    /// them is stretched or, when tiled, repeated as often as it fits best. Only what lies in the shown part is drawn.
+    /// A picture stretched over a rectangle of an object's own space. Its borders keep their size. What is between them is
+    /// stretched or, when tiled, repeated as often as it fits best; if there is less room, its middle is drawn. Only what
+    /// lies in the shown part is seen.
     /// </summary>
     public void Sprite(Sprite sprite, in Matrix4x4 toWorld, in Area place, Colour colour, in Look look, Area? shown = null, bool tiled = false)
     {
@@ -114,6 +115,8 @@ public sealed class Painter
         ReadOnlySpan<float> y = [place.Top, place.Top - edge.Top * roomBelow, place.Y + edge.Bottom * roomBelow, place.Y];
         ReadOnlySpan<float> u = [source.X, source.X + edge.Left * d, source.Right - edge.Right * d, source.Right];
         ReadOnlySpan<float> v = [source.Y, source.Y + edge.Top * d, source.Top - edge.Bottom * d, source.Top];
+        // A card would take a picture that is squeezed one way from a much reduced sheet, and blur it.
+        float overX = Math.Max(0, natural - (x[2] - x[1])) * d / 2, overY = Math.Max(0, naturalHeight - (y[1] - y[2])) * d / 2;
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
             {
@@ -121,10 +124,11 @@ public sealed class Painter
                 if (width <= 0 || height <= 0)
                     continue;
                 int across = tiled && column == 1 ? Fitting(width, natural) : 1, down = tiled && row == 1 ? Fitting(height, naturalHeight) : 1;
-                Area from = new(u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]);
+                float cutX = column == 1 ? overX : 0, cutY = row == 1 ? overY : 0;
+                Area part = new(u[column] + cutX, v[row] + cutY, u[column + 1] - u[column] - 2 * cutX, v[row + 1] - v[row] - 2 * cutY);
                 for (int i = 0; i < across * down; i++)
                     Piece(sheet, toWorld, new Area(x[column] + i % across * width / across, y[row] - (i / across + 1) * height / down, width / across, height / down),
-                        from, colour, look, shown);
+                        part, colour, look, shown);
             }
     }
 
