@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Security.Cryptography;
 using Cairnwake.ContentBuilder;
 using Cairnwake.Engine;
@@ -101,6 +102,40 @@ public sealed class ContentTests : IDisposable
         Assert.StartsWith($"content/{file}:{expected}", mistake);
         Assert.Equal("""<Items><ItemInfo ID="1" /></Items>""", Text("xmldata", "Item"));
         Assert.True(File.Exists(Path.Combine(Target, "town")));
+    }
+
+    [Theory]
+    [InlineData("'a'", "'b'")] // in a lambda
+    [InlineData("'c'", "'b'")] // in an iterator
+    [InlineData("'d'", "'b'")] // behind an interface
+    [InlineData("'e'", "'b'")] // in a field's first value
+    [InlineData("{ 1, 2, 3, 4 }", "{ 1, 2, 3, 5 }")]
+    [InlineData("\"text\"", "\"word\"")]
+    [InlineData("'x'", "'b'", true)] // never called
+    [InlineData("class Other", "class More { int Much() => 5; } class Other", true)]
+    public void ResultsAreKeptUntilTheirCodeChanges(string before, string after, bool same = false)
+    {
+        const string Source = """
+            using System; using System.Collections.Generic; using System.Linq;
+            class Other { public char Way() => 'x'; }
+            interface IGiver { char Give(); }
+            class Giver : IGiver { static readonly char first = 'e'; public char Give() => (char)('d' + first); }
+            public class Root
+            {
+                static readonly int[] table = { 1, 2, 3, 4 };
+                public virtual int Run() { IGiver giver = new Giver(); return Steps().Select(step => step + 'a').Sum() + giver.Give() + table[1] + "text".Length; }
+                IEnumerable<int> Steps() { yield return 'c'; }
+            }
+            """;
+        Assert.Contains(before, Source);
+        Assert.Equal(same, KeyOf(Source) == KeyOf(Source.Replace(before, after)));
+    }
+
+    static string KeyOf(string source)
+    {
+        using MemoryStream code = new();
+        Assert.True(AnalyserTests.Compile("Cairnwake.Trial", source).Emit(code).Success);
+        return CodeKey.Of(Assembly.Load(code.ToArray()).GetType("Root")!);
     }
 
     [Fact]
