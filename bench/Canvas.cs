@@ -35,7 +35,7 @@ sealed unsafe class Canvas : IDisposable
     }
 
     /// <summary>Milliseconds for a whole picture, until it is seen.</summary>
-    public double Time(Action<SKCanvas> draw) => Measure.Time(() => Draw(draw), 10, 12);
+    public double Time(Action<SKCanvas> draw) => Measure.Time(() => Draw(draw));
 
     public void Draw(Action<SKCanvas> draw)
     {

@@ -5,17 +5,34 @@ namespace Cairnwake.Bench;
 
 static class Drawing
 {
-    [Figure("the gallery in a window", "ms a frame")]
-    public static double InWindow() => Draw(Canvas.InWindow).Scene;
+    static readonly Lazy<(double Scene, double Bare)> Window = new(() => Draw(Canvas.InWindow)), Memory = new(() => Draw(Canvas.InMemory));
 
-    [Figure("the same against the bare canvas", "times")]
-    public static double AgainstBareInWindow() => Draw(Canvas.InWindow) is var (scene, bare) ? scene / bare : 0;
+    [Figure("the gallery in a window", "ms a frame")]
+    public static double InWindow() => Window.Value.Scene;
+
+    [Figure("the gallery in a window against the bare canvas", "times")]
+    public static double AgainstBareInWindow() => Window.Value.Scene / Window.Value.Bare;
 
     [Figure("the gallery in memory", "ms a frame")]
-    public static double InMemory() => Draw(Canvas.InMemory).Scene;
+    public static double InMemory() => Memory.Value.Scene;
 
     [Figure("the gallery in memory against the bare canvas", "times")]
-    public static double AgainstBareInMemory() => Draw(Canvas.InMemory) is var (scene, bare) ? scene / bare : 0;
+    public static double AgainstBareInMemory() => Memory.Value.Scene / Memory.Value.Bare;
+
+    [Figure("a blurred picture of the gallery, at half its size, in a window", "ms")]
+    public static double Blurred()
+    {
+        using Gallery gallery = new();
+        using Canvas canvas = Canvas.InWindow();
+        Camera camera = gallery.World.Drawing.Cameras[0];
+        canvas.Draw(gallery.DrawScene);
+        camera.Blur = 8;
+        return Measure.Time(() =>
+        {
+            using SKImage picture = camera.Shoot(Canvas.Width / 2, Canvas.Height / 2);
+            using SKImage seen = picture.ToRasterImage(true);
+        });
+    }
 
     [Figure("the engine's own share of a gallery frame", "ms")]
     public static double OwnShare()
@@ -61,7 +78,7 @@ static class Drawing
         using Gallery gallery = new();
         using Canvas canvas = open();
         double scene = double.MaxValue, bare = double.MaxValue;
-        for (int i = 0; i < 4; i++)
+        for (int i = 0; i < 2; i++)
         {
             scene = Math.Min(scene, canvas.Time(gallery.DrawScene));
             bare = Math.Min(bare, canvas.Time(gallery.DrawBare));

@@ -44,19 +44,26 @@ static class Measure
     /// <summary>
     /// Milliseconds that a step takes. Other work on the machine only ever adds to them, so the best of several rounds counts.
     /// </summary>
-    public static double Time(Action step, int times = 20, int rounds = 15)
+    public static double Time(Action step)
     {
+        // Long enough for the compiler to finish its work.
+        Run(step, 400);
         double best = double.MaxValue;
-        // The first rounds also let the compiler finish its work.
-        for (int round = -5; round < rounds; round++)
-        {
-            long start = Stopwatch.GetTimestamp();
-            for (int i = 0; i < times; i++)
-                step();
-            if (round >= 0)
-                best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds / times);
-        }
+        for (int round = 0; round < 12; round++)
+            best = Math.Min(best, Run(step, 50));
         return best;
+    }
+
+    static double Run(Action step, double atLeast)
+    {
+        long start = Stopwatch.GetTimestamp();
+        for (int times = 1; ; times++)
+        {
+            step();
+            double taken = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            if (taken >= atLeast)
+                return taken / times;
+        }
     }
 
     /// <summary>Bytes that a step takes from the managed heap once it has run before.</summary>

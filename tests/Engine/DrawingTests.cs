@@ -124,12 +124,16 @@ public sealed class DrawingTests : Painted
     public void WhatDissolvesHasHardEdges()
     {
         Dressed dressed = new SceneObject("dressed").Add<Dressed>();
-        (dressed.Name, dressed.Look) = ("green", Look.Plain with { Dissolved = 0.5f });
-        Draw();
+        dressed.Name = "green";
         HashSet<string> seen = [];
-        for (int x = -15; x < 15; x++)
-            for (int y = -15; y < 15; y++)
-                seen.Add(Seen(x, y));
+        for (float amount = 0.3f; amount < 1; amount += 0.1f)
+        {
+            dressed.Look = Look.Plain with { Dissolved = amount };
+            Draw();
+            for (int x = -15; x < 15; x++)
+                for (int y = -15; y < 15; y++)
+                    seen.Add(Seen(x, y));
+        }
         Assert.Equal(["000000", "00ff00", "2b1421", "ffb547"], seen.Order());
     }
 
@@ -203,6 +207,43 @@ public sealed class DrawingTests : Painted
         hole.Shape = Shape.Rectangle(new Area(-10, -10, 5, 20)); // on the other mask, which changes nothing
         Draw();
         Assert.Equal((onMask, onMask, beside), (Seen(-8, 0), Seen(8, 0), Seen(12, 0)));
+    }
+
+    [Fact]
+    public void CamerasSeeTheirLayersInTheirPartOfTheWindow()
+    {
+        Panel panel = NewPanel();
+        NewPicture(panel.Object, "red", 0, 0, 200, 200).Object.Layer = 8;
+        NewPicture(panel.Object, "green", 0, 0, 20, 20).Object.Layer = 9;
+        Camera.Layers = 1 << 8;
+        Camera other = new SceneObject("other").Add<Camera>();
+        (other.Layers, other.HalfHeight, other.Viewport, other.Order) = (1 << 9, 18, new Area(0.5f, 0, 0.5f, 1), 1);
+        Draw();
+        Assert.Equal(("ff0000", "00ff00", "ff0000"), (Seen(0, 0), Seen(32, 19), Seen(32, 21)));
+        Assert.Equal(new Vector3(5, 0, 0), other.ToWorld(new Vector2(106, 36)));
+        other.Order = -1;
+        other.Backdrop = Colour.White;
+        Draw();
+        Assert.Equal("ff0000", Seen(32, 19));
+    }
+
+    [Fact]
+    public void ACameraTakesAPictureOfOneThing()
+    {
+        Panel panel = NewPanel();
+        NewPicture(panel.Object, "red", 0, 0, 200, 200);
+        NewPicture(panel.Object, "green", 10, 5, 20, 10).Object.Layer = 13;
+        Camera shooting = new SceneObject("shooting") { Active = false }.Add<Camera>();
+        (shooting.Layers, shooting.HalfHeight, shooting.Viewport) = (1 << 13, 36, new Area(0, 0, 0.1f, 0.1f));
+        using SkiaSharp.SKImage part = shooting.Shoot(128, 72, new SkiaSharp.SKRectI(64, 26, 84, 36));
+        using SkiaSharp.SKBitmap pixels = SkiaSharp.SKBitmap.FromImage(part);
+        Assert.Equal((20, 10), (pixels.Width, pixels.Height));
+        Assert.All(pixels.Pixels, pixel => Assert.Equal(ColourOf("green"), pixel));
+        shooting.Blur = 4;
+        using SkiaSharp.SKImage whole = shooting.Shoot(128, 72);
+        using SkiaSharp.SKBitmap soft = SkiaSharp.SKBitmap.FromImage(whole);
+        Assert.InRange(soft.GetPixel(74, 25).Alpha, 60, 200);
+        Assert.Equal(0, soft.GetPixel(10, 10).Alpha);
     }
 
     [Fact]
