@@ -82,6 +82,19 @@ public sealed class ContentTests : IDisposable
             """, Text("xmldata", "Words")[(Text("xmldata", "Words").IndexOf('\n') + 1)..]);
     }
 
+    /// <summary>A row says only what is its own; the game gets it whole.</summary>
+    [Fact]
+    public void CompletesTheRowsOfTables()
+    {
+        Write("tables/XmlData/tables.txt", "Hero Heroes/Hero ID\n    ID JOB NAME=\n    Level: LVL HP SIZE=1;1\n");
+        Write("tables/XmlData/a.xml", "<Tables><Hero><Hero ID='2' LIKE='1'><Level HP='9'/></Hero></Hero></Tables>");
+        Write("tables/XmlData/b.xml", "<Tables><Hero><Hero ID='1' NAME='x'><Level LVL='1' HP='5'/><Level LVL='2'/></Hero></Hero></Tables>");
+        Assert.Empty(Build().Mistakes);
+        Assert.Equal("""
+            <Heroes><Hero ID="2" NAME="x" JOB="0"><Level HP="9" LVL="1" SIZE="1;1" /><Level LVL="2" HP="5" SIZE="1;1" /></Hero><Hero ID="1" NAME="x" JOB="0"><Level LVL="1" HP="5" SIZE="1;1" /><Level LVL="2" HP="5" SIZE="1;1" /></Hero></Heroes>
+            """, Text("xmldata", "Hero"));
+    }
+
     [Theory]
     [InlineData("layouts/XmlData/Bad.xml", "<Object>\n<a>\n</Object>", "3: The 'a' start tag")]
     [InlineData("styles/XmlData/styles.xml", "<Styles>\n<Style name='a'/><Style name='a'/></Styles>", "2: there is a style a already")]
@@ -91,9 +104,12 @@ public sealed class ContentTests : IDisposable
     [InlineData("tables/XmlData/z.xml", "<Tables>\n<Item>\n<ItemInfo ID='1'/></Item></Tables>", "3: Item: ID 1 stands in good.xml:1 already")]
     [InlineData("tables/XmlData/z.xml", "<Tables>\n<Itm/></Tables>", "2: tables.txt has no table Itm")]
     [InlineData("tables/XmlData/z.xml", "<Tables><Item>\n<Info/></Item></Tables>", "2: the rows of Item are called ItemInfo, not Info")]
+    [InlineData("tables/XmlData/z.xml", "<Tables><Hero>\n<Hero JOBB='1'/></Hero></Tables>", "2: Hero: there is no column JOBB")]
+    [InlineData("tables/XmlData/z.xml", "<Tables><Hero><Hero>\n<Lvl/></Hero></Hero></Tables>", "2: Hero: there are no parts called Lvl")]
+    [InlineData("tables/XmlData/z.xml", "<Tables><Hero>\n<Hero LIKE='7'/></Hero></Tables>", "2: Hero: there is no other row 7 to be like")]
     public void NamesTheLineOfEachMistakeAndGoesOn(string file, string text, string expected)
     {
-        Write("tables/XmlData/tables.txt", "Item Items/ItemInfo ID");
+        Write("tables/XmlData/tables.txt", "Item Items/ItemInfo ID\nHero Heroes/Hero ID\n    ID");
         Write("tables/XmlData/good.xml", "<Tables><Item><ItemInfo ID='1'/></Item></Tables>");
         Write("layouts/Town/Gate.xml", "<Object/>");
         Write(file, text);
