@@ -124,13 +124,46 @@ public sealed class DrawingTests : Painted
     public void WhatDissolvesHasHardEdges()
     {
         Dressed dressed = new SceneObject("dressed").Add<Dressed>();
-        (dressed.Name, dressed.Look) = ("green", Look.Plain with { Dissolved = 0.5f });
-        Draw();
+        dressed.Name = "green";
         HashSet<string> seen = [];
-        for (int x = -15; x < 15; x++)
-            for (int y = -15; y < 15; y++)
-                seen.Add(Seen(x, y));
+        for (float amount = 0.3f; amount < 1; amount += 0.1f)
+        {
+            dressed.Look = Look.Plain with { Dissolved = amount };
+            Draw();
+            for (int x = -15; x < 15; x++)
+                for (int y = -15; y < 15; y++)
+                    seen.Add(Seen(x, y));
+        }
         Assert.Equal(["000000", "00ff00", "2b1421", "ffb547"], seen.Order());
+    }
+
+    // The picture is red on its left and blue on its right. Looked at: upper left, upper right, lower right, lower left.
+    [Theory]
+    [InlineData("", "red blue blue red")]
+    [InlineData("flip", "blue red red blue")]
+    [InlineData("FromLeft 0.5", "red - - red")]
+    [InlineData("FromLeft 0.5 flip", "blue - - blue")]
+    [InlineData("FromRight 0.5", "- blue blue -")]
+    [InlineData("FromBottom 0.5", "- - blue red")]
+    [InlineData("FromTop 0.5 flip", "blue red - -")]
+    [InlineData("Ring 0.25", "- blue - -")]
+    [InlineData("Ring 0.75", "- blue blue red")]
+    [InlineData("Ring 1", "red blue blue red")]
+    [InlineData("tiled", "blue red red blue")]
+    [InlineData("round", "red blue blue red")]
+    public void WhatAPictureShows(string how, string expected)
+    {
+        string[] words = how.Split(' ');
+        Picture picture = NewPicture(NewPanel().Object, "half", 4, 4, 60, 40);
+        picture.FlipX = words.Contains("flip");
+        picture.Tiled = words.Contains("tiled");
+        picture.Rounding = words.Contains("round") ? 10 : 0;
+        if (Enum.TryParse(words[0], out Fill fill))
+            (picture.Fill, picture.Amount) = (fill, float.Parse(words[1], System.Globalization.CultureInfo.InvariantCulture));
+        Draw();
+        string Name(float x, float y) => Seen(4 + x, 4 + y) switch { "ff0000" => "red", "0000ff" => "blue", "000000" => "-", string other => other };
+        Assert.Equal(expected, $"{Name(-10, 6)} {Name(10, 6)} {Name(10, -6)} {Name(-10, -6)}");
+        Assert.Equal(words.Contains("round") || expected[0] == '-' ? "-" : words.Contains("flip") ? "blue" : "red", Name(-29.5f, 19.5f));
     }
 
     [Fact]
@@ -174,6 +207,43 @@ public sealed class DrawingTests : Painted
         hole.Shape = Shape.Rectangle(new Area(-10, -10, 5, 20)); // on the other mask, which changes nothing
         Draw();
         Assert.Equal((onMask, onMask, beside), (Seen(-8, 0), Seen(8, 0), Seen(12, 0)));
+    }
+
+    [Fact]
+    public void CamerasSeeTheirLayersInTheirPartOfTheWindow()
+    {
+        Panel panel = NewPanel();
+        NewPicture(panel.Object, "red", 0, 0, 200, 200).Object.Layer = 8;
+        NewPicture(panel.Object, "green", 0, 0, 20, 20).Object.Layer = 9;
+        Camera.Layers = 1 << 8;
+        Camera other = new SceneObject("other").Add<Camera>();
+        (other.Layers, other.HalfHeight, other.Viewport, other.Order) = (1 << 9, 18, new Area(0.5f, 0, 0.5f, 1), 1);
+        Draw();
+        Assert.Equal(("ff0000", "00ff00", "ff0000"), (Seen(0, 0), Seen(32, 19), Seen(32, 21)));
+        Assert.Equal(new Vector3(5, 0, 0), other.ToWorld(new Vector2(106, 36)));
+        other.Order = -1;
+        other.Backdrop = Colour.White;
+        Draw();
+        Assert.Equal("ff0000", Seen(32, 19));
+    }
+
+    [Fact]
+    public void ACameraTakesAPictureOfOneThing()
+    {
+        Panel panel = NewPanel();
+        NewPicture(panel.Object, "red", 0, 0, 200, 200);
+        NewPicture(panel.Object, "green", 10, 5, 20, 10).Object.Layer = 13;
+        Camera shooting = new SceneObject("shooting") { Active = false }.Add<Camera>();
+        (shooting.Layers, shooting.HalfHeight, shooting.Viewport) = (1 << 13, 36, new Area(0, 0, 0.1f, 0.1f));
+        using SkiaSharp.SKImage part = shooting.Shoot(128, 72, new SkiaSharp.SKRectI(64, 26, 84, 36));
+        using SkiaSharp.SKBitmap pixels = SkiaSharp.SKBitmap.FromImage(part);
+        Assert.Equal((20, 10), (pixels.Width, pixels.Height));
+        Assert.All(pixels.Pixels, pixel => Assert.Equal(ColourOf("green"), pixel));
+        shooting.Blur = 4;
+        using SkiaSharp.SKImage whole = shooting.Shoot(128, 72);
+        using SkiaSharp.SKBitmap soft = SkiaSharp.SKBitmap.FromImage(whole);
+        Assert.InRange(soft.GetPixel(74, 25).Alpha, 60, 200);
+        Assert.Equal(0, soft.GetPixel(10, 10).Alpha);
     }
 
     [Fact]

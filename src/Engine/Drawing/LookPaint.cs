@@ -31,12 +31,12 @@ static class LookPaint
             half light = dot(colour.rgb, half3(0.30, 0.59, 0.11));
             colour.rgb = min(mix(colour.rgb, half3(light), half(grey)) * half(brightness), colour.aaa);
             if (dissolved > 0) {
-                float left = 0.7 * flakes(at / 26.0) + 0.3 * flakes(at / 9.0) - 1.12 * dissolved + 0.06;
+                float left = 0.8 * flakes(at / 44.0) + 0.2 * flakes(at / 15.0) - 1.1 * dissolved + 0.05;
                 if (left < 0)
                     return half4(0);
                 if (left < 0.03)
                     colour.rgb = half3(1.0, 0.71, 0.28) * colour.a;
-                else if (left < 0.06)
+                else if (left < 0.08)
                     colour.rgb = half3(0.17, 0.08, 0.13) * colour.a;
             }
             return colour;

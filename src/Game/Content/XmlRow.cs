@@ -11,10 +11,19 @@ public static class XmlRow
 {
     public static string Text(this XmlNode row, string name) => XmlUtil.GetValue(row, name);
 
+    /// <summary>The text whose key the attribute holds, in the language of the moment.</summary>
+    public static string Display(this XmlNode row, string name) => TextManager.Instance.GetClientText(row.Text(name));
+
     public static int Int(this XmlNode row, string name) => ToInt(row.Text(name));
+
+    /// <summary>For the few numbers without which a row means nothing.</summary>
+    public static bool TryInt(this XmlNode row, string name, out int number) => IsInt(row.Text(name), out number);
 
     /// <summary>True for 1 alone.</summary>
     public static bool Flag(this XmlNode row, string name) => row.Int(name) == 1;
+
+    /// <summary>True for the word "true" alone, in any letter case.</summary>
+    public static bool Bool(this XmlNode row, string name) => bool.TryParse(row.Text(name), out bool yes) && yes;
 
     /// <summary>Digits with at most one point; a sign or an exponent makes it 0.</summary>
     public static float Decimal(this XmlNode row, string name) => ToDecimal(row.Text(name));
@@ -29,7 +38,9 @@ public static class XmlRow
     public static int[] Series(this XmlNode row, string name, int count) =>
         [.. Enumerable.Range(1, count).Select(number => row.Int(name.Replace("#", number.ToString(CultureInfo.InvariantCulture))))];
 
-    public static int ToInt(string text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
+    public static int ToInt(string text) => IsInt(text, out int number) ? number : 0;
+
+    public static bool IsInt(string text, out int number) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out number);
 
     public static float ToDecimal(string text) =>
         float.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float number) && float.IsFinite(number) ? number : 0;

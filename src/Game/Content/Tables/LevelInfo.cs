@@ -3,7 +3,7 @@ using System.Xml;
 namespace Cairnwake.Game;
 
 /// <summary>A level of whatever has levels. Each table fills the columns that it needs.</summary>
-public class LevelInfo
+public class LevelInfo : ITableRow
 {
     public int Lvl { get; private set; }
     public int maxLvl { get; private set; }
@@ -81,17 +81,9 @@ public abstract class LevelTable<T> : Singleton<T> where T : LevelTable<T>, new(
 
     public bool Parse(string fileName)
     {
-        m_DicLvlInfo.Clear();
-        return XmlUtil.ReadRows(fileName, "LevelUpData/LevelInfo", node =>
-        {
-            LevelInfo info = new();
-            if (!info.Parse(node))
-                TQLogManager.Log("NextlevelInfoId data is wrong");
-            else if (!m_DicLvlInfo.TryAdd(info.Lvl, info))
-                TQLogManager.Log($"levelInfo data already exist - {info.Lvl}");
-            else
-                MaxLvl = Math.Max(MaxLvl, info.Lvl);
-        });
+        m_DicLvlInfo.Fill(fileName, "LevelUpData/LevelInfo", info => info.Lvl, repeated: "levelInfo data already exist - ", wrong: "NextlevelInfoId data is wrong");
+        MaxLvl = m_DicLvlInfo.Keys.Append(MaxLvl).Max();
+        return true;
     }
 
     protected LevelInfo? Level(int lvl) => m_DicLvlInfo.GetValueOrDefault(lvl);
