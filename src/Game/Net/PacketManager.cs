@@ -115,9 +115,11 @@ public sealed class PacketManager : MonoSingleton<PacketManager>
             yield return Wait.Frame;
         if (packet != m_LastSendPacket)
             yield break;
-        call = World.Web.Post(HOST + packet.Path, packet.Fields!, done => Run(OnFinished_C(packet, done)), AnswerLimit);
+        call = World.Web.Post(HOST + packet.Path, packet.Fields!, done => OnFinished(packet, done), AnswerLimit);
         PostTime = World.Clock.UtcNow;
     }
+
+    void OnFinished(PacketBase packet, WebCall resp) => Run(OnFinished_C(packet, resp));
 
     Steps OnFinished_C(PacketBase packet, WebCall resp)
     {
@@ -175,8 +177,8 @@ public sealed class PacketManager : MonoSingleton<PacketManager>
         isAnswering = false;
         TakeTime = (World.Clock.UtcNow - PostTime).Ticks;
         resp.Release();
-        if (isResting)
-            return; // the answer made no sense, and the player is asked
+        if (isResting || m_LastSendPacket != packet)
+            return; // the answer made no sense and the player is asked, or the game starts anew
         m_LastSendPacket = null;
         Next();
     }
