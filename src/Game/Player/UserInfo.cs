@@ -8,6 +8,9 @@ public sealed partial class UserInfo : Singleton<UserInfo>
         eFIRST_TUTORIAL = 1,
     }
 
+    /// <summary>Minutes until one more comes back, and how many do so.</summary>
+    public const int KEY_REGEN_MIN = 3, ARENA_KEY_REGEN_MIN = 60, HT_KEY_REGEN_MIN = 60, ARENA_KEY_MAX_COUNT = 5, HT_KEY_MAX_COUNT = 5;
+
     public int id { get; set; }
     public int Level { get; set; } = 1;
     public int TutorialFlag { get; set; }
