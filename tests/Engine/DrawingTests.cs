@@ -247,6 +247,92 @@ public sealed class DrawingTests : Painted
     }
 
     [Fact]
+    public void MeshesAreSeenFromBothSidesAndChangeInPlace()
+    {
+        Mesh mesh = new SceneObject("mesh").Add<Mesh>();
+        mesh.Shape = Shape.Rectangle(new Area(0, 0, 20, 20));
+        mesh.Material = new Material("Custom/SimpleTransparent2", World.Assets.Sprite("half")!);
+        Draw();
+        Assert.Equal(("ff0000", "0000ff", "000000"), (Seen(4, 10), Seen(16, 10), Seen(-4, 10)));
+        mesh.Pose.Angles = new Vector3(0, 180, 0);
+        Draw();
+        Assert.Equal(("ff0000", "0000ff", "000000"), (Seen(-4, 10), Seen(-16, 10), Seen(4, 10)));
+        mesh.Pose.Angles = new Vector3(60, 0, 0); // half as high
+        mesh.Shape.Corners[2].X = mesh.Shape.Corners[3].X = 40;
+        mesh.Shape.Texels[0].X = mesh.Shape.Texels[1].X = 0.5f;
+        Draw();
+        Assert.Equal(("0000ff", "0000ff", "000000"), (Seen(4, 4), Seen(36, 9), Seen(4, 12)));
+    }
+
+    [Fact]
+    public void ABlockLeavesTheTintThatNobodyWrote()
+    {
+        Mesh mesh = new SceneObject("mesh").Add<Mesh>();
+        mesh.Shape = Shape.Rectangle(new Area(-10, -10, 20, 20));
+        mesh.Material = new Material("Custom/SimpleTransparent2") { Colour = new Colour(0.2f, 0, 0) };
+        LookBlock block = new();
+        block.Set(LookBlock.IdOf("_AdditiveColor"), new Colour(0, 0, 1, 0));
+        block.Set(LookBlock.IdOf("_GrayCoordV"), 1); // nothing listens to it
+        mesh.Wear(block);
+        Draw();
+        Assert.Equal("3300ff", Seen(0, 0));
+        block.Set(LookBlock.IdOf("_Color"), new Colour(0, 1, 0));
+        mesh.Wear(block);
+        Draw();
+        Assert.Equal("00ffff", Seen(0, 0));
+    }
+
+    [Fact]
+    public void ALineRepeatsItsTexture()
+    {
+        Line line = new SceneObject("line").Add<Line>();
+        line.Points.AddRange([new Vector3(-40, 0, 0), new Vector3(20, 0, 0), new Vector3(20, 20, 0)]);
+        line.Material = new Material("Custom/SimpleTransparent2", World.Assets.Sprite("half")!) { TextureScale = new Vector2(2, 1) };
+        Draw(); // 80 long, so each half of the picture takes 20
+        Assert.Equal(("ff0000", "0000ff", "ff0000", "0000ff"), (Seen(-30, 0), Seen(-10, 0), Seen(10, 0), Seen(20, 10)));
+        Assert.Equal(("000000", "000000"), (Seen(-10, 7), Seen(20, 24)));
+    }
+
+    [Fact]
+    public void ATrailFollowsFadesAndClears()
+    {
+        Trail trail = new SceneObject("trail").Add<Trail>();
+        trail.Seconds = 0.5f;
+        for (int i = 0; i <= 10; i++)
+        {
+            trail.Pose.X = i * 5 - 25;
+            Frames(1, 0.02f);
+        }
+        Draw();
+        string fresh = Seen(24, 0), older = Seen(-10, 0);
+        Assert.True(string.CompareOrdinal(fresh, older) > 0 && older != "000000", $"{fresh} is fresher than {older}");
+        trail.Emits = false;
+        Frames(10, 0.04f);
+        Draw();
+        Assert.Equal("000000", Seen(-10, 0));
+        Assert.NotEqual("000000", Seen(24, 0));
+        trail.Clear();
+        Draw();
+        Assert.Equal("000000", Seen(24, 0));
+    }
+
+    [Fact]
+    public void AQuietFrameTakesNoMemory()
+    {
+        Panel panel = NewPanel();
+        for (int i = 0; i < 20; i++)
+            NewPicture(panel.Object, i % 2 == 0 ? "red" : "other blue", i, i, 20, 20).Grey = i % 5 == 0;
+        new SceneObject("label", panel.Object).Add<Label>().Text = "Some text";
+        using SkiaSharp.SKSurface surface = SkiaSharp.SKSurface.Create(new SkiaSharp.SKImageInfo(128, 72));
+        SkiaSharp.SKCanvas canvas = surface.Canvas;
+        World.Draw += () => World.Drawing.Render(canvas);
+        Frames(5);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(5);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
     public void ColoursComeFromAbove()
     {
         Panel panel = NewPanel(), other = NewPanel();

@@ -69,7 +69,12 @@ public sealed class DrawList
     {
         Sort();
         if (canvas != window)
+        {
             (window, card) = (canvas, canvas.Context);
+            // In memory, sheets that don't fit are read anew in every frame, which takes fifteen times as long.
+            if (card is null)
+                SKGraphics.SetResourceCacheTotalByteLimit(1 << 30);
+        }
         foreach (Camera camera in cameras)
             Render(canvas, camera, world.Screen.Width, world.Screen.Height, card is not null);
     }

@@ -18,6 +18,7 @@ public interface ISelfDrawn
 public sealed class Painter
 {
     readonly List<Run> runs = [];
+    readonly SKPaint veil = new();
     int runCount;
     SKCanvas canvas = null!;
     Camera camera = null!;
@@ -237,8 +238,8 @@ public sealed class Painter
         SKRect bounds = runs[0].Bounds;
         for (int i = 1; i < runCount; i++)
             bounds.Union(runs[i].Bounds);
-        using SKPaint paint = new() { ColorF = new SKColorF(1, 1, 1, alpha) };
-        canvas.SaveLayer(bounds, paint);
+        veil.ColorF = new SKColorF(1, 1, 1, alpha);
+        canvas.SaveLayer(bounds, veil);
         Flush();
         canvas.Restore();
     }

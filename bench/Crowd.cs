@@ -8,7 +8,7 @@ namespace Cairnwake.Bench;
 /// A screen as full as they get: 150 cells of 13 pictures and a label each, from three sheets; once as a scene, and
 /// once as the calls that draw the same on the bare canvas with the least work.
 /// </summary>
-sealed class Gallery : IDisposable
+sealed class Crowd : IDisposable
 {
     const int Columns = 15, Rows = 10, CellWidth = 84, CellHeight = 70, Pieces = 64, PieceSize = 128;
 
@@ -23,13 +23,13 @@ sealed class Gallery : IDisposable
     readonly SKPaint edge = new() { IsAntialias = true, Color = new SKColor(43, 20, 32), Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = 4 };
     readonly SKPaint fill = new() { IsAntialias = true, Color = SKColors.White };
 
-    public Gallery()
+    public Crowd()
     {
         World = new World();
         scope = World.Enter();
         MakeSheets();
         new SceneObject("camera").Add<Camera>();
-        SceneObject root = new("gallery");
+        SceneObject root = new("crowd");
         root.Add<Panel>();
         for (int cell = 0; cell < Columns * Rows; cell++)
             AddCell(cell, root);
@@ -77,7 +77,7 @@ sealed class Gallery : IDisposable
             assets.Add(("image", $"sheet{sheet}", sheets[sheet].Encode(SKEncodedImageFormat.Png, 100).ToArray()));
         }
         BundleFile.Write(file, assets);
-        World.Assets.OpenBundle("gallery", file);
+        World.Assets.OpenBundle("crowd", file);
     }
 
     /// <summary>Frame, icon and rim, five stars, two badges, a bar of two parts, a button, and the label.</summary>
