@@ -5,6 +5,9 @@ namespace Cairnwake.Engine;
 /// <summary>What the machine offers a game beside its window. A test has one that speaks English and opens nothing.</summary>
 public sealed record Device
 {
+    /// <summary>The program's own version, by which servers know it.</summary>
+    public string Version { get; init; } = "1.0";
+
     /// <summary>The languages that the player's system prefers, the best first, such as "ko" or "zh-TW".</summary>
     public IReadOnlyList<string> Languages { get; init; } = ["en"];
 

@@ -7,6 +7,12 @@ public sealed partial class CustomAssetBundleManager
 
     string PathOf(string bundleName) => Path.Combine(World.Device.DataFolder, bundleName);
 
+    /// <summary>The player agreed to the download.</summary>
+    public bool IsPatchWait;
+
+    /// <summary>The player pressed the retry button.</summary>
+    public bool ReDownloadFlag { get; set; }
+
     /// <summary>What a bundle's file has to be.</summary>
     public sealed record TQPatchInfo(int Hash, long Size);
 }

@@ -3,7 +3,29 @@ namespace Cairnwake.Game;
 /// <summary>The player's account, as the server last told it.</summary>
 public sealed partial class UserInfo : Singleton<UserInfo>
 {
+    public enum eTUTORIAL_FLAG
+    {
+        eFIRST_TUTORIAL = 1,
+    }
+
+    /// <summary>Minutes until one more comes back, and how many do so.</summary>
+    public const int KEY_REGEN_MIN = 3, ARENA_KEY_REGEN_MIN = 60, HT_KEY_REGEN_MIN = 60, ARENA_KEY_MAX_COUNT = 5, HT_KEY_MAX_COUNT = 5;
+
+    public int id { get; set; }
     public int Level { get; set; } = 1;
+    public int TutorialFlag { get; set; }
+
+    /// <summary>Takes the whole account from the login's answer.</summary>
+    public void Parse(Json json)
+    {
+        id = json["id"].Int;
+        TutorialFlag = json["tutorialFlag"].Int;
+    }
+
+    public bool IsTutorialClear(eTUTORIAL_FLAG step) => (TutorialFlag & 1 << ((int)step - 1)) != 0;
+
+    /// <summary>Progress of achievements that the server does not know yet.</summary>
+    public List<UserAchieveInfo.AchieveValue> UpdatableAcieveValueList() => [];
 
     /// <summary>The records of the week-day dungeons, by dungeon.</summary>
     public Dictionary<int, UserWDInfo> DicWDInfo { get; } = [];
