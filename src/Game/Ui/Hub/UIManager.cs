@@ -16,6 +16,9 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
 
     public bool IsWaitActive() => isWaiting;
 
+    /// <summary>The interface of a battle, while there is one.</summary>
+    public UICamPanel? UICamPanel { get; set; }
+
     public void ShowSynopsis(UI_Synopsis.eTYPE eType) { }
 
     public Steps CreateMainMenuUI()
