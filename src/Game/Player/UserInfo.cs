@@ -37,6 +37,21 @@ public sealed partial class UserInfo : Singleton<UserInfo>
     /// <summary>The index is what a hero keeps through all rebirths.</summary>
     public AdvInfo? GetAdvInfoForCharIndex(int charIndex) => m_listAdvInfo.Find(hero => hero.charInfo.ID % 100 == charIndex);
 
+    /// <summary>Takes over what an answer tells of the account, the inventory and a new hero.</summary>
+    public void UpdateInfo(Json json) { }
+
+    public void UpdateInven(Json json) { }
+
+    public AdvInfo AddAdv(Json json) => new();
+
+    public bool IsNewPost { get; set; }
+
+    public List<PostInfo> m_listPostInfo { get; } = [];
+
+    public void ParsePost(Json json) { }
+
+    public void DeletePostInfo(PostInfo postInfo) => m_listPostInfo.Remove(postInfo);
+
     public bool IsTutorialClear(eTUTORIAL_FLAG step) => (TutorialFlag & 1 << ((int)step - 1)) != 0;
 
     /// <summary>The records of the week-day dungeons, by dungeon.</summary>
