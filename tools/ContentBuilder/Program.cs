@@ -12,6 +12,8 @@ const string Usage = """
                     writes a built sound or piece of music for any player
     clips FILE.png FIGURE [CLIP,...] [ZOOM]
                     draws the poses of a figure's clips
+    effects FILE.png NAME,... [ZOOM]
+                    draws effects moment by moment; a name may end with a *
     """;
 
 Content content = Content.OfProject();
@@ -39,6 +41,8 @@ switch (args)
         return Wave(bundle, sound, file);
     case ["clips", string file, string figure, ..]:
         return Build(fresh: false).Count == 0 && ClipStrip.Draw(content, file, figure, args.ElementAtOrDefault(3), args.ElementAtOrDefault(4)) ? 0 : 1;
+    case ["effects", string file, string names, ..]:
+        return Build(fresh: false).Count == 0 && EffectStrip.Draw(content, file, names, args.ElementAtOrDefault(3)) ? 0 : 1;
     default:
         Console.Error.WriteLine(Usage);
         return 2;

@@ -27,6 +27,7 @@ public sealed class Assets
         Reads("sound", SoundFile.Read);
         Reads("material", Material.Read);
         Reads("figure", FigureData.Read);
+        Reads("effect", EffectData.Read);
     }
 
     public IReadOnlyList<Bundle> Open => open;

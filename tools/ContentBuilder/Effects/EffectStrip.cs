@@ -1,0 +1,77 @@
+using System.Globalization;
+using Cairnwake.Engine;
+using SkiaSharp;
+
+namespace Cairnwake.ContentBuilder;
+
+/// <summary>Draws effects as rows of moments into one picture, beside a figure on a tile, to see how they look.</summary>
+static class EffectStrip
+{
+    const int Moments = 10, Width = 200, Height = 220;
+
+    static readonly Colour Night = Colour.Bytes(0x6b, 0x58, 0x68);
+
+    /// <summary>The names may end with a *. A zoom below 1 shows more of the surroundings.</summary>
+    public static bool Draw(Content content, string file, string names, string? zoom)
+    {
+        World world = new();
+        using World.Scope _ = world.Enter();
+        foreach (string bundle in content.Bundles)
+            world.Assets.OpenBundle(Path.GetFileName(bundle), bundle);
+        string[] wanted = names.Split(',');
+        List<EffectData> effects = [.. world.Assets.Open.SelectMany(bundle => bundle.All<EffectData>())
+            .Where(effect => wanted.Any(name => name.EndsWith('*') ? effect.Name.StartsWith(name[..^1]) : effect.Name == name))];
+        if (effects.Count == 0)
+        {
+            Console.Error.WriteLine($"There is no effect {names}");
+            return false;
+        }
+
+        Camera camera = new SceneObject("camera").Add<Camera>();
+        camera.Backdrop = Night;
+        camera.HalfHeight = Height / 2 / float.Parse(zoom ?? "0.8", CultureInfo.InvariantCulture);
+        camera.Pose.Position = new Vector3(0, 60, 0);
+        Figure figure = new SceneObject("figure").Add<Figure>();
+        figure.Show(world.Assets.Find<FigureData>("fighter"));
+        figure.Play("idle1", loops: true);
+
+        using SKSurface sheet = SKSurface.Create(new SKImageInfo(Width * Moments, Height * effects.Count));
+        using SKFont font = new(SKTypeface.Default, 13);
+        using SKPaint ink = new() { Color = SKColors.White, IsAntialias = true };
+        for (int row = 0; row < effects.Count; row++)
+        {
+            SceneObject made = effects[row].Make();
+            // In front of the figure, as the game puts them; what belongs behind it still is.
+            made.Pose.Z = -0.1f;
+            foreach (Trail trail in made.AllBelow<Trail>())
+                trail.Emits = true;
+            foreach (Effect effect in made.AllBelow<Effect>())
+                effect.Play();
+            made.Get<EffectStates>().Alive()?.Play();
+            Line? line = made.Get<Line>();
+            if (line != null)
+                (line.Points[0], line.Points[1]) = (new Vector3(-90, 30, 0), new Vector3(90, 110, 0));
+            float step = effects[row].Duration / (Moments - (effects[row].Loops ? 0 : 1));
+            for (int i = 0; i < Moments; i++)
+            {
+                using SKImage picture = camera.Shoot(Width, Height);
+                sheet.Canvas.DrawImage(picture, new SKPoint(i * Width, row * Height), SKSamplingOptions.Default);
+                string text = i == 0 ? $"{effects[row].Name}  {effects[row].Duration:0.00} s{(effects[row].Loops ? " loop" : "")}" : $"{i * step:0.00}";
+                sheet.Canvas.DrawText(text, i * Width + 4, row * Height + 14, SKTextAlign.Left, font, ink);
+                for (int frame = 0; frame < 5; frame++)
+                {
+                    if (line == null && made.GetBelow<Trail>() != null)
+                        made.Pose.X = 80 * MathF.Sin((i * 5 + frame) * 0.3f);
+                    world.Frame(step / 5);
+                }
+            }
+            made.Destroy();
+        }
+        using SKImage image = sheet.Snapshot();
+        using SKData png = image.Encode(SKEncodedImageFormat.Png, 100);
+        File.WriteAllBytes(file, png.ToArray());
+        foreach (string line in world.Log.Surprises)
+            Console.Error.WriteLine(line);
+        return true;
+    }
+}
