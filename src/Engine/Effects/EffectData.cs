@@ -12,6 +12,9 @@ public sealed class EffectData : Asset
     public EffectData(string text) =>
         Parts = [.. text.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(line => new EffectPart(line))];
 
+    /// <summary>Whether a name alone says something about a part.</summary>
+    public static bool Knows(string word) => EffectPart.Knows(word);
+
     internal EffectPart[] Parts { get; }
 
     /// <summary>Until its last piece is gone; of what goes on without end, one round.</summary>

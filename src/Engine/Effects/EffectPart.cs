@@ -53,6 +53,8 @@ sealed class EffectPart
         Count = MathF.Round(Count);
     }
 
+    public static bool Knows(string word) => new EffectPart("").TakeFlag(word);
+
     public EffectKind Kind { get; private set; }
 
     /// <summary>One or more, of which each piece takes the next.</summary>
@@ -107,6 +109,8 @@ sealed class EffectPart
             case "at" when numbers.Length == 2: At = new Vector2(numbers[0], numbers[1]); return true;
             case "move" when numbers.Length == 2: Move = new Vector2(numbers[0], numbers[1]); return true;
             case "area" when numbers.Length == 2: Area = new Vector2(numbers[0], numbers[1]); return true;
+            case "shift" when numbers.Length == 2: At += new Vector2(numbers[0], numbers[1]); return true;
+            case "after" when numbers.Length == 1: Delay += numbers[0]; return true;
         }
         if (numbers.Length > 1 || !Known(name))
             return false;

@@ -15,7 +15,9 @@ public sealed class EffectStage : Stage
     {
         Recipes recipes = new(Wrong);
         foreach (string file in shared.Where(IsEffects))
-            recipes.Read(file);
+            foreach (Recipes.Recipe word in recipes.Read(file))
+                if (EffectData.Knows(word.Name))
+                    Wrong(word.File, word.Line, $"{word.Name} has a meaning of its own already");
         foreach (Recipes.Recipe recipe in files.Where(IsEffects).SelectMany(recipes.Read).ToList())
         {
             string text = recipes.Expand(recipe);

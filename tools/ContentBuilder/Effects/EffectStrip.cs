@@ -7,7 +7,7 @@ namespace Cairnwake.ContentBuilder;
 /// <summary>Draws effects as rows of moments into one picture, beside a figure on a tile, to see how they look.</summary>
 static class EffectStrip
 {
-    const int Moments = 10, Width = 200, Height = 220;
+    const int Moments = 5, Width = 104, Height = 120, Columns = 3;
 
     static readonly Colour Night = Colour.Bytes(0x6b, 0x58, 0x68);
 
@@ -29,18 +29,18 @@ static class EffectStrip
 
         Camera camera = new SceneObject("camera").Add<Camera>();
         camera.Backdrop = Night;
-        camera.HalfHeight = Height / 2 / float.Parse(zoom ?? "0.8", CultureInfo.InvariantCulture);
-        camera.Pose.Position = new Vector3(0, 60, 0);
+        camera.HalfHeight = Height / 2 / float.Parse(zoom ?? "0.44", CultureInfo.InvariantCulture);
+        camera.Pose.Position = new Vector3(0, 80, 0);
         Figure figure = new SceneObject("figure").Add<Figure>();
         figure.Show(world.Assets.Find<FigureData>("fighter"));
         figure.Play("idle1", loops: true);
 
-        using SKSurface sheet = SKSurface.Create(new SKImageInfo(Width * Moments, Height * effects.Count));
-        using SKFont font = new(SKTypeface.Default, 13);
+        using SKSurface sheet = SKSurface.Create(new SKImageInfo(Width * Moments * Columns, Height * ((effects.Count + Columns - 1) / Columns)));
+        using SKFont font = new(SKTypeface.Default, 11);
         using SKPaint ink = new() { Color = SKColors.White, IsAntialias = true };
-        for (int row = 0; row < effects.Count; row++)
+        for (int n = 0; n < effects.Count; n++)
         {
-            SceneObject made = effects[row].Make();
+            SceneObject made = effects[n].Make();
             // In front of the figure, as the game puts them; what belongs behind it still is.
             made.Pose.Z = -0.1f;
             foreach (Trail trail in made.AllBelow<Trail>())
@@ -51,13 +51,15 @@ static class EffectStrip
             Line? line = made.Get<Line>();
             if (line != null)
                 (line.Points[0], line.Points[1]) = (new Vector3(-90, 30, 0), new Vector3(90, 110, 0));
-            float step = effects[row].Duration / (Moments - (effects[row].Loops ? 0 : 1));
+            float step = effects[n].Duration / Moments;
+            world.Frame(step / 2);
             for (int i = 0; i < Moments; i++)
             {
                 using SKImage picture = camera.Shoot(Width, Height);
-                sheet.Canvas.DrawImage(picture, new SKPoint(i * Width, row * Height), SKSamplingOptions.Default);
-                string text = i == 0 ? $"{effects[row].Name}  {effects[row].Duration:0.00} s{(effects[row].Loops ? " loop" : "")}" : $"{i * step:0.00}";
-                sheet.Canvas.DrawText(text, i * Width + 4, row * Height + 14, SKTextAlign.Left, font, ink);
+                SKPoint corner = new((n % Columns * Moments + i) * Width, n / Columns * Height);
+                sheet.Canvas.DrawImage(picture, corner, SKSamplingOptions.Default);
+                string text = i == 0 ? $"{effects[n].Name}  {effects[n].Duration:0.00} s{(effects[n].Loops ? " loop" : "")}" : "";
+                sheet.Canvas.DrawText(text, corner.X + 4, corner.Y + 11, SKTextAlign.Left, font, ink);
                 for (int frame = 0; frame < 5; frame++)
                 {
                     if (line == null && made.GetBelow<Trail>() != null)

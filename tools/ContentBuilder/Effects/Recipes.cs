@@ -25,7 +25,7 @@ sealed class Recipes
             string text = Bare(lines[i++]);
             while (i < lines.Length && (lines[i].StartsWith(' ') || lines[i].Length == 0))
                 text += " " + Bare(lines[i++]);
-            if (text.Length == 0)
+            if (string.IsNullOrWhiteSpace(text))
                 continue;
             if (text.Split(':', 2) is not [var names, var rest] || rest.Length == 0)
             {
