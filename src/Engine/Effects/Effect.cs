@@ -109,7 +109,9 @@ public sealed class Effect : Placed
         if (Part.Along)
         {
             Vector2 way = PlaceOf(index, round, life + 0.01f) - PlaceOf(index, round, life - 0.01f);
-            turn += way.LengthSquared() > 1e-4f ? MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - 90 : AngleOf(index, round, 0) - 90;
+            // What circles or stands still points away from the middle.
+            bool flies = Part.Orbit == 0 && way.LengthSquared() > 1e-4f;
+            turn += (flies ? MathF.Atan2(way.Y, way.X) * 180 / MathF.PI : AngleOf(index, round, life)) - 90;
         }
         (float sin, float cos) = MathF.SinCos(turn * MathF.PI / 180);
         float flat = Part.Lies ? GroundHeight : 1;
@@ -131,7 +133,7 @@ public sealed class Effect : Placed
         Vector2 place = new Vector2(cos, sin) * away + Part.Area * new Vector2(Random(index, round, 4) - 0.5f, Random(index, round, 5) - 0.5f);
         if (Part.OnGround)
             place.Y *= GroundHeight;
-        place += Part.At + Part.Move * pace;
+        place += Part.At + Part.Shift + Part.Move * pace;
         place.Y -= Part.Drop * life * life;
         if (Part.Sway != 0)
             place.X += Part.Sway * MathF.Sin((life * 1.5f + Random(index, round, 6)) * 2 * MathF.PI);

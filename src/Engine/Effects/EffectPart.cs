@@ -17,7 +17,7 @@ sealed class EffectPart
     public bool Loops, Ready;
 
     // Where they begin and which way they go. Quick ones start fast and come to rest, as the number rises from 1.
-    public Vector2 At, Area, Move;
+    public Vector2 At, Shift, Area, Move;
     public float Round, Out, From = 90, Fan = 360, Loose, Drop, Sway, Orbit, Quick = 1;
 
     // How they look.
@@ -35,6 +35,7 @@ sealed class EffectPart
     public string State = "";
 
     string bits = "spark";
+    bool coloured;
 
     public EffectPart(string line)
     {
@@ -89,11 +90,11 @@ sealed class EffectPart
             case "shape": Shapes = value; return true;
             case "bits": bits = value; return true;
             case "in": State = value; return true;
+            case "colour" when coloured: return true;
             case "colour":
                 string[] colours = value.Split(',');
-                if (!Colour.TryHex(colours[0], out Colour) || !Colour.TryHex(colours[^1], out Light))
-                    return false;
-                return true;
+                coloured = true;
+                return Colour.TryHex(colours[0], out Colour) && Colour.TryHex(colours[^1], out Light);
         }
         float[] numbers = new float[value.AsSpan().Count(',') + 1];
         string[] texts = value.Split(',');
@@ -109,7 +110,7 @@ sealed class EffectPart
             case "at" when numbers.Length == 2: At = new Vector2(numbers[0], numbers[1]); return true;
             case "move" when numbers.Length == 2: Move = new Vector2(numbers[0], numbers[1]); return true;
             case "area" when numbers.Length == 2: Area = new Vector2(numbers[0], numbers[1]); return true;
-            case "shift" when numbers.Length == 2: At += new Vector2(numbers[0], numbers[1]); return true;
+            case "shift" when numbers.Length == 2: Shift += new Vector2(numbers[0], numbers[1]); return true;
             case "after" when numbers.Length == 1: Delay += numbers[0]; return true;
         }
         if (numbers.Length > 1 || !Known(name))

@@ -30,10 +30,14 @@ static class EffectStrip
         Camera camera = new SceneObject("camera").Add<Camera>();
         camera.Backdrop = Night;
         camera.HalfHeight = Height / 2 / float.Parse(zoom ?? "0.44", CultureInfo.InvariantCulture);
-        camera.Pose.Position = new Vector3(0, 80, 0);
         Figure figure = new SceneObject("figure").Add<Figure>();
         figure.Show(world.Assets.Find<FigureData>("fighter"));
         figure.Play("idle1", loops: true);
+
+        // What belongs to screens has no figure beside it.
+        bool ofScreens = effects.TrueForAll(effect => effect.Bundle!.Name != "dungeoneffect");
+        figure.Visible = !ofScreens;
+        camera.Pose.Y = ofScreens ? 0 : 80;
 
         using SKSurface sheet = SKSurface.Create(new SKImageInfo(Width * Moments * Columns, Height * ((effects.Count + Columns - 1) / Columns)));
         using SKFont font = new(SKTypeface.Default, 11);
