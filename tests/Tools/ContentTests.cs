@@ -86,13 +86,14 @@ public sealed class ContentTests : IDisposable
     [Fact]
     public void CompletesTheRowsOfTables()
     {
-        Write("tables/XmlData/tables.txt", "Hero Heroes/Hero ID\n    ID JOB NAME=\n    Level: LVL HP SIZE=1;1\n");
+        Write("tables/XmlData/tables.txt", "Hero Heroes/Hero ID\n    ID JOB NAME=\n    Level: LVL HP SIZE=1;1\nFoe Foes/Foe ID\n    as Hero\n");
         Write("tables/XmlData/a.xml", "<Tables><Hero><Hero ID='2' LIKE='1'><Level HP='9'/></Hero></Hero></Tables>");
-        Write("tables/XmlData/b.xml", "<Tables><Hero><Hero ID='1' NAME='x'><Level LVL='1' HP='5'/><Level LVL='2'/></Hero></Hero></Tables>");
+        Write("tables/XmlData/b.xml", "<Tables><Hero><Hero ID='1' NAME='x'><Level LVL='1' HP='5'/><Level LVL='2'/></Hero></Hero><Foe><Foe/></Foe></Tables>");
         Assert.Empty(Build().Mistakes);
         Assert.Equal("""
             <Heroes><Hero ID="2" NAME="x" JOB="0"><Level HP="9" LVL="1" SIZE="1;1" /><Level LVL="2" HP="5" SIZE="1;1" /></Hero><Hero ID="1" NAME="x" JOB="0"><Level LVL="1" HP="5" SIZE="1;1" /><Level LVL="2" HP="5" SIZE="1;1" /></Hero></Heroes>
             """, Text("xmldata", "Hero"));
+        Assert.Equal("""<Foes><Foe ID="0" JOB="0" NAME="" /></Foes>""", Text("xmldata", "Foe"));
     }
 
     [Theory]

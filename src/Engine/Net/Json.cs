@@ -51,6 +51,9 @@ public readonly struct Json : IEquatable<Json>, IEnumerable<Json>
     /// <summary>A string as it is and a number or flag as it was sent; none for anything else.</summary>
     public string? Text => node is JsonValue value ? value.ToString() : null;
 
+    /// <summary>A date with its time, as servers write it. Throws a <see cref="FormatException"/> for what is none.</summary>
+    public DateTime Date => DateTime.Parse(Text ?? "", CultureInfo.InvariantCulture);
+
     /// <summary>The text as it stands between the quotes of a JSON string, but with all letters as they are; "null" for none.</summary>
     public string EscapedText
     {

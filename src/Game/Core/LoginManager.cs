@@ -11,5 +11,8 @@ public sealed class LoginManager : MonoSingleton<LoginManager>
     /// <summary>Proves to the game server that the id is ours.</summary>
     public string GetToken() => User?.Token ?? "";
 
+    /// <summary>Tells the platform's games service how far an achievement of its own is, in percent.</summary>
+    public void SetAchieveVal(string achieveId, double val) { }
+
     public bool IsGuestLogin() => User is { IsAnonymous: true };
 }

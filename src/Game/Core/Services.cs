@@ -11,6 +11,10 @@ public sealed class Services
     public static Services Current => current.Value;
 
     public IAccounts Accounts { get; set; } = new NoAccounts();
+
+    /// <summary>Count by its name what players do: the one for those who make the game, the other for a social network.</summary>
+    public Action<string> Analytics { get; set; } = _ => { };
+    public Action<string> SocialAnalytics { get; set; } = _ => { };
 }
 
 /// <summary>

@@ -6,6 +6,12 @@ public static partial class UtilFunc
     /// <summary>Halves go away from zero.</summary>
     public static int GetRoundToInt(double val) => (int)Math.Round(val, MidpointRounding.AwayFromZero);
 
+    /// <summary>With a comma between the thousands.</summary>
+    public static string CommaNumberString(int num) => num.ToString("#,##0");
+
+    /// <summary>1 for Monday to 7 for Sunday.</summary>
+    public static int ConvertDayOfWeekToWeek(DayOfWeek day) => day == DayOfWeek.Sunday ? 7 : (int)day;
+
     /// <summary>I to V; whatever lies outside is I.</summary>
     public static string GetNumberRoma(int index) => TextManager.Instance.GetClientInternalText($"ROMA_NUM_{(index is >= 2 and <= 5 ? index : 1)}");
 

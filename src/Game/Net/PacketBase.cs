@@ -8,7 +8,7 @@ namespace Cairnwake.Game;
 /// handles the answer. One object is one deed: however often it has to be sent until an answer comes, the form stays as
 /// it was built first and bears the same mark, by which the server knows it and repeats its answer.
 /// </summary>
-public abstract class PacketBase
+public abstract partial class PacketBase
 {
     static readonly UTF8Encoding Strict = new(false, throwOnInvalidBytes: true);
 

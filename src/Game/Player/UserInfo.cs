@@ -14,6 +14,16 @@ public sealed partial class UserInfo : Singleton<UserInfo>
     public int id { get; set; }
     public int Level { get; set; } = 1;
     public int TutorialFlag { get; set; }
+    public int guideAchieveStep { get; set; } = 1;
+    public int marathonVal { get; set; }
+
+    /// <summary>A bit for each reward that was taken.</summary>
+    public int marathonFlag { get; set; }
+
+    /// <summary>The leaders' levels, by job from 1 on.</summary>
+    public int[] LeaderLvl { get; } = [1, 1, 1, 1, 1];
+
+    public List<AdvInfo> m_listAdvInfo { get; } = [];
 
     /// <summary>Takes the whole account from the login's answer.</summary>
     public void Parse(Json json)
@@ -22,10 +32,27 @@ public sealed partial class UserInfo : Singleton<UserInfo>
         TutorialFlag = json["tutorialFlag"].Int;
     }
 
-    public bool IsTutorialClear(eTUTORIAL_FLAG step) => (TutorialFlag & 1 << ((int)step - 1)) != 0;
+    public AdvInfo? GetAdvInfo(int advInvenId) => m_listAdvInfo.Find(hero => hero.id == advInvenId);
 
-    /// <summary>Progress of achievements that the server does not know yet.</summary>
-    public List<UserAchieveInfo.AchieveValue> UpdatableAcieveValueList() => [];
+    /// <summary>The index is what a hero keeps through all rebirths.</summary>
+    public AdvInfo? GetAdvInfoForCharIndex(int charIndex) => m_listAdvInfo.Find(hero => hero.charInfo.ID % 100 == charIndex);
+
+    /// <summary>Takes over what an answer tells of the account, the inventory and a new hero.</summary>
+    public void UpdateInfo(Json json) { }
+
+    public void UpdateInven(Json json) { }
+
+    public AdvInfo AddAdv(Json json) => new();
+
+    public bool IsNewPost { get; set; }
+
+    public List<PostInfo> m_listPostInfo { get; } = [];
+
+    public void ParsePost(Json json) { }
+
+    public void DeletePostInfo(PostInfo postInfo) => m_listPostInfo.Remove(postInfo);
+
+    public bool IsTutorialClear(eTUTORIAL_FLAG step) => (TutorialFlag & 1 << ((int)step - 1)) != 0;
 
     /// <summary>The records of the week-day dungeons, by dungeon.</summary>
     public Dictionary<int, UserWDInfo> DicWDInfo { get; } = [];

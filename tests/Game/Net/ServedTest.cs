@@ -1,4 +1,3 @@
-using System.Text;
 using Cairnwake.Engine;
 using Cairnwake.Game;
 using Cairnwake.LocalServices;
@@ -7,19 +6,15 @@ using WebMassage;
 namespace Cairnwake.Tests;
 
 /// <summary>
-/// A test of the game against the local services, which go by the game's clock. Built-in texts are their own keys, and
-/// what a server logs as an error fails the test like the game's own.
+/// A test of the game against the local services, which go by the game's clock. What a server logs as an error fails the
+/// test like the game's own.
 /// </summary>
-public abstract class ServedTest : WorldTest
+public abstract class ServedTest : ScreenTest
 {
     readonly string folder = Directory.CreateTempSubdirectory("cairnwake-").FullName;
 
     protected ServedTest()
     {
-        string texts = Path.Combine(folder, "internal");
-        string[] keys = ["ERR_2", .. Enumerable.Range(1, 70).Select(number => $"CODE_{number}")];
-        BundleFile.Write(texts, [("text", "ClientText", Encoding.UTF8.GetBytes("key,1,2,3,4,5\n" + string.Concat(keys.Select(key => $"{key},{key},{key},{key},,{key}\n"))))]);
-        World.Assets.OpenBundle("internal", texts);
         TextManager.Instance.ParseInternal("ClientText");
         Host = StartHost();
         Services.Current.Accounts = new AccountClient(World, Host.Address);
@@ -30,6 +25,8 @@ public abstract class ServedTest : WorldTest
 
     /// <summary>The system's dialog, or none.</summary>
     protected static UIDialog? Dialog => DialogManager.Instance.dialObj.Alive();
+
+    protected static string Internal(string key) => TextManager.Instance.GetClientInternalText(key);
 
     /// <summary>The same servers after a restart, at the same address.</summary>
     protected void Restart()
@@ -69,6 +66,7 @@ public abstract class ServedTest : WorldTest
 
     LocalHost StartHost(int port = 0) => LocalHost.Start(new LocalHostOptions
     {
+        ContentFolder = TestContent.Folder,
         DataFile = Path.Combine(folder, "players.db"),
         Port = port,
         Log = World.Log,

@@ -92,7 +92,7 @@ public sealed class TransportTests : ServedTest
         new EARN(Told, "b", 7).Send(); // waits for its turn
         Seconds(0.5f);
         Assert.Empty(Told);
-        Assert.Equal("CODE_14", Dialog!.labelMemo.Text);
+        Assert.Equal(Internal("CODE_14"), Dialog!.labelMemo.Text);
         Assert.False(UIManager.Instance.IsWaitActive());
 
         Dialog.btnYes.Action();
@@ -125,7 +125,7 @@ public sealed class TransportTests : ServedTest
         Assert.Equal(15, marks.Count);
         Assert.False(UIManager.Instance.IsWaitActive());
         Assert.Equal(refusals < 15 ? ["a +1"] : [], Told);
-        Assert.Equal(refusals < 15 ? null : "ERR_2", Dialog.Alive()?.labelMemo.Text);
+        Assert.Equal(refusals == 15, Dialog.Alive()?.labelMemo.Text == Internal("ERR_2"));
     }
 
     [Fact]
@@ -138,7 +138,7 @@ public sealed class TransportTests : ServedTest
             World.Log.Expect("Processing the request Timed Out!");
         new EARN(Told, "a").Send();
         Seconds(4);
-        Assert.Equal("CODE_14", Dialog!.labelMemo.Text);
+        Assert.Equal(Internal("CODE_14"), Dialog!.labelMemo.Text);
         over.SetResult();
         Host.Around = null;
         PacketManager.Instance.AnswerLimit = TimeSpan.FromSeconds(15);

@@ -145,6 +145,7 @@ public sealed class Tables : Stage
     Dictionary<string, Table> ReadList(string file)
     {
         Dictionary<string, Table> tables = [];
+        List<(Table Table, string Other, int Line)> alike = [];
         Table? current = null;
         int number = 0;
         foreach (string line in File.ReadLines(file))
@@ -153,15 +154,26 @@ public sealed class Tables : Stage
             string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (words is [] or [['#', ..], ..])
                 continue;
-            if (line[0] == ' ' && current is not null)
+            if (line[0] == ' ' && current is not null && words is ["as", var other])
+                alike.Add((current, other, number));
+            else if (line[0] == ' ' && current is not null)
                 ReadColumns(current, words);
             else if (words.Length < 2 || !words[1].Contains('/') || !tables.TryAdd(words[0], current = new Table(words[1].Split('/'), words[2..])))
                 Wrong(file, number, "a line has a new table's name, the path of its rows, and the attributes of their key");
         }
+        foreach ((Table table, string other, int line) in alike)
+            if (!tables.TryGetValue(other, out Table? model))
+                Wrong(file, line, $"there is no table {other}");
+            else
+                foreach (List<XAttribute> columns in model.Columns.Values.Take(1))
+                    table.Columns.Add(table.RowName, columns);
         return tables;
     }
 
-    /// <summary>"ID NAME= SIZE=1;1" or, for a row's parts, "StatInfo: LVL HP"; the usual value is 0 where none is said.</summary>
+    /// <summary>
+    /// "ID NAME= SIZE=1;1" or, for a row's parts, "StatInfo: LVL HP"; the usual value is 0 where none is said. "as Hero"
+    /// takes the columns of that table's rows.
+    /// </summary>
     static void ReadColumns(Table table, string[] words)
     {
         string of = words[0].EndsWith(':') ? words[0][..^1] : table.RowName;

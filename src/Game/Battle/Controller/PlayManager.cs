@@ -14,6 +14,12 @@ public sealed partial class PlayManager : Singleton<PlayManager>
     /// <summary>What the last battle gave.</summary>
     public static object? rewardJson { get => reward.Value; set => reward.Value = value; }
 
+    /// <summary>The quest of the stage, while its battle lasts.</summary>
+    public UserQuestInfo? CurrentUserQuestInfo { get; set; }
+
+    /// <summary>Those who fight along, apart from the player's own heroes.</summary>
+    public List<StageNPCInfo> CurrentNPCInfoList { get; } = [];
+
     public static void SetInBattleTimeScale(float scale) => World.Current.Clock.Speed = scale;
 
     /// <summary>The first battle of every player.</summary>

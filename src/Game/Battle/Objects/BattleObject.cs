@@ -9,6 +9,8 @@ public abstract partial class BattleObject : Component
 
     public BattleStatus Status { get; set; } = new();
 
+    public int CharacterID { get; set; }
+
     public virtual bool IsMonster() => false;
 
     public virtual bool IsTeam(BattleObject? obj) => false;

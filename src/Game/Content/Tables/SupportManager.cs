@@ -29,6 +29,13 @@ public sealed class SupportInfo : ITableRow
         OptimalMin = node.Int("OPTIMAL_MIN");
         return true;
     }
+
+    /// <summary>How long it takes with these heroes.</summary>
+    public int MinutesWith(IEnumerable<(int Lvl, int CharId)> heroes)
+    {
+        int reasons = heroes.Sum(hero => (hero.Lvl >= OptimalLvl ? 1 : 0) + (OptimalCharIds.Contains(hero.CharId % 100) ? 1 : 0));
+        return Math.Max(0, CompleteMin - reasons * OptimalMin);
+    }
 }
 
 public sealed class SupportManager : Singleton<SupportManager>
