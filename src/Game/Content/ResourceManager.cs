@@ -33,8 +33,4 @@ public sealed partial class ResourceManager : Singleton<ResourceManager>
     }
 
     public static T CreateGameObject<T>(string objName) where T : Component, new() => new SceneObject(objName).Add<T>();
-
-    public void ReleaseResources() { }
-
-    public void PreloadMainEffect() { }
 }

@@ -9,6 +9,9 @@ public partial class BattleTile : Component
         public const string EMPHASIZE_BLUE_SKILL = "tile_blue_skill", EMPHASIZE_GREEN_SKILL = "tile_green_skill", EMPHASIZE_RED_SKILL = "tile_red_skill";
     }
 
+    /// <summary>Its column and row.</summary>
+    public Point2 m_Index { get; set; } = new(0, 0);
+
     public BattleObject? m_BattleObject { get; set; }
 
     public virtual bool IsEmptyTile() => m_BattleObject == null;

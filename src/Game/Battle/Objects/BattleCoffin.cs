@@ -1,0 +1,14 @@
+namespace Cairnwake.Game;
+
+/// <summary>A coffin with a hero in it.</summary>
+public sealed partial class BattleCoffin : BattleObject
+{
+    string faceName = "", faceBGName = "";
+
+    /// <summary>Its portrait is that of the hero inside.</summary>
+    public void SetFaceName(string face, string faceBG) => (faceName, faceBGName) = (face, faceBG);
+
+    public override string GetSkinName() => faceName;
+
+    public override string GetFaceBGName() => faceBGName;
+}
