@@ -5,6 +5,9 @@ public sealed partial class OptionManager : Singleton<OptionManager>
 {
     public int LanguageIndex { get; set; } = 2;
 
+    public float BGMVolume { get; set; } = 1;
+    public float EffectSoundVolume { get; set; } = 1;
+
     public void LoadUserData() { }
 
     public int GetIntPrefs(string name, int defaultVal, bool isUserSave) => World.Current.Settings.Int(Key(name, isUserSave), defaultVal);
