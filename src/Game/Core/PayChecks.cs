@@ -33,18 +33,4 @@ public static partial class UtilFunc
             },
         };
     }
-
-    public static void Shuffle<T>(IList<T> list)
-    {
-        for (int n = list.Count; n >= 2; n--)
-        {
-            int j = World.Current.Chance.Int(0, n - 1);
-            (list[j], list[n - 1]) = (list[n - 1], list[j]);
-        }
-    }
-
-    /// <summary>The stat is shown with "%".</summary>
-    public static bool IsStatPercent(eSTATUS stat) => stat is eSTATUS.eARMOR
-        or >= eSTATUS.eDODGE and <= eSTATUS.eCRITICAL_DAMAGE
-        or >= eSTATUS.eCRITICAL_REDUCTION and <= eSTATUS.eCRITICAL_RES;
 }
