@@ -45,6 +45,7 @@ public sealed class BoneFollower : Component
     /// <summary>Takes over the figure's depth too.</summary>
     public bool FollowsZ { get; set; }
 
+    /// <summary>Turns with the bone, and turns round with the figure.</summary>
     public bool FollowsTurn { get; set; }
 
     protected override void Enabled()
@@ -69,6 +70,6 @@ public sealed class BoneFollower : Component
         Vector3 at = found.WorldPosition;
         Pose.WorldPosition = FollowsZ ? at : at with { Z = Pose.WorldPosition.Z };
         if (FollowsTurn)
-            Pose.WorldAngles = new Vector3(0, 0, found.WorldTurn);
+            Pose.WorldAngles = figure.Pose.ToWorld.M33 < 0 ? new Vector3(0, 180, -found.WorldTurn) : new Vector3(0, 0, found.WorldTurn);
     }
 }

@@ -269,11 +269,16 @@ public sealed class ParticleEffect : Component
         SetBoneFollower(target, bone, bFollowZ, bFollowRot);
     }
 
-    /// <summary>Lets go of the bone; the effect stays where it is.</summary>
+    /// <summary>Lets go of the bone. The effect stays where it is, but no longer turned as its unit was.</summary>
     internal void ReleaseBone()
     {
         if (follower == null)
             return;
+        if (follower.On && follower.FollowsTurn)
+        {
+            Pose.Angles = Vector3.Zero;
+            PutChildren(1);
+        }
         follower.On = false;
         follower.BoneName = GlobalVariable.STR_BONE_ROOT;
     }
@@ -287,13 +292,17 @@ public sealed class ParticleEffect : Component
         {
             while (target != null && target.IsAlive() && m_ChildZInfoDic.Count > 0)
             {
-                int side = target.Direction == eOBJECT_DIR.eDIR_LEFT ? 1 : -1;
-                foreach ((SceneObject child, float z) in m_ChildZInfoDic)
-                    if (child != null)
-                        child.Pose.Z = z * side;
+                PutChildren(target.Direction == eOBJECT_DIR.eDIR_LEFT ? 1 : -1);
                 yield return Wait.Frame;
             }
         }
+    }
+
+    void PutChildren(int side)
+    {
+        foreach ((SceneObject child, float z) in m_ChildZInfoDic)
+            if (child != null)
+                child.Pose.Z = z * side;
     }
 
     // ---- lines between two points
