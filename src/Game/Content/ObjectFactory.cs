@@ -221,10 +221,11 @@ public static class ObjectFactory
     public static List<BattleObject> ActiveRandomObjects(eRANDOM_OBJECT_TYPE eType, int objValue)
     {
         List<BattleTile> tiles = BattleMapManager.Instance.BattleMap.Alive()?.GetEmptyTileList(true, true) ?? [];
-        return PlaceRandomObjects(eType, objValue, tiles);
+        return ActiveRandomObjects(eType, objValue, tiles);
     }
 
-    internal static List<BattleObject> PlaceRandomObjects(eRANDOM_OBJECT_TYPE eType, int objValue, List<BattleTile> tiles)
+    /// <summary>The same on these tiles.</summary>
+    public static List<BattleObject> ActiveRandomObjects(eRANDOM_OBJECT_TYPE eType, int objValue, List<BattleTile> tiles)
     {
         List<BattleObject> placed = [];
         if (tiles.Count == 0)
