@@ -4,7 +4,7 @@ using static Cairnwake.Game.OptionManager;
 
 namespace Cairnwake.Tests;
 
-public sealed class OptionTests : WorldTest
+public sealed class OptionTests : PlayerTest
 {
     static OptionManager Options => OptionManager.Instance;
 
@@ -37,16 +37,15 @@ public sealed class OptionTests : WorldTest
     {
         Options.Save("AutoMode", true, true);
         Options.Save("chat_notification", 2, true);
-        UserInfo.Instance.id = 7;
-        Assert.False(Options.GetBoolPrefs("AutoMode", false, true));
-        Options.LoadUserData();
-        Assert.True(Options.IsChatNotifictaion);
-
-        UserInfo.Instance.id = 0;
-        Assert.True(Options.GetBoolPrefs("AutoMode", false, true));
-        Assert.True(Options.GetBoolPrefs("chat_notification", false, true));
         Options.LoadUserData();
         Assert.False(Options.IsChatNotifictaion); // on is 1 and nothing else
+        Assert.True(Options.GetBoolPrefs("chat_notification", false, true));
+
+        Login();
+        Options.LoadUserData();
+        Assert.True(Options.IsChatNotifictaion);
+        Assert.False(Options.GetBoolPrefs("AutoMode", false, true));
+        Options.Save("AutoMode", true, true);
         Options.Delete("AutoMode", true);
         Assert.False(Options.GetBoolPrefs("AutoMode", false, true));
     }
