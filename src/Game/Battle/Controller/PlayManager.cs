@@ -28,6 +28,11 @@ public sealed partial class PlayManager : Singleton<PlayManager>
 
     public static void SetInBattleTimeScale(float scale) => World.Current.Clock.Speed = scale;
 
+    /// <summary>How the player moves heroes.</summary>
+    public int MoveMode { get; set; } = 1;
+
+    public AutoSetting autoSetting { get; } = new();
+
     public bool IsPVPMode() => CurrentBattleMode != null && CurrentBattleMode.IsPVPMode();
 
     /// <summary>The first battle of every player.</summary>

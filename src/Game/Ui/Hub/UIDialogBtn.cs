@@ -12,6 +12,7 @@ public sealed class UIDialogBtn : Component
         eRE_CONNECT = 62,
         eRESTART_GAME = 63,
         eRE_DOWNLOAD = 70,
+        ePAY_CHARGE = 119,
         eCANCEL_SIGNOUT = 124,
     }
 
@@ -20,6 +21,9 @@ public sealed class UIDialogBtn : Component
 
     /// <summary>A web address to open.</summary>
     public string text = "";
+
+    /// <summary>What the store should sell.</summary>
+    public ePAY_TYPE paymentType;
 
     /// <summary>A request to send again.</summary>
     public PacketBase? packet;
