@@ -4,4 +4,7 @@ namespace Cairnwake.Game;
 public sealed class SceneTitle : SceneBase
 {
     public SceneTitle() => GlobalVariable.STR_SCENE_TITLE = SceneName;
+
+    /// <summary>Asks the player with which account to go on.</summary>
+    public void ShowLoginPanel() { }
 }

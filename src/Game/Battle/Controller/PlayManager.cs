@@ -22,6 +22,9 @@ public sealed partial class PlayManager : Singleton<PlayManager>
 
     public static void SetInBattleTimeScale(float scale) => World.Current.Clock.Speed = scale;
 
+    /// <summary>How the player moves heroes.</summary>
+    public int MoveMode { get; set; } = 1;
+
     /// <summary>The first battle of every player.</summary>
     public void StartTutorialBattle() => TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_DUNGEON);
 

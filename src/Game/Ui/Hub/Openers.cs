@@ -16,6 +16,8 @@ public sealed partial class UIManager
 
     public void ShowSynopsis(UI_Synopsis.eTYPE eType) => UISynopsis.Object.Active = true;
 
+    public void ShowSignOut() => UISignOutDialog.Object.Active = true;
+
     /// <summary>Tells of the account's new level.</summary>
     public void ShowLevelUpPopup() { }
 }
