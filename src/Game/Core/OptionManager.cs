@@ -20,8 +20,8 @@ public sealed class OptionManager : Singleton<OptionManager>
     public bool IsChatNotifictaion { get; set; }
     public bool IsPushNotifictaion { get; set; }
     public bool IsBossDirection { get; set; }
-    public float BGMVolume { get; set; }
-    public float EffectSoundVolume { get; set; }
+    public float BGMVolume { get; set; } = 1;
+    public float EffectSoundVolume { get; set; } = 1;
 
     /// <summary>Reads what holds for the installation. The system's language is taken on the first start only; after that the choice counts.</summary>
     public void Load()

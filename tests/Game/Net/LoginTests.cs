@@ -42,7 +42,7 @@ public sealed class LoginTests : ServedTest
         AccountUser victim = Accounts.User!;
         Services.Current.Accounts = new Thief(victim with { Token = "guessed" });
         Join();
-        UserInfo.Instance.id = 0;
+        UserInfo.Instance.Init();
         new LOGIN(false).Send();
         Seconds(0.3f);
         Assert.Equal(Client("ERR_ACCOUNT"), Dialog!.labelMemo.Text);
@@ -128,7 +128,7 @@ public sealed class LoginTests : ServedTest
         {
             new LEAVE().Send();
             Seconds(0.3f);
-            UserInfo.Instance.id = 0;
+            UserInfo.Instance.Init();
             new LOGIN(false).Send();
             Seconds(0.3f);
             Assert.Equal(0, UserInfo.Instance.id);
