@@ -1,55 +1,11 @@
 using System.Diagnostics;
+using System.Reflection;
 using System.Runtime.InteropServices;
 using Cairnwake.Engine;
 using SDL;
 using static SDL.SDL3;
 
 namespace Cairnwake.Desktop;
-
-/// <summary>What was asked for at the start of the program.</summary>
-public sealed record Options
-{
-    /// <summary>A layout to open instead of the game.</summary>
-    public string? Scene { get; init; }
-
-    public string? DataFolder { get; init; }
-    public bool FullScreen { get; init; }
-
-    /// <summary>A road to walk by itself, and the folder for its pictures.</summary>
-    public string? Road { get; init; }
-    public string Pictures { get; init; } = "pictures";
-
-    public const string Usage = """
-        --scene NAME      opens a layout instead of the game
-        --data FOLDER     keeps settings, accounts and downloads there
-        --full-screen     starts in full screen; F11 switches at any time
-        --road NAME       plays by itself along this road and ends
-        --pictures FOLDER where the road leaves its pictures
-        """;
-
-    /// <summary>None if something in the words makes no sense.</summary>
-    public static Options? Read(ReadOnlySpan<string> words)
-    {
-        Options read = new();
-        while (!words.IsEmpty)
-        {
-            (Options? next, int used) = words switch
-            {
-                ["--full-screen", ..] => (read with { FullScreen = true }, 1),
-                ["--scene", { } name, ..] => (read with { Scene = name }, 2),
-                ["--data", { } folder, ..] => (read with { DataFolder = folder }, 2),
-                ["--road", { } name, ..] => (read with { Road = name }, 2),
-                ["--pictures", { } folder, ..] => (read with { Pictures = folder }, 2),
-                _ => (null, 0),
-            };
-            if (next is null)
-                return null;
-            read = next;
-            words = words[used..];
-        }
-        return read;
-    }
-}
 
 /// <summary>The desktop program: puts everything together and runs it, a frame after the other.</summary>
 public static class Program
@@ -83,10 +39,18 @@ public static class Program
             World world = NewWorld(options, log);
             using Window window = new(world, "Cairnwake", options.FullScreen);
             using Speaker speaker = new(world);
+            using PosixSignalRegistration stopped = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+            using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
             Open(world, options);
             road?.Begin(world, window, options.Pictures);
             Run(world, window, road);
             return road is null || road.Finish() ? 0 : 1;
+
+            void End(PosixSignalContext signal)
+            {
+                signal.Cancel = true;
+                world.Post(world.Quit);
+            }
         }
         catch (Exception e)
         {
@@ -103,6 +67,9 @@ public static class Program
     public static void Open(World world, Options options)
     {
         using World.Scope _ = world.Enter();
+        // Layouts and tables name their classes, which are only found in what is loaded.
+        Assembly.Load("Cairnwake.Game");
+        Assembly.Load("Cairnwake.Skills");
         if (options.Scene is not { } name)
         {
             world.Scene.Open("Start", null);
@@ -119,7 +86,11 @@ public static class Program
             world.Log.Error($"There is no layout {name} in {content}");
             return;
         }
-        world.Scene.Open(name, layout);
+        // A layout may be a part of a screen that counts on a panel and a camera above it.
+        world.Scene.Open(name, null);
+        SceneObject root = new(name);
+        root.Add<Panel>();
+        layout.Make(root);
         if (world.Drawing.Cameras.Count == 0)
             StartPicture.MakeCamera();
     }

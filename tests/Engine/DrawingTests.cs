@@ -124,13 +124,46 @@ public sealed class DrawingTests : Painted
     public void WhatDissolvesHasHardEdges()
     {
         Dressed dressed = new SceneObject("dressed").Add<Dressed>();
-        (dressed.Name, dressed.Look) = ("green", Look.Plain with { Dissolved = 0.5f });
-        Draw();
+        dressed.Name = "green";
         HashSet<string> seen = [];
-        for (int x = -15; x < 15; x++)
-            for (int y = -15; y < 15; y++)
-                seen.Add(Seen(x, y));
+        for (float amount = 0.3f; amount < 1; amount += 0.1f)
+        {
+            dressed.Look = Look.Plain with { Dissolved = amount };
+            Draw();
+            for (int x = -15; x < 15; x++)
+                for (int y = -15; y < 15; y++)
+                    seen.Add(Seen(x, y));
+        }
         Assert.Equal(["000000", "00ff00", "2b1421", "ffb547"], seen.Order());
+    }
+
+    // The picture is red on its left and blue on its right. Looked at: upper left, upper right, lower right, lower left.
+    [Theory]
+    [InlineData("", "red blue blue red")]
+    [InlineData("flip", "blue red red blue")]
+    [InlineData("FromLeft 0.5", "red - - red")]
+    [InlineData("FromLeft 0.5 flip", "blue - - blue")]
+    [InlineData("FromRight 0.5", "- blue blue -")]
+    [InlineData("FromBottom 0.5", "- - blue red")]
+    [InlineData("FromTop 0.5 flip", "blue red - -")]
+    [InlineData("Ring 0.25", "- blue - -")]
+    [InlineData("Ring 0.75", "- blue blue red")]
+    [InlineData("Ring 1", "red blue blue red")]
+    [InlineData("tiled", "blue red red blue")]
+    [InlineData("round", "red blue blue red")]
+    public void WhatAPictureShows(string how, string expected)
+    {
+        string[] words = how.Split(' ');
+        Picture picture = NewPicture(NewPanel().Object, "half", 4, 4, 60, 40);
+        picture.FlipX = words.Contains("flip");
+        picture.Tiled = words.Contains("tiled");
+        picture.Rounding = words.Contains("round") ? 10 : 0;
+        if (Enum.TryParse(words[0], out Fill fill))
+            (picture.Fill, picture.Amount) = (fill, float.Parse(words[1], System.Globalization.CultureInfo.InvariantCulture));
+        Draw();
+        string Name(float x, float y) => Seen(4 + x, 4 + y) switch { "ff0000" => "red", "0000ff" => "blue", "000000" => "-", string other => other };
+        Assert.Equal(expected, $"{Name(-10, 6)} {Name(10, 6)} {Name(10, -6)} {Name(-10, -6)}");
+        Assert.Equal(words.Contains("round") || expected[0] == '-' ? "-" : words.Contains("flip") ? "blue" : "red", Name(-29.5f, 19.5f));
     }
 
     [Fact]
@@ -174,6 +207,129 @@ public sealed class DrawingTests : Painted
         hole.Shape = Shape.Rectangle(new Area(-10, -10, 5, 20)); // on the other mask, which changes nothing
         Draw();
         Assert.Equal((onMask, onMask, beside), (Seen(-8, 0), Seen(8, 0), Seen(12, 0)));
+    }
+
+    [Fact]
+    public void CamerasSeeTheirLayersInTheirPartOfTheWindow()
+    {
+        Panel panel = NewPanel();
+        NewPicture(panel.Object, "red", 0, 0, 200, 200).Object.Layer = 8;
+        NewPicture(panel.Object, "green", 0, 0, 20, 20).Object.Layer = 9;
+        Camera.Layers = 1 << 8;
+        Camera other = new SceneObject("other").Add<Camera>();
+        (other.Layers, other.HalfHeight, other.Viewport, other.Order) = (1 << 9, 18, new Area(0.5f, 0, 0.5f, 1), 1);
+        Draw();
+        Assert.Equal(("ff0000", "00ff00", "ff0000"), (Seen(0, 0), Seen(32, 19), Seen(32, 21)));
+        Assert.Equal(new Vector3(5, 0, 0), other.ToWorld(new Vector2(106, 36)));
+        other.Order = -1;
+        other.Backdrop = Colour.White;
+        Draw();
+        Assert.Equal("ff0000", Seen(32, 19));
+    }
+
+    [Fact]
+    public void ACameraTakesAPictureOfOneThing()
+    {
+        Panel panel = NewPanel();
+        NewPicture(panel.Object, "red", 0, 0, 200, 200);
+        NewPicture(panel.Object, "green", 10, 5, 20, 10).Object.Layer = 13;
+        Camera shooting = new SceneObject("shooting") { Active = false }.Add<Camera>();
+        (shooting.Layers, shooting.HalfHeight, shooting.Viewport) = (1 << 13, 36, new Area(0, 0, 0.1f, 0.1f));
+        using SkiaSharp.SKImage part = shooting.Shoot(128, 72, new SkiaSharp.SKRectI(64, 26, 84, 36));
+        using SkiaSharp.SKBitmap pixels = SkiaSharp.SKBitmap.FromImage(part);
+        Assert.Equal((20, 10), (pixels.Width, pixels.Height));
+        Assert.All(pixels.Pixels, pixel => Assert.Equal(ColourOf("green"), pixel));
+        shooting.Blur = 4;
+        using SkiaSharp.SKImage whole = shooting.Shoot(128, 72);
+        using SkiaSharp.SKBitmap soft = SkiaSharp.SKBitmap.FromImage(whole);
+        Assert.InRange(soft.GetPixel(74, 25).Alpha, 60, 200);
+        Assert.Equal(0, soft.GetPixel(10, 10).Alpha);
+    }
+
+    [Fact]
+    public void MeshesAreSeenFromBothSidesAndChangeInPlace()
+    {
+        Mesh mesh = new SceneObject("mesh").Add<Mesh>();
+        mesh.Shape = Shape.Rectangle(new Area(0, 0, 20, 20));
+        mesh.Material = new Material("Custom/SimpleTransparent2", World.Assets.Sprite("half")!);
+        Draw();
+        Assert.Equal(("ff0000", "0000ff", "000000"), (Seen(4, 10), Seen(16, 10), Seen(-4, 10)));
+        mesh.Pose.Angles = new Vector3(0, 180, 0);
+        Draw();
+        Assert.Equal(("ff0000", "0000ff", "000000"), (Seen(-4, 10), Seen(-16, 10), Seen(4, 10)));
+        mesh.Pose.Angles = new Vector3(60, 0, 0); // half as high
+        mesh.Shape.Corners[2].X = mesh.Shape.Corners[3].X = 40;
+        mesh.Shape.Texels[0].X = mesh.Shape.Texels[1].X = 0.5f;
+        Draw();
+        Assert.Equal(("0000ff", "0000ff", "000000"), (Seen(4, 4), Seen(36, 9), Seen(4, 12)));
+    }
+
+    [Fact]
+    public void ABlockLeavesTheTintThatNobodyWrote()
+    {
+        Mesh mesh = new SceneObject("mesh").Add<Mesh>();
+        mesh.Shape = Shape.Rectangle(new Area(-10, -10, 20, 20));
+        mesh.Material = new Material("Custom/SimpleTransparent2") { Colour = new Colour(0.2f, 0, 0) };
+        LookBlock block = new();
+        block.Set(LookBlock.IdOf("_AdditiveColor"), new Colour(0, 0, 1, 0));
+        block.Set(LookBlock.IdOf("_GrayCoordV"), 1); // nothing listens to it
+        mesh.Wear(block);
+        Draw();
+        Assert.Equal("3300ff", Seen(0, 0));
+        block.Set(LookBlock.IdOf("_Color"), new Colour(0, 1, 0));
+        mesh.Wear(block);
+        Draw();
+        Assert.Equal("00ffff", Seen(0, 0));
+    }
+
+    [Fact]
+    public void ALineRepeatsItsTexture()
+    {
+        Line line = new SceneObject("line").Add<Line>();
+        line.Points.AddRange([new Vector3(-40, 0, 0), new Vector3(20, 0, 0), new Vector3(20, 20, 0)]);
+        line.Material = new Material("Custom/SimpleTransparent2", World.Assets.Sprite("half")!) { TextureScale = new Vector2(2, 1) };
+        Draw(); // 80 long, so each half of the picture takes 20
+        Assert.Equal(("ff0000", "0000ff", "ff0000", "0000ff"), (Seen(-30, 0), Seen(-10, 0), Seen(10, 0), Seen(20, 10)));
+        Assert.Equal(("000000", "000000"), (Seen(-10, 7), Seen(20, 24)));
+    }
+
+    [Fact]
+    public void ATrailFollowsFadesAndClears()
+    {
+        Trail trail = new SceneObject("trail").Add<Trail>();
+        trail.Seconds = 0.5f;
+        for (int i = 0; i <= 10; i++)
+        {
+            trail.Pose.X = i * 5 - 25;
+            Frames(1, 0.02f);
+        }
+        Draw();
+        string fresh = Seen(24, 0), older = Seen(-10, 0);
+        Assert.True(string.CompareOrdinal(fresh, older) > 0 && older != "000000", $"{fresh} is fresher than {older}");
+        trail.Emits = false;
+        Frames(10, 0.04f);
+        Draw();
+        Assert.Equal("000000", Seen(-10, 0));
+        Assert.NotEqual("000000", Seen(24, 0));
+        trail.Clear();
+        Draw();
+        Assert.Equal("000000", Seen(24, 0));
+    }
+
+    [Fact]
+    public void AQuietFrameTakesNoMemory()
+    {
+        Panel panel = NewPanel();
+        for (int i = 0; i < 20; i++)
+            NewPicture(panel.Object, i % 2 == 0 ? "red" : "other blue", i, i, 20, 20).Grey = i % 5 == 0;
+        new SceneObject("label", panel.Object).Add<Label>().Text = "Some text";
+        using SkiaSharp.SKSurface surface = SkiaSharp.SKSurface.Create(new SkiaSharp.SKImageInfo(128, 72));
+        SkiaSharp.SKCanvas canvas = surface.Canvas;
+        World.Draw += () => World.Drawing.Render(canvas);
+        Frames(5);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(5);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
     [Fact]

@@ -151,7 +151,7 @@ public sealed class FigureTests : WorldTest
     public void AnotherFigureForgetsListenersAndClips()
     {
         figure.Play("walk", loops: true);
-        figure.Show(new FigureData("like hero\nclip rise 0.1\n 0.1 root 5 !up", new FigureData(Rig)));
+        figure.Show(new FigureData("like hero\nclip rise 0.1\n 0.1 root 5 !up", _ => new FigureData(Rig)));
         Listen();
         Assert.Null(figure.Current());
         figure.Play("hit");
@@ -202,6 +202,7 @@ public sealed class FigureTests : WorldTest
     [Theory]
     [InlineData("bone a - 0 0\nclip x 1\n 0.5 b 3", 2, "no bone b")]
     [InlineData("bone a - 0 0\nbone b c 0 0", 2, "no bone c")]
+    [InlineData("bone a - 0 0\nbone b a 0 0\nbone a b 0 0", 3, "stands on")]
     [InlineData("bone a - 0 0\npart head x", 2, "no slot head")]
     [InlineData("bone a - 0 zero", 1, "zero is no number")]
     [InlineData("bone a - 0 0\nclip x 1 lop", 2, "no lop")]
@@ -222,9 +223,7 @@ public sealed class FigureTests : WorldTest
             one.Play("walk", loops: true);
         }
         Frames(100, 0.005f);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Frames(60, 0.005f);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        AllocatesNothing(() => Frames(60, 0.005f));
     }
 
     static void Near(Vector3 expected, Vector3 found) => Assert.True(Vector3.Distance(expected, found) < 0.01f, $"{found} instead of {expected}");

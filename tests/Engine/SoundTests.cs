@@ -152,9 +152,24 @@ public sealed class SoundTests : WorldTest
         source.Play();
         float[] buffer = new float[960];
         World.Mixer.Fill(buffer);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 200; i++)
-            World.Mixer.Fill(buffer);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        AllocatesNothing(() => World.Mixer.Fill(buffer));
+    }
+
+    [Theory]
+    [InlineData(1, 1001)]
+    [InlineData(2, 32)]
+    [InlineData(2, 40000)]
+    public void AStoredClipSoundsTheSame(int channels, int count)
+    {
+        Random chance = new(1);
+        short[] samples = [.. Enumerable.Range(0, count * channels).Select(i =>
+            (short)(9000 * Math.Sin(i / channels * 0.05 * (1 + i % channels)) + 800 * chance.NextDouble()))];
+        byte[] stored = SoundFile.Write(new SoundClip(32000, channels, samples));
+        SoundClip read = SoundFile.Read(stored);
+        Assert.Equal((32000, channels, count), (read.Rate, read.Channels, read.Count));
+        double off = Math.Sqrt(samples.Zip(read.Samples.ToArray(), (a, b) => Math.Pow(a - b, 2)).Average());
+        Assert.True(off < 120, $"it is off by {off}");
+        Assert.True(stored.Length < samples.Length * 0.6 + 60);
+        Assert.Throws<InvalidDataException>(() => SoundFile.Read(stored[..^1]));
     }
 }

@@ -187,9 +187,7 @@ public sealed class TouchTests : TouchTest
         Make("<Widget name='a' is='Ear PressScale DragOn' touch='true'/>");
         Make("<ScrollArea name='list' is='Panel' clip='-50,-50,100,100'/>");
         Finger("down 0,0; wait 60");
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Frames(100);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        AllocatesNothing(() => Frames(100));
     }
 
     [Theory]

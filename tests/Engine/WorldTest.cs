@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Cairnwake.Engine;
 
 namespace Cairnwake.Tests;
@@ -21,7 +22,21 @@ public abstract class WorldTest : IDisposable
     protected void Frames(int count = 1, float seconds = 1 / 60f)
     {
         for (int i = 0; i < count; i++)
+        {
+            if (World.Busy > 0)
+                Settle();
             World.Frame(seconds);
+        }
+    }
+
+    /// <summary>Lets everything come in that the world awaits from outside, while its clocks stand still.</summary>
+    protected void Settle()
+    {
+        for (Stopwatch watch = Stopwatch.StartNew(); World.Busy > 0; World.Frame(0))
+        {
+            Assert.True(watch.Elapsed < TimeSpan.FromSeconds(30), "An answer is still out after 30 seconds");
+            Thread.Sleep(1);
+        }
     }
 
     /// <summary>Frames of a tenth of a second.</summary>
@@ -31,6 +46,19 @@ public abstract class WorldTest : IDisposable
     {
         Assert.Equal(expected, Told);
         Told.Clear();
+    }
+
+    /// <summary>Runs the work a few times, for a collection that other tests cause is counted here at times.</summary>
+    protected static void AllocatesNothing(Action work)
+    {
+        long least = long.MaxValue;
+        for (int i = 0; i < 5 && least > 0; i++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            work();
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        Assert.Equal(0, least);
     }
 
     public virtual void Dispose()

@@ -85,13 +85,19 @@ public sealed class AnalyserTests
         }
         """;
 
-    static async Task<ImmutableArray<Diagnostic>> Diagnostics(string source)
+    internal static CSharpCompilation Compile(string name, string source)
     {
         string framework = Path.GetDirectoryName(typeof(object).Assembly.Location)!;
-        CSharpCompilation compilation = CSharpCompilation.Create("Test",
+        return CSharpCompilation.Create(name,
             [CSharpSyntaxTree.ParseText(source)],
             [.. Directory.GetFiles(framework, "System*.dll").Append(typeof(Component).Assembly.Location).Where(IsManaged).Select(file => MetadataReference.CreateFromFile(file))],
-            new CSharpCompilationOptions(OutputKind.DynamicallyLinkedLibrary, nullableContextOptions: NullableContextOptions.Enable, generalDiagnosticOption: ReportDiagnostic.Error));
+            new CSharpCompilationOptions(OutputKind.DynamicallyLinkedLibrary, nullableContextOptions: NullableContextOptions.Enable));
+    }
+
+    static async Task<ImmutableArray<Diagnostic>> Diagnostics(string source)
+    {
+        CSharpCompilation compilation = Compile("Test", source);
+        compilation = compilation.WithOptions(compilation.Options.WithGeneralDiagnosticOption(ReportDiagnostic.Error)); // as the projects do
         ImmutableArray<Diagnostic> found = await compilation.WithAnalyzers([new MortalAnalyser(), new LayoutFieldSuppressor()]).GetAllDiagnosticsAsync();
         return [.. found.Where(diagnostic => !diagnostic.IsSuppressed && diagnostic.Severity >= DiagnosticSeverity.Warning)];
     }

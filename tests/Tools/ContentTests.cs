@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Security.Cryptography;
 using Cairnwake.ContentBuilder;
 using Cairnwake.Engine;
@@ -20,7 +21,7 @@ public sealed class ContentTests : IDisposable
         File.WriteAllText(path, text);
     }
 
-    BuildResult Build() => new Builder(Path.Combine(folder, "content"), Target, [typeof(Layouts), typeof(StyleLists), typeof(Texts), typeof(Tables)]).Build();
+    BuildResult Build() => new Builder(Path.Combine(folder, "content"), Target, [typeof(Layouts), typeof(StyleLists), typeof(Texts), typeof(Tables), typeof(FigureStage)]).Build();
 
     string Text(string bundle, string name)
     {
@@ -81,6 +82,20 @@ public sealed class ContentTests : IDisposable
             """, Text("xmldata", "Words")[(Text("xmldata", "Words").IndexOf('\n') + 1)..]);
     }
 
+    /// <summary>A row says only what is its own; the game gets it whole.</summary>
+    [Fact]
+    public void CompletesTheRowsOfTables()
+    {
+        Write("tables/XmlData/tables.txt", "Hero Heroes/Hero ID\n    ID JOB NAME=\n    Level: LVL HP SIZE=1;1\nFoe Foes/Foe ID\n    as Hero\n");
+        Write("tables/XmlData/a.xml", "<Tables><Hero><Hero ID='2' LIKE='1'><Level HP='9'/></Hero></Hero></Tables>");
+        Write("tables/XmlData/b.xml", "<Tables><Hero><Hero ID='1' NAME='x'><Level LVL='1' HP='5'/><Level LVL='2'/></Hero></Hero><Foe><Foe/></Foe></Tables>");
+        Assert.Empty(Build().Mistakes);
+        Assert.Equal("""
+            <Heroes><Hero ID="2" NAME="x" JOB="0"><Level HP="9" LVL="1" SIZE="1;1" /><Level LVL="2" HP="5" SIZE="1;1" /></Hero><Hero ID="1" NAME="x" JOB="0"><Level LVL="1" HP="5" SIZE="1;1" /><Level LVL="2" HP="5" SIZE="1;1" /></Hero></Heroes>
+            """, Text("xmldata", "Hero"));
+        Assert.Equal("""<Foes><Foe ID="0" JOB="0" NAME="" /></Foes>""", Text("xmldata", "Foe"));
+    }
+
     [Theory]
     [InlineData("layouts/XmlData/Bad.xml", "<Object>\n<a>\n</Object>", "3: The 'a' start tag")]
     [InlineData("styles/XmlData/styles.xml", "<Styles>\n<Style name='a'/><Style name='a'/></Styles>", "2: there is a style a already")]
@@ -90,9 +105,12 @@ public sealed class ContentTests : IDisposable
     [InlineData("tables/XmlData/z.xml", "<Tables>\n<Item>\n<ItemInfo ID='1'/></Item></Tables>", "3: Item: ID 1 stands in good.xml:1 already")]
     [InlineData("tables/XmlData/z.xml", "<Tables>\n<Itm/></Tables>", "2: tables.txt has no table Itm")]
     [InlineData("tables/XmlData/z.xml", "<Tables><Item>\n<Info/></Item></Tables>", "2: the rows of Item are called ItemInfo, not Info")]
+    [InlineData("tables/XmlData/z.xml", "<Tables><Hero>\n<Hero JOBB='1'/></Hero></Tables>", "2: Hero: there is no column JOBB")]
+    [InlineData("tables/XmlData/z.xml", "<Tables><Hero><Hero>\n<Lvl/></Hero></Hero></Tables>", "2: Hero: there are no parts called Lvl")]
+    [InlineData("tables/XmlData/z.xml", "<Tables><Hero>\n<Hero LIKE='7'/></Hero></Tables>", "2: Hero: there is no other row 7 to be like")]
     public void NamesTheLineOfEachMistakeAndGoesOn(string file, string text, string expected)
     {
-        Write("tables/XmlData/tables.txt", "Item Items/ItemInfo ID");
+        Write("tables/XmlData/tables.txt", "Item Items/ItemInfo ID\nHero Heroes/Hero ID\n    ID");
         Write("tables/XmlData/good.xml", "<Tables><Item><ItemInfo ID='1'/></Item></Tables>");
         Write("layouts/Town/Gate.xml", "<Object/>");
         Write(file, text);
@@ -101,5 +119,58 @@ public sealed class ContentTests : IDisposable
         Assert.StartsWith($"content/{file}:{expected}", mistake);
         Assert.Equal("""<Items><ItemInfo ID="1" /></Items>""", Text("xmldata", "Item"));
         Assert.True(File.Exists(Path.Combine(Target, "town")));
+    }
+
+    [Theory]
+    [InlineData("'a'", "'b'")] // in a lambda
+    [InlineData("'c'", "'b'")] // in an iterator
+    [InlineData("'d'", "'b'")] // behind an interface
+    [InlineData("'e'", "'b'")] // in a field's first value
+    [InlineData("{ 1, 2, 3, 4 }", "{ 1, 2, 3, 5 }")]
+    [InlineData("\"text\"", "\"word\"")]
+    [InlineData("'x'", "'b'", true)] // never called
+    [InlineData("class Other", "class More { int Much() => 5; } class Other", true)]
+    public void ResultsAreKeptUntilTheirCodeChanges(string before, string after, bool same = false)
+    {
+        const string Source = """
+            using System; using System.Collections.Generic; using System.Linq;
+            class Other { public char Way() => 'x'; }
+            interface IGiver { char Give(); }
+            class Giver : IGiver { static readonly char first = 'e'; public char Give() => (char)('d' + first); }
+            public class Root
+            {
+                static readonly int[] table = { 1, 2, 3, 4 };
+                public virtual int Run() { IGiver giver = new Giver(); return Steps().Select(step => step + 'a').Sum() + giver.Give() + table[1] + "text".Length; }
+                IEnumerable<int> Steps() { yield return 'c'; }
+            }
+            """;
+        Assert.Contains(before, Source);
+        Assert.Equal(same, KeyOf(Source) == KeyOf(Source.Replace(before, after)));
+    }
+
+    static string KeyOf(string source)
+    {
+        using MemoryStream code = new();
+        Assert.True(AnalyserTests.Compile("Cairnwake.Trial", source).Emit(code).Success);
+        return CodeKey.Of(Assembly.Load(code.ToArray()).GetType("Root")!);
+    }
+
+    [Fact]
+    public void AFigureBringsItsRigAndEachMistakeIsToldOnce()
+    {
+        Write("figures/human.figure", "bone root - 0 0\nclip walk 1\n    0.5 root 10");
+        Write("figures/idle.figure", "bone root - 0 0");
+        Write("figures/Character/hero.figure", "like human\nclip run 0.5 like walk");
+        Assert.Empty(Build().Mistakes);
+        World world = new();
+        using (world.Enter())
+        {
+            Bundle bundle = world.Assets.OpenBundle("character", Path.Combine(Target, "character"))!;
+            Assert.Equal(0.5f, bundle.Load<FigureData>("hero")!.FindClip("run")!.Length);
+            Assert.False(bundle.Has<FigureData>("idle"));
+            bundle.Close();
+        }
+        Write("figures/human.figure", "bone root - 0 0\nclip walk 1\n    0.5 rot 10");
+        Assert.Equal(["content/figures/human.figure:2: in the clip walk there is no bone rot"], Build().Mistakes);
     }
 }

@@ -24,16 +24,16 @@ public sealed class Builder(string sources, string target, IEnumerable<Type> sta
     {
         public string Bundle { get; } = name.ToLowerInvariant();
         public string Folder => folder;
+        public Type Stage => stage;
         public string Key { get; private set; } = "";
         public List<BuiltAsset> Assets { get; private set; } = [];
         public List<string> Mistakes { get; } = [];
 
         /// <summary>Names everything that the result depends on.</summary>
-        public void Sign(string sources, byte[] builder, Func<string, byte[]> hashOf)
+        public void Sign(string sources, string code, Func<string, byte[]> hashOf)
         {
             using IncrementalHash all = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-            all.AppendData(builder);
-            all.AppendData(Encoding.UTF8.GetBytes($"{folder}/{name}\n"));
+            all.AppendData(Encoding.UTF8.GetBytes($"{code} {folder}/{name}\n"));
             foreach (string file in shared.Concat(files))
             {
                 all.AppendData(Encoding.UTF8.GetBytes(Path.GetRelativePath(sources, file) + "\n"));
@@ -153,9 +153,10 @@ public sealed class Builder(string sources, string target, IEnumerable<Type> sta
             }
         }
         jobs.Sort((a, b) => string.CompareOrdinal(a.Folder, b.Folder) is not 0 and int order ? order : string.CompareOrdinal(a.Bundle, b.Bundle));
-        byte[] builder = typeof(Builder).Module.ModuleVersionId.ToByteArray();
+        string form = CodeKey.Of(typeof(BundleFile));
+        Dictionary<Type, string> code = jobs.Select(job => job.Stage).Distinct().AsParallel().ToDictionary(stage => stage, stage => CodeKey.Of(stage) + form);
         System.Collections.Concurrent.ConcurrentDictionary<string, byte[]> hashes = new();
-        Parallel.ForEach(jobs, job => job.Sign(sources, builder, file => hashes.GetOrAdd(file, static file => SHA256.HashData(File.ReadAllBytes(file)))));
+        Parallel.ForEach(jobs, job => job.Sign(sources, code[job.Stage], file => hashes.GetOrAdd(file, static file => SHA256.HashData(File.ReadAllBytes(file)))));
         return jobs;
     }
 

@@ -8,6 +8,10 @@ const string Usage = """
     list [BUNDLE]   names the built bundles, or what is in one of them
     sheet FILE.png [ART FILE]
                     draws every picture of the art with its name
+    wave BUNDLE SOUND FILE.wav
+                    writes a built sound or piece of music for any player
+    clips FILE.png FIGURE [CLIP,...] [ZOOM]
+                    draws the poses of a figure's clips
     """;
 
 Content content = Content.OfProject();
@@ -31,6 +35,10 @@ switch (args)
         foreach (Mistake mistake in mistakes)
             Console.Error.WriteLine($"{Path.GetRelativePath(content.Sources, mistake.File)}:{mistake.Line}: {mistake.Message}");
         return mistakes.Count > 0 ? 1 : 0;
+    case ["wave", string name, string sound, string file] when content.Find(name) is { } bundle:
+        return Wave(bundle, sound, file);
+    case ["clips", string file, string figure, ..]:
+        return Build(fresh: false).Count == 0 && ClipStrip.Draw(content, file, figure, args.ElementAtOrDefault(3), args.ElementAtOrDefault(4)) ? 0 : 1;
     default:
         Console.Error.WriteLine(Usage);
         return 2;
@@ -60,6 +68,19 @@ int Unreadable()
     foreach (string line in world.Log.Surprises)
         Console.Error.WriteLine(line);
     return world.Log.Surprises.Count;
+}
+
+static int Wave(string bundle, string sound, string file)
+{
+    World world = new();
+    using World.Scope _ = world.Enter();
+    if (world.Assets.OpenBundle(Path.GetFileName(bundle), bundle)?.Load<SoundClip>(sound) is not { } clip)
+    {
+        Console.Error.WriteLine($"There is no sound {sound} in {bundle}");
+        return 1;
+    }
+    WaveFile.Write(file, clip);
+    return 0;
 }
 
 static List<BundleEntry> Entries(string file)

@@ -18,7 +18,7 @@ public sealed class Mistake(string file, int line, string what) : Exception(what
 /// <summary>
 /// One kind of content, in a folder of its own below <c>content/</c>, with a folder in it for each bundle.
 /// A stage sees the files of one bundle and gives its assets; it is asked again only when one of these files, its shared
-/// files or the builder itself has changed. Bundles are built side by side, each with a new stage object.
+/// files or the code that the stage runs has changed. Bundles are built side by side, each with a new stage object.
 /// </summary>
 public abstract class Stage
 {

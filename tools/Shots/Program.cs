@@ -52,6 +52,9 @@ foreach (Component component in made.AllBelow<Component>())
 for (int i = 0; i < 60; i++)
     world.Frame(1 / 30f);
 
+foreach (string missing in made.AllBelow<Picture>().Where(picture => picture.Image.Length > 0 && picture.Sprite is null).Select(picture => picture.Image).Distinct())
+    Console.Error.WriteLine($"No picture: {missing}");
+
 using SKSurface surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
 surface.Canvas.Clear(new SKColor(0x30, 0x34, 0x48));
 world.Drawing.Render(surface.Canvas);

@@ -74,7 +74,7 @@ public sealed class Camera : Component
         {
             surface.Canvas.Translate(-shown.Left, -shown.Top);
             World.Drawing.Sort();
-            World.Drawing.Render(surface.Canvas, this, width, height);
+            World.Drawing.Render(surface.Canvas, this, width, height, surface.Context is not null);
             return surface.Snapshot();
         }
         finally

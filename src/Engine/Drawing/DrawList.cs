@@ -9,17 +9,17 @@ public sealed class DrawList
     readonly World world;
     readonly List<Drawn> all = [];
     readonly List<Drawn> order = [];
+    readonly List<Drawn> hidden = [];
     readonly List<Camera> cameras = [];
     readonly Painter painter = new();
     Sheet? white;
+    SKCanvas? window;
+    GRRecordingContext? card;
 
     internal DrawList(World world) => this.world = world;
 
     /// <summary>The cameras that are on, the one drawn first at the start.</summary>
     public IReadOnlyList<Camera> Cameras => cameras;
-
-    /// <summary>What pictures are made with where there is no window; the window sets its own.</summary>
-    public GRRecordingContext? Gpu { get; set; }
 
     /// <summary>
     /// Rises whenever a colour or alpha that goes down to others may have changed. Widgets keep what comes from above
@@ -41,36 +41,47 @@ public sealed class DrawList
     public void Sort()
     {
         order.Clear();
+        hidden.Clear();
+        bool sorted = true;
         foreach (Drawn drawn in CollectionsMarshal.AsSpan(all))
-            if (drawn.Prepare())
-                order.Add(drawn);
-        Span<Drawn> span = CollectionsMarshal.AsSpan(order);
-        for (int i = 1; i < span.Length; i++)
-            if (span[i - 1].Key.CompareTo(span[i].Key) > 0)
+        {
+            if (!drawn.Prepare())
             {
-                span.Sort(static (a, b) => a.Key.CompareTo(b.Key));
-                break;
+                hidden.Add(drawn);
+                continue;
             }
-        // Next time it is in order already, unless something moved.
-        if (order.Count == all.Count)
-            for (int i = 0; i < span.Length; i++)
-            {
-                all[i] = span[i];
-                span[i].DrawSlot = i;
-            }
+            sorted = sorted && (order.Count == 0 || order[^1].Key.CompareTo(drawn.Key) <= 0);
+            order.Add(drawn);
+        }
+        if (sorted)
+            return;
+        CollectionsMarshal.AsSpan(order).Sort(static (a, b) => a.Key.CompareTo(b.Key));
+        // Next time everything is in order already, unless something moved.
+        all.Clear();
+        all.AddRange(order);
+        all.AddRange(hidden);
+        for (int i = 0; i < all.Count; i++)
+            all[i].DrawSlot = i;
     }
 
     /// <summary>Draws what every camera sees.</summary>
     public void Render(SKCanvas canvas)
     {
         Sort();
+        if (canvas != window)
+        {
+            (window, card) = (canvas, canvas.Context);
+            // In memory, sheets that don't fit are read anew in every frame, which takes fifteen times as long.
+            if (card is null)
+                SKGraphics.SetResourceCacheTotalByteLimit(1 << 30);
+        }
         foreach (Camera camera in cameras)
-            Render(canvas, camera, world.Screen.Width, world.Screen.Height);
+            Render(canvas, camera, world.Screen.Width, world.Screen.Height, card is not null);
     }
 
-    internal void Render(SKCanvas canvas, Camera camera, int width, int height)
+    internal void Render(SKCanvas canvas, Camera camera, int width, int height, bool onCard)
     {
-        painter.Begin(canvas, camera, width, height);
+        painter.Begin(canvas, camera, width, height, onCard);
         foreach (Drawn drawn in CollectionsMarshal.AsSpan(order))
         {
             if (!camera.Sees(drawn.Object.Layer))
@@ -101,11 +112,11 @@ public sealed class DrawList
         return null;
     }
 
-    /// <summary>Where a picture is drawn: on the graphics card when the window has one, else in memory.</summary>
+    /// <summary>Where a picture is drawn: on the graphics card when the window uses one, else in memory.</summary>
     internal SKSurface MakeSurface(int width, int height)
     {
         SKImageInfo info = new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        return (Gpu is null ? null : SKSurface.Create(Gpu, true, info)) ?? SKSurface.Create(info);
+        return (card is null ? null : SKSurface.Create(card, true, info)) ?? SKSurface.Create(info);
     }
 
     static Sheet MakeWhite()

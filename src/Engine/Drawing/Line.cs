@@ -125,6 +125,7 @@ sealed class Ribbon
         alphas.Clear();
         triangles.Clear();
         Sheet texture = material?.Texture ?? painter.White;
+        Area part = material?.TexturePart ?? default;
         Vector2 scale = material?.TextureScale ?? Vector2.One;
         float repeats = Math.Clamp(scale.X, 0.001f, 1000), each = repeats / knots[^1].Along;
         for (int i = 0; i + 1 < knots.Count; i++)
@@ -137,7 +138,7 @@ sealed class Ribbon
             {
                 float whole = MathF.Floor(at + 1e-4f), next = Math.Min(last, whole + 1);
                 Stretch(from, to, sideFrom, sideTo, (at - first) / (last - first), (next - first) / (last - first),
-                    Math.Max(0, at - whole) * texture.Width, (next - whole) * texture.Width, texture.Height);
+                    part.X + Math.Max(0, at - whole) * part.Width, part.X + (next - whole) * part.Width, part);
                 at = next;
             }
         }
@@ -147,7 +148,7 @@ sealed class Ribbon
             CollectionsMarshal.AsSpan(triangles), tint, look, CollectionsMarshal.AsSpan(alphas));
     }
 
-    void Stretch(Knot from, Knot to, Vector3 sideFrom, Vector3 sideTo, float start, float end, float left, float right, float height)
+    void Stretch(Knot from, Knot to, Vector3 sideFrom, Vector3 sideTo, float start, float end, float left, float right, in Area texture)
     {
         ushort first = (ushort)corners.Count;
         foreach ((float part, float texel) in ((float, float)[])[(start, left), (end, right)])
@@ -156,8 +157,8 @@ sealed class Ribbon
             float alpha = from.Alpha + (to.Alpha - from.Alpha) * part;
             corners.Add(at + side);
             corners.Add(at - side);
-            texels.Add(new Vector2(texel, 0));
-            texels.Add(new Vector2(texel, height));
+            texels.Add(new Vector2(texel, texture.Y));
+            texels.Add(new Vector2(texel, texture.Top));
             alphas.Add(alpha);
             alphas.Add(alpha);
         }

@@ -20,9 +20,10 @@ public sealed class Material : Asset
 
     readonly Shading shading;
     Sheet? texture;
-    string textureName = "";
+    Sprite? sprite;
+    string spriteName = "";
 
-    /// <summary>Throws for a shader that is not known; <see cref="Knows"/> tells.</summary>
+    /// <summary>Throws for a shader that is not known; <see cref="Knows"/> tells. Without a texture it fills with the plain colour.</summary>
     public Material(string shader, Sheet? texture = null)
     {
         Shader = shader;
@@ -30,23 +31,29 @@ public sealed class Material : Asset
         this.texture = texture;
     }
 
+    /// <summary>With a picture of an atlas as the whole texture.</summary>
+    public Material(string shader, Sprite sprite) : this(shader) => this.sprite = sprite;
+
     public static bool Knows(string shader) => Shaders.ContainsKey(shader);
 
     public string Shader { get; }
 
-    /// <summary>None fills with the plain colour.</summary>
-    public Sheet? Texture
+    public Sheet? Texture => texture ?? Sprite?.Atlas.Sheet;
+
+    /// <summary>The part of the sheet that is the texture, in its pixels.</summary>
+    public Area TexturePart => Sprite?.Source ?? new Area(0, 0, texture?.Width ?? 0, texture?.Height ?? 0);
+
+    /// <summary>How wide the texture is in units.</summary>
+    public float TextureWidth => Sprite?.Width ?? texture?.Width ?? 0;
+
+    Sprite? Sprite
     {
         get
         {
-            if (texture is null && textureName.Length > 0)
-            {
-                texture = World.Current.Assets.Find<ImageAsset>(textureName)?.Sheet;
-                textureName = "";
-            }
-            return texture;
+            if (spriteName.Length > 0)
+                (sprite, spriteName) = (World.Current.Assets.Sprite(spriteName), "");
+            return sprite;
         }
-        set => texture = value;
     }
 
     public Colour Colour { get; set; } = Colour.White;
@@ -63,14 +70,15 @@ public sealed class Material : Asset
 
     public bool Has(string property) => property == "_MainTex" || property == "_Color" && shading.Coloured;
 
-    public Material Copy() => new(Shader, Texture) { Name = Name, Colour = Colour, TextureScale = TextureScale, Queue = Queue };
+    public Material Copy() =>
+        new(Shader, texture) { Name = Name, sprite = sprite, spriteName = spriteName, Colour = Colour, TextureScale = TextureScale, Queue = Queue };
 
-    /// <summary>One line: the shader, the texture's name or "-", and the colour.</summary>
+    /// <summary>One line: the shader, the name of a picture or "-", and the colour.</summary>
     internal static Material Read(byte[] bytes)
     {
         string[] words = Encoding.UTF8.GetString(bytes).Split('\t');
         if (words.Length != 3 || !Knows(words[0]) || !Colour.TryHex(words[2], out Colour colour))
-            throw new InvalidDataException("it is not a known shader, a texture and a colour");
-        return new Material(words[0]) { textureName = words[1] == "-" ? "" : words[1], Colour = colour };
+            throw new InvalidDataException("it is not a known shader, a picture and a colour");
+        return new Material(words[0]) { spriteName = words[1] == "-" ? "" : words[1], Colour = colour };
     }
 }

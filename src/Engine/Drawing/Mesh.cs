@@ -49,11 +49,12 @@ public sealed class Mesh : Placed, IMask
         if (material!.IsMask)
             return;
         Sheet texture = material.Texture ?? painter.White;
+        Area part = material.TexturePart;
         Vector2[] own = Shape!.Texels;
         if (texels.Length < own.Length)
             texels = new Vector2[own.Length];
         for (int i = 0; i < own.Length; i++)
-            texels[i] = new Vector2(own[i].X * texture.Width, (1 - own[i].Y) * texture.Height);
+            texels[i] = new Vector2(part.X + own[i].X * part.Width, part.Y + (1 - own[i].Y) * part.Height);
         Look look = material.Mask == MaskUse.None ? Look : Look with { Mask = material.Mask };
         painter.Triangles(texture, Pose.ToWorld, Shape.Corners, texels, Shape.Triangles, material.Has("_Color") ? Tint : Colour.White, look);
     }

@@ -18,6 +18,7 @@ public interface ISelfDrawn
 public sealed class Painter
 {
     readonly List<Run> runs = [];
+    readonly SKPaint veil = new();
     int runCount;
     SKCanvas canvas = null!;
     Camera camera = null!;
@@ -25,7 +26,7 @@ public sealed class Painter
     SKRect port, inside;
     Area? clip;
     SKPath? mask;
-    bool maskKnown;
+    bool maskKnown, onCard;
 
     /// <summary>From the world to pixels, y down.</summary>
     public ref readonly Matrix4x4 View => ref view;
@@ -48,8 +49,9 @@ public sealed class Painter
         }
     }
 
-    internal void Begin(SKCanvas onto, Camera camera, int width, int height)
+    internal void Begin(SKCanvas onto, Camera camera, int width, int height, bool onCard)
     {
+        this.onCard = onCard;
         Use++;
         canvas = onto;
         this.camera = camera;
@@ -91,27 +93,59 @@ public sealed class Painter
             part.X * view.M11 + view.M41, part.Top * view.M22 + view.M42, part.Right * view.M11 + view.M41, part.Y * view.M22 + view.M42));
     }
 
-    /// <summary>A picture stretched over a rectangle of an object's own space; its borders keep their size as long as they have room.</summary>
-    public void Sprite(Sprite sprite, in Matrix4x4 toWorld, in Area place, Colour colour, in Look look)
+    /// <summary>
+    /// A picture stretched over a rectangle of an object's own space. Its borders keep their size. What is between them is
+    /// stretched or, when tiled, repeated as often as it fits best; if there is less room, its middle is drawn. Only what
+    /// lies in the shown part is seen.
+    /// </summary>
+    public void Sprite(Sprite sprite, in Matrix4x4 toWorld, in Area place, Colour colour, in Look look, Area? shown = null, bool tiled = false)
     {
         if (sprite.Atlas.Sheet is not { } sheet)
             return;
-        if (sprite.Border.IsNone)
+        Area source = sprite.Source;
+        if (sprite.Border.IsNone && !tiled)
         {
-            Quad(sheet, toWorld, place, sprite.Source, colour, look);
+            Piece(sheet, toWorld, place, source, colour, look, shown);
             return;
         }
         Border edge = sprite.Border;
-        float d = sprite.Density, wide = Math.Min(1, place.Width / (edge.Left + edge.Right)), high = Math.Min(1, place.Height / (edge.Top + edge.Bottom));
-        Span<float> x = [place.X, place.X + edge.Left * wide, place.Right - edge.Right * wide, place.Right];
-        Span<float> y = [place.Top, place.Top - edge.Top * high, place.Y + edge.Bottom * high, place.Y];
-        Span<float> u = [sprite.Source.X, sprite.Source.X + edge.Left * d, sprite.Source.Right - edge.Right * d, sprite.Source.Right];
-        Span<float> v = [sprite.Source.Y, sprite.Source.Y + edge.Top * d, sprite.Source.Top - edge.Bottom * d, sprite.Source.Top];
+        float d = sprite.Density, natural = sprite.Width - edge.Left - edge.Right, naturalHeight = sprite.Height - edge.Top - edge.Bottom;
+        // Where there is no room for both borders, they get smaller.
+        float room = Math.Min(1, place.Width / Math.Max(0.001f, edge.Left + edge.Right)), roomBelow = Math.Min(1, place.Height / Math.Max(0.001f, edge.Top + edge.Bottom));
+        ReadOnlySpan<float> x = [place.X, place.X + edge.Left * room, place.Right - edge.Right * room, place.Right];
+        ReadOnlySpan<float> y = [place.Top, place.Top - edge.Top * roomBelow, place.Y + edge.Bottom * roomBelow, place.Y];
+        ReadOnlySpan<float> u = [source.X, source.X + edge.Left * d, source.Right - edge.Right * d, source.Right];
+        ReadOnlySpan<float> v = [source.Y, source.Y + edge.Top * d, source.Top - edge.Bottom * d, source.Top];
+        // A card would take a picture that is squeezed one way from a much reduced sheet, and blur it.
+        float overX = Math.Max(0, natural - (x[2] - x[1])) * d / 2, overY = Math.Max(0, naturalHeight - (y[1] - y[2])) * d / 2;
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
-                if (x[column + 1] > x[column] && y[row] > y[row + 1])
-                    Quad(sheet, toWorld, new Area(x[column], y[row + 1], x[column + 1] - x[column], y[row] - y[row + 1]),
-                        new Area(u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]), colour, look);
+            {
+                float width = x[column + 1] - x[column], height = y[row] - y[row + 1];
+                if (width <= 0 || height <= 0)
+                    continue;
+                int across = tiled && column == 1 ? Fitting(width, natural) : 1, down = tiled && row == 1 ? Fitting(height, naturalHeight) : 1;
+                float cutX = column == 1 ? overX : 0, cutY = row == 1 ? overY : 0;
+                Area part = new(u[column] + cutX, v[row] + cutY, u[column + 1] - u[column] - 2 * cutX, v[row + 1] - v[row] - 2 * cutY);
+                for (int i = 0; i < across * down; i++)
+                    Piece(sheet, toWorld, new Area(x[column] + i % across * width / across, y[row] - (i / across + 1) * height / down, width / across, height / down),
+                        part, colour, look, shown);
+            }
+    }
+
+    static int Fitting(float length, float natural) => natural <= 0 ? 1 : (int)Math.Clamp(MathF.Round(length / natural), 1, 100);
+
+    void Piece(Sheet sheet, in Matrix4x4 toWorld, in Area place, in Area source, Colour colour, in Look look, Area? shown)
+    {
+        if (shown is not { } part)
+        {
+            Quad(sheet, toWorld, place, source, colour, look);
+            return;
+        }
+        float left = place.X, right = place.Right, top = place.Top, bottom = place.Y;
+        Vector2 first = new(source.X, source.Y), last = new(source.Right, source.Top);
+        if (Cut(ref left, ref right, ref first.X, ref last.X, part.X, part.Right) && Cut(ref top, ref bottom, ref first.Y, ref last.Y, part.Y, part.Top))
+            Quad(sheet, toWorld, new Area(left, bottom, right - left, top - bottom), new Area(first.X, first.Y, last.X - first.X, last.Y - first.Y), colour, look);
     }
 
     /// <summary>A part of a sheet, in its pixels, stretched over a rectangle of an object's own space.</summary>
@@ -130,7 +164,8 @@ public sealed class Painter
             d = new Vector2(a.X, c.Y);
         }
         Vector2 low = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), high = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
-        if (Find(sheet, look, new SKRect(low.X, low.Y, high.X, high.Y), 4) is not { } run)
+        uint tint = (uint)colour.ToSkia();
+        if (Find(sheet, look, new SKRect(low.X, low.Y, high.X, high.Y), tint, 4) is not { } run)
             return;
         ushort at = (ushort)run.Add(4, 6, out Span<Vector2> corners, out Span<Vector2> texels, out Span<uint> colours, out Span<ushort> triangles);
         corners[3] = d;
@@ -141,7 +176,7 @@ public sealed class Painter
         texels[2] = last;
         texels[1] = new Vector2(last.X, first.Y);
         texels[0] = first;
-        colours.Fill((uint)colour.ToSkia());
+        colours.Fill(tint);
         triangles[5] = (ushort)(at + 3);
         triangles[4] = (ushort)(at + 2);
         triangles[3] = at;
@@ -167,13 +202,14 @@ public sealed class Painter
             low = Vector2.Min(low, at);
             high = Vector2.Max(high, at);
         }
-        if (Find(sheet, look, new SKRect(low.X, low.Y, high.X, high.Y), corners.Length) is not { } run)
+        uint tint = (uint)colour.ToSkia();
+        if (Find(sheet, look, new SKRect(low.X, low.Y, high.X, high.Y), alphas.IsEmpty ? tint : 0, corners.Length) is not { } run)
             return;
         int first = run.Add(corners.Length, triangles.Length, out Span<Vector2> places, out Span<Vector2> on, out Span<uint> colours, out Span<ushort> order);
         for (int i = 0; i < places.Length; i++)
             places[i] = Flat(corners[i], to);
         texels[..on.Length].CopyTo(on);
-        colours.Fill((uint)colour.ToSkia());
+        colours.Fill(tint);
         for (int i = 0; i < alphas.Length; i++)
             colours[i] = (uint)(colour with { A = colour.A * alphas[i] }).ToSkia();
         for (int i = 0; i < order.Length; i++)
@@ -187,7 +223,7 @@ public sealed class Painter
         Vector2 a = Vector2.Transform(new Vector2(place.X, place.Top), to), b = Vector2.Transform(new Vector2(place.Right, place.Top), to);
         Vector2 c = Vector2.Transform(new Vector2(place.Right, place.Y), to), d = Vector2.Transform(new Vector2(place.X, place.Y), to);
         Vector2 low = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), high = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
-        Find(null, Look.Plain, new SKRect(low.X, low.Y, high.X, high.Y), 0)?.Add(other);
+        Find(null, Look.Plain, new SKRect(low.X, low.Y, high.X, high.Y), 0, 0)?.Add(other);
     }
 
     /// <summary>
@@ -202,8 +238,8 @@ public sealed class Painter
         SKRect bounds = runs[0].Bounds;
         for (int i = 1; i < runCount; i++)
             bounds.Union(runs[i].Bounds);
-        using SKPaint paint = new() { ColorF = new SKColorF(1, 1, 1, alpha) };
-        canvas.SaveLayer(bounds, paint);
+        veil.ColorF = new SKColorF(1, 1, 1, alpha);
+        canvas.SaveLayer(bounds, veil);
         Flush();
         canvas.Restore();
     }
@@ -234,17 +270,19 @@ public sealed class Painter
     }
 
     /// <summary>The run that a picture with these bounds joins, or none when it cannot be seen.</summary>
-    Run? Find(Sheet? sheet, in Look look, in SKRect bounds, int corners)
+    Run? Find(Sheet? sheet, in Look look, in SKRect bounds, uint colour, int corners)
     {
         if (inside.IsEmpty || !(bounds.Right > inside.Left && bounds.Left < inside.Right && bounds.Bottom > inside.Top && bounds.Top < inside.Bottom))
             return null;
         SKRect? cut = inside.Contains(bounds) ? null : inside;
+        // In memory a tint costs as much as the picture itself; on a card another call would cost more.
+        bool tinted = onCard || colour != uint.MaxValue;
         Cells cells = new(bounds, port);
         Run? run = null;
         for (int i = runCount; i-- > 0;)
         {
             Run earlier = runs[i];
-            if (earlier.Takes(sheet, look, cut, corners))
+            if (earlier.Takes(sheet, look, cut, tinted, corners))
             {
                 run = earlier;
                 break;
@@ -257,7 +295,7 @@ public sealed class Painter
             if (runCount == runs.Count)
                 runs.Add(new Run());
             run = runs[runCount++];
-            run.Begin(sheet, look, cut);
+            run.Begin(sheet, look, cut, tinted);
         }
         run.Cover(cells, bounds);
         return run;

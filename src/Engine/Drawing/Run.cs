@@ -22,12 +22,14 @@ sealed unsafe partial class Run
     Look look;
     SKRect? clip;
     int cornerCount, triangleCount;
+    bool tinted;
 
     /// <summary>Everything drawn by it lies in here.</summary>
     public SKRect Bounds { get; private set; }
 
-    public void Begin(Sheet? sheet, in Look look, SKRect? clip)
+    public void Begin(Sheet? sheet, in Look look, SKRect? clip, bool tinted)
     {
+        this.tinted = tinted;
         this.sheet = sheet;
         this.look = look;
         this.clip = clip;
@@ -37,8 +39,8 @@ sealed unsafe partial class Run
         Bounds = SKRect.Empty;
     }
 
-    public bool Takes(Sheet? sheet, in Look look, in SKRect? clip, int more) =>
-        ReferenceEquals(this.sheet, sheet) && cornerCount + more <= MostCorners && this.look == look && Nullable.Equals(this.clip, clip);
+    public bool Takes(Sheet? sheet, in Look look, in SKRect? clip, bool tinted, int more) =>
+        ReferenceEquals(this.sheet, sheet) && this.tinted == tinted && cornerCount + more <= MostCorners && this.look == look && Nullable.Equals(this.clip, clip);
 
     public bool Touches(in Cells cells)
     {
@@ -104,7 +106,7 @@ sealed unsafe partial class Run
         fixed (Vector2* at = corners, on = texels)
         fixed (uint* tints = colours)
         fixed (ushort* order = triangles)
-            made = sk_vertices_make_copy(list, cornerCount, at, on, tints, triangleCount, order);
+            made = sk_vertices_make_copy(list, cornerCount, at, on, tinted ? tints : null, triangleCount, order);
         sk_canvas_draw_vertices(canvas.Handle, made, SKBlendMode.Modulate, paint.Handle);
         sk_vertices_unref(made);
         GC.KeepAlive(canvas);

@@ -6,10 +6,13 @@ namespace Cairnwake.Engine;
 sealed record Setting(float Time, string Name, BoneChannel Channel, float Value, bool Exact, KeyEase Ease, string Text = "");
 
 /// <summary>A clip as it was written.</summary>
-sealed class ClipText(string name, int line)
+sealed class ClipText(string name, FigureData writtenFor, int line)
 {
     public string Name { get; } = name;
-    public int Line { get; } = line;
+
+    /// <summary>Its line in that figure's text; 0 for those that inherit it.</summary>
+    public int LineIn(FigureData data) => data == writtenFor ? line : 0;
+
     public float Length { get; set; }
     public float Blend { get; set; } = 0.12f;
     public bool Loops { get; set; }
@@ -41,6 +44,9 @@ sealed class ClipText(string name, int line)
 /// <summary>Makes clips out of what was written, for the bones and poses of one figure.</summary>
 sealed class ClipMaker(FigureData data)
 {
+    /// <summary>Stands where a pose's name would, and lets everything stay as it is until then.</summary>
+    const string Keep = "keep";
+
     public Clip Make(ClipText text)
     {
         Clip clip = new() { Name = text.Name, Length = text.Length < 0.001f ? 0 : text.Length, Blend = text.Blend, Cues = [.. text.AllCues] };
@@ -50,31 +56,36 @@ sealed class ClipMaker(FigureData data)
         }
         catch (InvalidDataException e)
         {
-            throw new FigureFault(text.Line, $"in the clip {text.Name} {e.Message}");
+            throw new FigureFault(text.LineIn(data), $"in the clip {text.Name} {e.Message}");
         }
         return clip;
     }
 
     void Fill(Clip clip, ClipText text)
     {
-        float[] stance = [.. data.Rest];
+        float[] stance = Stance(text.From);
         SortedDictionary<int, List<CurveKey>> keys = [];
-        foreach (Setting setting in text.From is { } from ? Pose(from) : [])
-        {
-            int target = Target(setting);
-            stance[target] = Value(setting, data.Rest[target]);
-            keys[target] = [];
-        }
+        foreach (Setting setting in text.From is { } start ? Pose(start) : [])
+            keys[Target(setting)] = [];
         List<Setting> all = [.. text.AllKeys];
         foreach (Setting setting in all)
-            foreach (Setting one in setting.Channel == BoneChannel.Pose ? Pose(setting.Name) : [setting])
+            foreach (Setting one in setting.Channel != BoneChannel.Pose ? [setting] : setting.Name == Keep ? [] : Pose(setting.Name))
                 if (one.Channel < BoneChannel.Part)
                     keys[Target(one)] = [];
+        float[] from = stance;
+        float since = 0;
         foreach (Setting setting in all)
-            if (setting.Channel == BoneChannel.Pose)
-                Strike(setting, keys);
+        {
+            if (setting.Time > since)
+                (from, since) = (stance, setting.Time);
+            if (setting.Channel == BoneChannel.Pose && setting.Name == Keep)
+                foreach ((int target, List<CurveKey> line) in keys)
+                    Set(line, new CurveKey(setting.Time, line.Count > 0 ? line[^1].Value : stance[target], setting.Ease));
+            else if (setting.Channel == BoneChannel.Pose)
+                from = Strike(setting, keys);
             else if (setting.Channel < BoneChannel.Part)
-                Set(keys[Target(setting)], new CurveKey(setting.Time, Value(setting, stance[Target(setting)]), setting.Ease));
+                Set(keys[Target(setting)], new CurveKey(setting.Time, Value(setting, from[Target(setting)]), setting.Ease));
+        }
 
         foreach ((int target, List<CurveKey> line) in keys)
         {
@@ -88,14 +99,24 @@ sealed class ClipMaker(FigureData data)
         Swing.Add(data, clip, text.Loops);
     }
 
-    /// <summary>Brings every bone that the clip moves to a pose, those that the pose leaves out to their rest.</summary>
-    void Strike(Setting setting, SortedDictionary<int, List<CurveKey>> keys)
+    /// <summary>
+    /// Brings every bone that the clip moves to a pose, those that the pose leaves out to their rest. What follows at
+    /// the same moment is seen from there.
+    /// </summary>
+    float[] Strike(Setting setting, SortedDictionary<int, List<CurveKey>> keys)
     {
-        Dictionary<int, float> values = [];
-        foreach (Setting one in Pose(setting.Name))
-            values[Target(one)] = Value(one, data.Rest[Target(one)]);
+        float[] stance = Stance(setting.Name);
         foreach ((int target, List<CurveKey> line) in keys)
-            Set(line, new CurveKey(setting.Time, values.GetValueOrDefault(target, data.Rest[target]), setting.Ease));
+            Set(line, new CurveKey(setting.Time, stance[target], setting.Ease));
+        return stance;
+    }
+
+    float[] Stance(string? pose)
+    {
+        float[] stance = [.. data.Rest];
+        foreach (Setting setting in pose is null ? [] : Pose(pose))
+            stance[Target(setting)] = Value(setting, data.Rest[Target(setting)]);
+        return stance;
     }
 
     void FillSlots(Clip clip, List<Setting> all)

@@ -6,22 +6,28 @@ namespace Cairnwake.Engine;
 /// <summary>
 /// What a figure is made of: bones in a tree, slots that hang on them with their pictures, skins and clips. One figure
 /// can be like another of its bundle and then only says what is different, so a rig is just a figure without pictures.
-/// <see cref="FigureReader"/> tells how the text looks.
 /// </summary>
 public sealed class FigureData : Asset
 {
     readonly string text;
+    readonly Func<string, FigureData?> find;
     readonly Dictionary<string, Clip?> clips = new(StringComparer.Ordinal);
     FigureData? like;
+    FigureFault? fault;
     bool read;
 
-    public FigureData(string text, FigureData? like = null)
+    /// <summary>Finds the figure that it is like in its own bundle, unless another way is given.</summary>
+    public FigureData(string text, Func<string, FigureData?>? find = null)
     {
         this.text = text;
-        this.like = like;
+        this.find = find ?? (name => Bundle?.Load<FigureData>(name));
     }
 
     internal List<BoneData> Bones { get; } = [];
+
+    /// <summary>The bones in an order in which a parent comes before those that hang on it.</summary>
+    internal int[] Sequence { get; set; } = [];
+
     internal List<SlotData> Slots { get; } = [];
 
     /// <summary>The slots from the farthest to the nearest.</summary>
@@ -37,6 +43,9 @@ public sealed class FigureData : Asset
     internal float[] Rest { get; private set; } = [];
     internal float Scale { get; set; } = 1;
     internal bool FacesLeft { get; set; }
+
+    /// <summary>The pose that clips start from unless they say another.</summary>
+    internal string? Stance { get; set; }
 
     /// <summary>False while the figure moves exactly as the one that it is like; then they share their clips.</summary>
     internal bool MovesItsOwnWay { get; set; }
@@ -72,17 +81,23 @@ public sealed class FigureData : Asset
     internal FigureData Ready()
     {
         if (read)
-            return this;
-        new FigureReader(this, name => like ??= Bundle?.Load<FigureData>(name)).Read(text);
-        Rest = new float[Bones.Count * FigurePose.Channels];
-        for (int i = 0; i < Bones.Count; i++)
-            Bones[i].Rest.CopyTo(Rest, i * FigurePose.Channels);
+            return fault is null ? this : throw fault;
+        read = true;
+        try
+        {
+            new FigureReader(this, name => like = find(name)).Read(text);
+        }
+        catch (FigureFault found)
+        {
+            fault = found;
+            throw;
+        }
+        Rest = [.. Bones.SelectMany(bone => bone.Rest)];
         FigurePose rest = new(this);
         rest.Solve();
-        foreach (BoneData bone in Bones)
-            if (bone.Target >= 0)
-                bone.Reach = Math.Max(1, Vector2.Distance(rest.Joint(Bones.IndexOf(bone)), rest.Joint(bone.Target)));
-        read = true;
+        for (int i = 0; i < Bones.Count; i++)
+            if (Bones[i].Target >= 0)
+                Bones[i].Reach = Math.Max(1, Vector2.Distance(rest.Joint(i), rest.Joint(Bones[i].Target)));
         return this;
     }
 
@@ -99,6 +114,7 @@ public sealed class FigureData : Asset
 /// <summary>A mistake in a figure's text.</summary>
 public sealed class FigureFault(int line, string what) : Exception(what)
 {
+    /// <summary>Counted from 1; 0 when the fault lies in what the figure is like.</summary>
     public int Line => line;
 }
 
@@ -133,9 +149,11 @@ sealed class Part(string picture, Matrix3x2 place)
     {
         if (looked && sprite is not { Atlas.Bundle.IsOpen: false })
             return sprite;
+        bool isNew = !looked;
         looked = true;
         sprite = Picture.Length == 0 ? null : world.Assets.Sprite(Picture);
-        if (sprite is null && Picture.Length > 0)
+        // One whose bundle was closed may still stand there for a moment.
+        if (sprite is null && isNew && Picture.Length > 0)
             world.Log.Error($"No open bundle has the picture {Picture} of a figure");
         return sprite;
     }

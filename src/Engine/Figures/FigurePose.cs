@@ -60,7 +60,7 @@ sealed class FigurePose
     {
         List<BoneData> bones = Data.Bones;
         bool reaching = false;
-        for (int i = 0; i < Places.Length; i++)
+        foreach (int i in Data.Sequence)
         {
             BoneData bone = bones[i];
             Matrix3x2 own = Local(Values.AsSpan(i * Channels, Channels), out Colour tint);

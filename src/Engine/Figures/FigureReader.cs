@@ -6,42 +6,23 @@ namespace Cairnwake.Engine;
 
 /// <summary>
 /// Reads the text of a figure. A line that begins at the left says what it is about; indented lines belong to it.
-/// Places are in the art's units, y up, seen from the parent; turns are in degrees, against the clock.
-/// <code>
-/// like human                           this figure is that one, but for what follows
-/// scale 0.75                           from the art's units to the scene's
-/// faces left                           mirrors art that looks to the right
-/// bone hip all 0 98                    name, parent, place; then "turn 20", or "reaches foot" to end at another bone
-/// swing cape 60 speed 2 damp 0.4       the bone trails behind: its length, then "hang 0.5", "lean" to bend, not turn
-/// slot head head                       name, bone, picture; later slots lie in front; then "over" or "under" a slot
-/// pictures fi                          slots that name a picture take fi-PICTURE
-/// part hand w-sword at 0 -14 turn 24   a picture for one slot; "none" for nothing; then "blink=fi-head-blink" …
-/// skin gold                            the parts that follow belong to this skin and lie over the default one
-/// pose guard hip @0,-4 arm 60          a posture that clips can start from and come back to
-/// from guard                           the clips that follow start from it
-/// clip hit 0.6 blend 0.05              name, length; then "loop", "from POSE", "like CLIP" (retimed to the length)
-///     0.1 out  hip @-6,2 arm -20 !see01(text, 1.5)
-///     +0.2 guard
-/// </code>
-/// A key line is a time (a plus counts from the line before), then bones with what they do: a number turns, @x,y moves,
-/// *x,y scales, /x leans, #rrggbb tints, %0.5 fades, seen from the pose that the clip started from; after = a value
-/// counts from the bone's rest. On a slot, :blink shows another picture and ^head lays it over another slot. The name of
-/// a pose alone brings everything there. A way to go holds for what follows it on the line: soft, even, in, out, over,
-/// hold; without one the movement flows through.
+/// <c>content/figures/README.md</c> tells all words.
 /// </summary>
 sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
 {
     static readonly Dictionary<string, KeyEase> Eases =
         new(StringComparer.Ordinal) { ["soft"] = KeyEase.Soft, ["even"] = KeyEase.Even, ["in"] = KeyEase.In, ["out"] = KeyEase.Out, ["over"] = KeyEase.Over, ["hold"] = KeyEase.Hold };
 
+    static readonly char[] Signs = ['@', '*', '/', '#', '%', ':', '^', '='];
+
     readonly List<string> words = [];
     int number;
     int place;
     string skin = Figure.DefaultSkin;
     string? prefix;
-    string? stance;
     ClipText? clip;
     List<Setting>? pose;
+    string poseName = "";
 
     bool HasNext => place < words.Count;
 
@@ -94,15 +75,13 @@ sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
                 pose = [];
                 Settings(pose, null);
                 break;
-            case "from": stance = Next(); break;
+            case "from": data.Stance = Next(); break;
             case "clip": ReadClip(); break;
             default: throw new InvalidDataException($"nothing is called {about}");
         }
         if (HasNext)
             throw new InvalidDataException($"{Next()} is not understood here");
     }
-
-    string poseName = "";
 
     void EndPose()
     {
@@ -115,9 +94,12 @@ sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
 
     void Like(string name)
     {
+        if (data.Bones.Count > 0)
+            throw new InvalidDataException("what a figure is like comes first");
         FigureData other = find(name)?.Ready() ?? throw new InvalidDataException($"the bundle has no figure {name}");
         data.Scale = other.Scale;
         data.FacesLeft = other.FacesLeft;
+        data.Stance = other.Stance;
         data.Bones.AddRange(other.Bones);
         data.Slots.AddRange(other.Slots);
         data.Order.AddRange(other.Order);
@@ -152,10 +134,11 @@ sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
         int there = data.FindBone(name);
         if (there < 0)
             data.Bones.Add(bone);
-        else if (above >= there)
-            throw new InvalidDataException($"{parent} stands below {name}");
         else
             data.Bones[there] = bone;
+        for (int i = above; i >= 0; i = data.Bones[i].Parent)
+            if (i == there)
+                throw new InvalidDataException($"{parent} stands on {name}");
         data.MovesItsOwnWay = true;
     }
 
@@ -170,6 +153,7 @@ sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
                 case "damp": swing = swing with { Damp = Number() }; break;
                 case "hang": swing = swing with { Hang = Number() }; break;
                 case "lean": swing = swing with { Leans = true }; break;
+                case "up": swing = swing with { Stands = true }; break;
                 case string other: throw new InvalidDataException($"a swing has no {other}");
             }
         data.Swings.RemoveAll(other => other.Bone == bone);
@@ -242,7 +226,7 @@ sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
 
     void ReadClip()
     {
-        clip = new ClipText(Next(), number) { From = stance };
+        clip = new ClipText(Next(), data, number) { From = data.Stance };
         float? length = HasNext && !char.IsLetter(words[place][0]) ? Number() : null;
         while (HasNext)
             switch (Next())
@@ -289,6 +273,12 @@ sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
                 {
                     ease = way;
                     continue;
+                }
+                // What it does may stand right behind its name.
+                if (word.IndexOfAny(Signs) is > 0 and int sign)
+                {
+                    words.Insert(place, word[sign..]);
+                    word = word[..sign];
                 }
                 name = word;
                 if (!HasNext || char.IsLetter(words[place][0]) || words[place][0] == '!')
@@ -360,6 +350,8 @@ sealed class FigureReader(FigureData data, Func<string, FigureData?> find)
         for (int i = 0; i < data.Bones.Count; i++)
             if (data.Bones[i].ReachesFor is { } target)
                 data.Bones[i] = data.Bones[i] with { Target = BoneIndex(target), Reach = 0 };
+        int Depth(int bone) => bone < 0 ? 0 : Depth(data.Bones[bone].Parent) + 1;
+        data.Sequence = [.. Enumerable.Range(0, data.Bones.Count).OrderBy(Depth)];
     }
 
     int BoneIndex(string name) => data.FindBone(name) is >= 0 and int found ? found : throw new InvalidDataException($"there is no bone {name}");

@@ -3,7 +3,7 @@ namespace Cairnwake.Engine;
 /// <summary>A sound or a piece of music: 16-bit samples of one channel or of two that alternate.</summary>
 public sealed class SoundClip : Asset
 {
-    internal readonly short[] Samples;
+    internal readonly short[] Data;
 
     public SoundClip(int rate, int channels, short[] samples)
     {
@@ -11,15 +11,18 @@ public sealed class SoundClip : Asset
             throw new InvalidDataException($"{samples.Length} samples on {channels} channels at {rate} a second are no sound");
         Rate = rate;
         Channels = channels;
-        Samples = samples;
+        Data = samples;
     }
 
     /// <summary>Samples a second on each channel.</summary>
     public int Rate { get; }
     public int Channels { get; }
 
+    /// <summary>Of all channels, in turns.</summary>
+    public ReadOnlySpan<short> Samples => Data;
+
     /// <summary>The number of samples on each channel.</summary>
-    public int Count => Samples.Length / Channels;
+    public int Count => Data.Length / Channels;
 
     /// <summary>In seconds.</summary>
     public float Length => (float)Count / Rate;

@@ -16,7 +16,7 @@ sealed class Voice(SoundClip clip, double begin)
     volatile bool loop, stopped;
     double end;
 
-    readonly short[] samples = clip.Samples;
+    readonly short[] samples = clip.Data;
     readonly int count = clip.Count;
     readonly double step = (double)clip.Rate / Mixer.Rate;
     double place;

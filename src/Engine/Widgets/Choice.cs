@@ -157,10 +157,14 @@ public sealed class Choice : Component
     /// <summary>Stacks the entries and puts the frame under the choice, or over it near the lower end of the window.</summary>
     void Place()
     {
+        Widget own = Get<Widget>()!;
+        list.Width = own.Width;
         list.Height = entries.Length * entry.Height + 2 * Padding;
         for (int i = 0; i < entries.Length; i++)
+        {
+            rows[i].Get<Widget>()!.Width = own.Width - 2 * Padding;
             rows[i].Pose.Y = list.Height / 2f - Padding - (i + 0.5f) * entry.Height;
-        Widget own = Get<Widget>()!;
+        }
         float away = own.Height / 2f + list.Height / 2f;
         list.Pose.Y = own.Area.Centre.Y - away;
         if (list.Pose.WorldPosition.Y - list.Height / 2f < -360)

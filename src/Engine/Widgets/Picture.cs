@@ -43,7 +43,15 @@ public sealed class Picture : Widget
     /// <summary>Drawn in shades of grey, under its tint.</summary>
     public bool Grey { get; set; }
 
+    /// <summary>Repeats what lies between the borders instead of stretching it.</summary>
+    public bool Tiled { get; set; }
+
+    /// <summary>The radius of the corners, which are cut off; half the size gives a disc.</summary>
+    public float Rounding { get; set; }
+
+    /// <summary>Flipping leaves a straight fill as it is; a ring then goes round the other way.</summary>
     public bool FlipX { get; set; }
+
     public bool FlipY { get; set; }
 
     /// <summary>Takes the picture's own size.</summary>
@@ -59,68 +67,30 @@ public sealed class Picture : Widget
 
     protected override void Paint(Painter painter)
     {
-        Area? clip = Panel!.ShownClip;
-        Matrix4x4 place = Pose.ToWorld;
-        if (FlipX || FlipY)
-        {
-            Vector2 centre = Area.Centre;
-            place = Matrix4x4.CreateScale(FlipX ? -1 : 1, FlipY ? -1 : 1, 1, new Vector3(centre, 0)) * place;
-        }
-        Look look = Grey ? Look.Plain with { Grey = 1 } : Look.Plain;
-        if (Fill == Fill.Ring && Amount < 1)
-        {
-            painter.Clip(clip);
-            PaintRing(painter, place, look);
-            return;
-        }
-        if (Fill != Fill.Whole && Amount < 1)
-            clip = Filled(clip);
-        painter.Clip(clip);
-        painter.Sprite(Sprite!, place, Area, ShownColour, look);
-    }
-
-    /// <summary>The filled part, in the world.</summary>
-    Area Filled(Area? within)
-    {
+        painter.Clip(Panel!.ShownClip);
         Area area = Area;
-        area = Fill switch
-        {
-            Fill.FromLeft => area with { Width = area.Width * Amount },
-            Fill.FromRight => area with { X = area.Right - area.Width * Amount, Width = area.Width * Amount },
-            Fill.FromBottom => area with { Height = area.Height * Amount },
-            _ => area with { Y = area.Top - area.Height * Amount, Height = area.Height * Amount },
-        };
-        Area filled = Area.Between(Pose.PointToWorld(new Vector3(area.X, area.Y, 0)), Pose.PointToWorld(new Vector3(area.Right, area.Top, 0)));
-        return within is { } outer ? filled.And(outer) : filled;
+        Look look = Grey ? Look.Plain with { Grey = 1 } : Look.Plain;
+        Matrix4x4 toWorld = Pose.ToWorld;
+        if (FlipX || FlipY)
+            toWorld = Matrix4x4.CreateScale(FlipX ? -1 : 1, FlipY ? -1 : 1, 1, new Vector3(area.Centre, 0)) * toWorld;
+        if (Fill == Fill.Ring && Amount < 1)
+            painter.Ring(Sprite!, toWorld, area, Amount, ShownColour, look);
+        else if (Rounding > 0)
+            painter.Rounded(Sprite!, toWorld, area, Rounding, ShownColour, look);
+        else
+            painter.Sprite(Sprite!, toWorld, area, ShownColour, look, Filled(area), Tiled);
     }
 
-    /// <summary>The part that a hand has passed which turns clockwise from the top.</summary>
-    void PaintRing(Painter painter, in Matrix4x4 place, in Look look)
+    /// <summary>The part that a straight fill leaves to be seen, or none for all of it.</summary>
+    Area? Filled(in Area area)
     {
-        if (Sprite!.Atlas.Sheet is not { } sheet)
-            return;
-        Span<Vector3> corners = stackalloc Vector3[7];
-        Span<Vector2> texels = stackalloc Vector2[7];
-        Span<ushort> triangles = stackalloc ushort[15];
-        int count = 1;
-        float end = Amount * 8; // in eighths of a round
-        for (float at = 0; ; at = Math.Min(end, at < 1 ? 1 : at + 2))
+        if (Amount >= 1 || Fill is Fill.Whole or Fill.Ring)
+            return null;
+        float width = area.Width * Amount, height = area.Height * Amount;
+        return Fill switch
         {
-            // On the edge of a square from -1 to 1.
-            float angle = at * MathF.PI / 4, x = MathF.Sin(angle), y = MathF.Cos(angle), reach = Math.Max(MathF.Abs(x), MathF.Abs(y));
-            corners[count++] = new Vector3(x / reach, y / reach, 0);
-            if (at >= end)
-                break;
-        }
-        Area area = Area, source = Sprite.Source;
-        for (int i = 0; i < count; i++)
-        {
-            float x = (corners[i].X + 1) / 2, y = (corners[i].Y + 1) / 2;
-            corners[i] = new Vector3(area.X + x * area.Width, area.Y + y * area.Height, 0);
-            texels[i] = new Vector2(source.X + x * source.Width, source.Y + (1 - y) * source.Height);
-        }
-        for (int i = 0; i < count - 2; i++)
-            (triangles[3 * i], triangles[3 * i + 1], triangles[3 * i + 2]) = (0, (ushort)(i + 1), (ushort)(i + 2));
-        painter.Triangles(sheet, place, corners[..count], texels[..count], triangles[..(3 * (count - 2))], ShownColour, look);
+            Fill.FromLeft or Fill.FromRight => area with { X = Fill == Fill.FromRight != FlipX ? area.Right - width : area.X, Width = width },
+            _ => area with { Y = Fill == Fill.FromTop != FlipY ? area.Top - height : area.Y, Height = height },
+        };
     }
 }

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Cairnwake.Engine;
 
 /// <summary>
@@ -33,10 +35,10 @@ public sealed class RowList : Component
         bool shorter = count < this.count;
         this.count = Math.Max(0, count);
         area.Content = Whole();
+        Forget();
         area.Refresh();
         if (shorter)
             area.Move(area.Overshoot);
-        Refill();
     }
 
     /// <summary>Shows this many entries with the given one at the start of the window.</summary>
@@ -58,8 +60,7 @@ public sealed class RowList : Component
     /// <summary>Fills the rows that are seen again, because what they show has changed.</summary>
     public void Refill()
     {
-        for (int i = 0; i < shown.Count; i++)
-            shown[i] = -1;
+        Forget();
         Follow();
     }
 
@@ -117,7 +118,8 @@ public sealed class RowList : Component
             made.Add(row.MakeAnother(row.Parent));
             shown.Add(-1);
         }
-        for (int i = 0; i < shown.Count; i++) // each index has another row now
-            shown[i] = -1;
+        Forget(); // each index has another row now
     }
+
+    void Forget() => CollectionsMarshal.AsSpan(shown).Fill(-1);
 }

@@ -27,7 +27,7 @@ public sealed class ScrollArea : Component
     bool held;
     bool settled;
 
-    /// <summary>The content moved, by whatever cause.</summary>
+    /// <summary>Another part of the content is seen, by whatever cause.</summary>
     public event Action? Moved;
 
     /// <summary>The finger that dragged the content let it go. <see cref="Overshoot"/> tells how far past its end.</summary>
@@ -113,12 +113,13 @@ public sealed class ScrollArea : Component
             Origin.Y > 0.5f ? view.Top - content.Top : view.Y - content.Y)));
     }
 
-    /// <summary>Looks at the content again after it has changed, and fits the scroll bars to it.</summary>
+    /// <summary>Looks at the content and the window again after one of them has changed.</summary>
     public void Refresh()
     {
         settled = false;
         Measure();
         Show();
+        Moved?.Invoke();
     }
 
     /// <summary>A finger went down on something that scrolls this area, or lifted from it.</summary>

@@ -1,13 +1,21 @@
+using System.Net.NetworkInformation;
+
 namespace Cairnwake.Engine;
 
 /// <summary>What the machine offers a game beside its window. A test has one that speaks English and opens nothing.</summary>
 public sealed record Device
 {
+    /// <summary>The program's own version, by which servers know it.</summary>
+    public string Version { get; init; } = "1.0";
+
     /// <summary>The languages that the player's system prefers, the best first, such as "ko" or "zh-TW".</summary>
     public IReadOnlyList<string> Languages { get; init; } = ["en"];
 
     /// <summary>Where the game keeps its files. It is there as soon as somebody has put one into it.</summary>
     public string DataFolder { get; init; } = Path.Combine(Path.GetTempPath(), $"cairnwake-{Guid.NewGuid():n}");
+
+    /// <summary>Whether a network is there on which an address can be looked for. The machine always reaches itself.</summary>
+    public Func<Uri, bool> Network { get; init; } = address => address.IsLoopback || NetworkInterface.GetIsNetworkAvailable();
 
     /// <summary>Shows a page in the player's browser, and tells whether that worked.</summary>
     public Func<Uri, bool> Browser { get; init; } = _ => true;

@@ -32,6 +32,7 @@ public sealed class World
         Drawing = new DrawList(this);
         Touches = new Touches(this);
         Mixer = new Mixer(Clock);
+        Web = new Web(this);
         context = new PostedContext(this);
     }
 
@@ -52,6 +53,7 @@ public sealed class World
     public DrawList Drawing { get; }
     public Touches Touches { get; }
     public Mixer Mixer { get; }
+    public Web Web { get; }
 
     /// <summary>Steps of a frame that other parts of the engine add, in this order; what follows a moved thing does so last.</summary>
     public event Action? Input, Easing, Following, Draw;
@@ -67,6 +69,12 @@ public sealed class World
 
     public bool HasFocus { get; private set; } = true;
     public bool IsOver { get; private set; }
+
+    /// <summary>
+    /// How many answers from outside are awaited. A clock that is stepped by hand stands still meanwhile: frames of no
+    /// length bring them in.
+    /// </summary>
+    public int Busy => Web.Open;
 
     public Scope Enter() => new(this);
 

@@ -218,6 +218,12 @@ public sealed partial class CustomAssetBundleManager
         DialogManager.Instance.SetBtnYes(texts.GetClientInternalText(buttonText));
     }
 
+    /// <summary>The player agreed to the download.</summary>
+    public bool IsPatchWait;
+
+    /// <summary>The player pressed the retry button.</summary>
+    public bool ReDownloadFlag { get; set; }
+
     /// <summary>What a bundle's file has to be.</summary>
     public sealed record TQPatchInfo(int Hash, long Size);
 

@@ -11,6 +11,7 @@ public sealed class Gallery : Component
     // The grade of each thing, as the frames of icons count them.
     static readonly int[] Grades = [5, 4, 4, 3, 3, 3, 2, 2, 2, 1, 1, 1, 4, 2, 3, 1];
 
+    [FromLayout] Figure hero = null!;
     [FromLayout] RowList list = null!;
     [FromLayout] Choice choice = null!;
     [FromLayout] SceneObject check = null!;
@@ -26,6 +27,8 @@ public sealed class Gallery : Component
         list.Fill = FillRow;
         btnMore.Repeated += More;
         ShowLevels();
+        hero.Show(World.Assets.Find<FigureData>("fighter"));
+        hero.Play("idle1", loops: true);
     }
 
     protected override void Started() => list.Resize(40);

@@ -10,6 +10,7 @@ namespace Cairnwake.ContentBuilder;
 public sealed class FigureStage : Stage
 {
     readonly Dictionary<string, FigureData> done = [];
+    readonly HashSet<string> wrong = [];
     readonly List<BuiltAsset> assets = [];
 
     public override string Folder => "figures";
@@ -33,17 +34,23 @@ public sealed class FigureStage : Stage
         if (!files.TryGetValue(name, out string? file))
             return null;
         string text = File.ReadAllText(file);
-        // A figure that is like another says so in its first line of all.
-        string[] first = text.TrimStart().Split('\n')[0].Split((char[])[' ', '\t', '\r'], StringSplitOptions.RemoveEmptyEntries);
-        FigureData? like = first is ["like", var other, ..] && other != name ? Add(other, files) : null;
-        FigureData data = done[name] = new FigureData(text, like);
+        bool inherited = false;
+        FigureData data = done[name] = new FigureData(text, other =>
+        {
+            FigureData? found = other == name ? null : Add(other, files);
+            inherited = wrong.Contains(other);
+            return found;
+        });
         try
         {
             data.Check();
         }
         catch (FigureFault fault)
         {
-            Wrong(file, fault.Line, fault.Message);
+            // What is wrong in a rig is told once, not for everyone who is like it.
+            if (!inherited)
+                Wrong(file, fault.Line, fault.Message);
+            wrong.Add(name);
         }
         assets.Add(new BuiltAsset("figure", name, Encoding.UTF8.GetBytes(text)));
         return data;

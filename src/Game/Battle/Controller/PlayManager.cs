@@ -6,9 +6,22 @@ public sealed partial class PlayManager : Singleton<PlayManager>
     public const float DEFAULT_SPEED = 1;
 
     static readonly PerWorld<object?> reward = new();
+    static readonly PerWorld<string> session = new(() => "");
+
+    /// <summary>Names this player's visit to the game server, which scrambles its answers with it.</summary>
+    public static string SessionId { get => session.Value; set => session.Value = value; }
 
     /// <summary>What the last battle gave.</summary>
     public static object? rewardJson { get => reward.Value; set => reward.Value = value; }
 
+    /// <summary>The quest of the stage, while its battle lasts.</summary>
+    public UserQuestInfo? CurrentUserQuestInfo { get; set; }
+
+    /// <summary>Those who fight along, apart from the player's own heroes.</summary>
+    public List<StageNPCInfo> CurrentNPCInfoList { get; } = [];
+
     public static void SetInBattleTimeScale(float scale) => World.Current.Clock.Speed = scale;
+
+    /// <summary>The first battle of every player.</summary>
+    public void StartTutorialBattle() => TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_DUNGEON);
 }

@@ -1,0 +1,79 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Reflection;
+
+namespace Cairnwake.Bench;
+
+/// <summary>
+/// Marks a method without parameters that measures something and gives the value. That is all it takes to add a figure.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method)]
+sealed class FigureAttribute(string name, string unit) : Attribute
+{
+    public string Name => name;
+    public string Unit => unit;
+}
+
+/// <summary>Prints one figure a line: name, value and unit, with tabs between. Words on the command line choose by name.</summary>
+static class Program
+{
+    static int Main(string[] words)
+    {
+        bool failed = false;
+        foreach (MethodInfo method in Assembly.GetExecutingAssembly().GetTypes().SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public)))
+        {
+            if (method.GetCustomAttribute<FigureAttribute>() is not { } figure || words.Any(word => !figure.Name.Contains(word, StringComparison.OrdinalIgnoreCase)))
+                continue;
+            try
+            {
+                double value = method.CreateDelegate<Func<double>>()();
+                Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{figure.Name}\t{value:0.###}\t{figure.Unit}"));
+            }
+            catch (Exception e)
+            {
+                failed = true;
+                Console.WriteLine($"{figure.Name}\tfailed\t{e.GetBaseException().Message}");
+            }
+        }
+        return failed ? 1 : 0;
+    }
+}
+
+static class Measure
+{
+    /// <summary>
+    /// Milliseconds that a step takes. Other work on the machine only ever adds to them, so the best of several rounds counts.
+    /// </summary>
+    public static double Time(Action step)
+    {
+        // Long enough for the compiler to finish its work.
+        Run(step, 400);
+        double best = double.MaxValue;
+        for (int round = 0; round < 12; round++)
+            best = Math.Min(best, Run(step, 50));
+        return best;
+    }
+
+    static double Run(Action step, double atLeast)
+    {
+        long start = Stopwatch.GetTimestamp();
+        for (int times = 1; ; times++)
+        {
+            step();
+            double taken = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            if (taken >= atLeast)
+                return taken / times;
+        }
+    }
+
+    /// <summary>Bytes that a step takes from the managed heap once it has run before.</summary>
+    public static double Bytes(Action step)
+    {
+        for (int i = 0; i < 300; i++)
+            step();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 10; i++)
+            step();
+        return (GC.GetAllocatedBytesForCurrentThread() - before) / 10.0;
+    }
+}

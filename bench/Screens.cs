@@ -1,0 +1,64 @@
+using System.Diagnostics;
+using Cairnwake.ContentBuilder;
+using Cairnwake.Engine;
+using SkiaSharp;
+
+namespace Cairnwake.Bench;
+
+/// <summary>Real screens, by the names of their layouts.</summary>
+static class Screens
+{
+    static readonly Lazy<(double Frame, double Bare, double Own, double Bytes)> Gallery = new(() => Look("gallery"));
+
+    [Figure("the gallery of widgets in a window", "ms a frame")]
+    public static double GalleryFrame() => Gallery.Value.Frame;
+
+    [Figure("the gallery of widgets against the bare canvas", "times")]
+    public static double GalleryAgainstBare() => Gallery.Value.Frame / Gallery.Value.Bare;
+
+    [Figure("the engine's own share of the gallery of widgets", "ms")]
+    public static double GalleryOwn() => Gallery.Value.Own;
+
+    [Figure("a frame of the gallery of widgets", "bytes")]
+    public static double GalleryBytes() => Gallery.Value.Bytes;
+
+    /// <summary>Whole frames, the same calls on the bare canvas, frames that reach no canvas, and the memory that one takes.</summary>
+    static (double Frame, double Bare, double Own, double Bytes) Look(string layout)
+    {
+        Content content = Content.OfProject();
+        content.Builder.Build();
+        World world = new();
+        using World.Scope _ = world.Enter();
+        foreach (string file in content.Bundles)
+            world.Assets.OpenBundle(Path.GetFileName(file), file);
+        new SceneObject("camera").Add<Camera>();
+        SceneObject root = new("screen");
+        root.Add<Panel>();
+        (world.Assets.Find<Layout>(layout) ?? throw new UnreachableException($"there is no layout {layout}")).Make(root).Active = true;
+        for (int i = 0; i < 60; i++)
+            world.Frame(1 / 60f);
+
+        using SKPictureRecorder recorder = new();
+        world.Drawing.Render(recorder.BeginRecording(SKRect.Create(Canvas.Width, Canvas.Height)));
+        using SKPicture calls = recorder.EndRecording();
+        using Canvas canvas = Canvas.InWindow();
+        Action<SKCanvas> draw = world.Drawing.Render;
+        double frame = double.MaxValue, bare = double.MaxValue;
+        for (int i = 0; i < 3; i++)
+        {
+            frame = Math.Min(frame, Measure.Time(() =>
+            {
+                world.Frame(1 / 60f);
+                canvas.Draw(draw);
+            }));
+            bare = Math.Min(bare, canvas.Time(bareCanvas => bareCanvas.DrawPicture(calls)));
+        }
+        using SKNoDrawCanvas nothing = new(Canvas.Width, Canvas.Height);
+        Action step = () =>
+        {
+            world.Frame(1 / 60f);
+            draw(nothing);
+        };
+        return (frame, bare, Measure.Time(step), Measure.Bytes(step));
+    }
+}

@@ -1,0 +1,21 @@
+namespace Cairnwake.Game;
+
+/// <summary>Whatever stands on a battle tile.</summary>
+public abstract partial class BattleObject : Component
+{
+    public eBATTLE_OBJECT_TYPE ObjectType { get; protected set; }
+
+    public BattleTile? CurrentTile { get; set; }
+
+    public BattleStatus Status { get; set; } = new();
+
+    public int CharacterID { get; set; }
+
+    public virtual bool IsMonster() => false;
+
+    public virtual bool IsTeam(BattleObject? obj) => false;
+
+    public virtual bool IsAttackable(BattleObject? obj, bool bIncludeObstacle) => false;
+
+    public virtual void SetDirection(eOBJECT_DIR dir, bool bForced) { }
+}

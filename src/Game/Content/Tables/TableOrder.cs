@@ -1,0 +1,65 @@
+using System.Xml;
+
+namespace Cairnwake.Game;
+
+public sealed partial class CustomAssetBundleManager
+{
+    /// <summary>Reads all tables afresh. One that is missing or damaged is told in the log, and the answer is false.</summary>
+    public bool AllScriptParse()
+    {
+        bool whole = true;
+        Read("BadChat", TextManager.Instance.ParseBadChat);
+        Read("SourceCodeText", TextManager.Instance.Parse);
+        Read("Face", FaceAndBorderManager.Instance.ParseFace);
+        Read("Border", FaceAndBorderManager.Instance.ParseBorder);
+        Read("Support", SupportManager.Instance.Parse);
+        Read("Leader", LeaderManager.Instance.Parse);
+        Read("CharacterData", CharacterInfoManager.Instance.Parse);
+        Read("AdvTrans", CharacterInfoManager.Instance.ParseTransInfo);
+        Read("AdvSkin", CharacterInfoManager.Instance.ParseSkinInfo);
+        Read("AdvSkill", CharacterInfoManager.Instance.ParseSkillLearnInfo);
+        Read("SkillData", SkillManager.Instance.Parse);
+        Read("StageAchieve", AchieveManager.Instance.ParseStageAchieve);
+        Read("Map", WorldMapManager.Instance.Parse);
+        Read("UserLevelUp", UserLevelUpManager.Instance.Parse);
+        Read("AgitLevelUp", AgitLevelUpManager.Instance.Parse);
+        Read("TeamLevelUp", TeamLevelUpManager.Instance.Parse);
+        Read("GuildLevelUp", GuildLevelUpManager.Instance.Parse);
+        Read("GuildSkill", GuildSkillManager.Instance.Parse);
+        Read("GuildRaid", GuildRaidManager.Instance.Parse);
+        Read("LevelupPackage", LPManager.Instance.Parse);
+        Read("AdvLevelUp", AdvLevelUpManager.Instance.Parse);
+        Read("SkillLevelUp", SkillLevelUpManager.Instance.Parse);
+        Read("IntimacyLevelUp", IntimacyLevelUpManager.Instance.Parse);
+        Read("AdvTraining", AdvTrainingManager.Instance.Parse);
+        Read("HardShipTower", HardShipTowerManager.Instance.Parse);
+        Read("WeekDungeon", WeekDungeonManager.Instance.Parse);
+        Read("DescentDungeon", DescentDungeonManager.Instance.Parse);
+        Read("RandomWall", RandomWallManager.Instance.Parse);
+        Read("ArenaReward", ArenaManager.Instance.ParseReward);
+        Read("ArenaRankerReward", ArenaManager.Instance.ParseRankerReward);
+        Read("ArenaRank", ArenaManager.Instance.ParseRankInfo);
+        Read("ArenaSpawn", ArenaManager.Instance.ParseArenaSpawn);
+        Read("CharacterSpawn", PlayerSpawnManager.Instance.Parse);
+        Read("StatusEffect", StatusEffectManager.Instance.Parse);
+        Read("FissureDungeon", FissureDungeonManager.Instance.Parse);
+        Read("FDReward", FissureDungeonManager.Instance.ParseReward);
+        Read("Pub", PubManager.Instance.Parse);
+        Read("EntertainMealCost", PubManager.Instance.ParseMealCost);
+        World.Log.Info("AllScriptParse");
+        return whole;
+
+        void Read(string fileName, Func<string, bool> parse)
+        {
+            try
+            {
+                parse(fileName);
+            }
+            catch (Exception e) when (e is InvalidDataException or XmlException)
+            {
+                TQLogManager.LogError($"The table {fileName} cannot be read: {e.Message}");
+                whole = false;
+            }
+        }
+    }
+}

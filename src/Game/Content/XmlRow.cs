@@ -1,0 +1,47 @@
+using System.Globalization;
+using System.Xml;
+
+namespace Cairnwake.Game;
+
+/// <summary>
+/// Reads the attributes of a table's row. They are read leniently, the same way in every country: what is missing or no
+/// number counts as 0, so that one bad value never costs a row.
+/// </summary>
+public static class XmlRow
+{
+    public static string Text(this XmlNode row, string name) => XmlUtil.GetValue(row, name);
+
+    /// <summary>The text whose key the attribute holds, in the language of the moment.</summary>
+    public static string Display(this XmlNode row, string name) => TextManager.Instance.GetClientText(row.Text(name));
+
+    public static int Int(this XmlNode row, string name) => ToInt(row.Text(name));
+
+    /// <summary>For the few numbers without which a row means nothing.</summary>
+    public static bool TryInt(this XmlNode row, string name, out int number) => IsInt(row.Text(name), out number);
+
+    /// <summary>True for 1 alone.</summary>
+    public static bool Flag(this XmlNode row, string name) => row.Int(name) == 1;
+
+    /// <summary>True for the word "true" alone, in any letter case.</summary>
+    public static bool Bool(this XmlNode row, string name) => bool.TryParse(row.Text(name), out bool yes) && yes;
+
+    /// <summary>Digits with at most one point; a sign or an exponent makes it 0.</summary>
+    public static float Decimal(this XmlNode row, string name) => ToDecimal(row.Text(name));
+
+    /// <summary>What stands between the semicolons; an empty text is one empty piece.</summary>
+    public static string[] Pieces(this XmlNode row, string name) => row.Text(name).Split(';');
+
+    /// <summary>The numbers between the semicolons; none for an empty text.</summary>
+    public static int[] Ints(this XmlNode row, string name) => row.Text(name) is { Length: > 0 } text ? [.. text.Split(';').Select(ToInt)] : [];
+
+    /// <summary>Numbered attributes: "MAT_#" stands for MAT_1, MAT_2 and so on.</summary>
+    public static int[] Series(this XmlNode row, string name, int count) =>
+        [.. Enumerable.Range(1, count).Select(number => row.Int(name.Replace("#", number.ToString(CultureInfo.InvariantCulture))))];
+
+    public static int ToInt(string text) => IsInt(text, out int number) ? number : 0;
+
+    public static bool IsInt(string text, out int number) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out number);
+
+    public static float ToDecimal(string text) =>
+        float.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float number) && float.IsFinite(number) ? number : 0;
+}

@@ -1,0 +1,65 @@
+namespace Cairnwake.Game;
+
+/// <summary>
+/// What nearly every request does with its answer, in a word each. The order is the request's own: an animation is loaded
+/// before the merge, a notice is shown after it.
+/// </summary>
+public abstract partial class PacketBase
+{
+    protected static UserInfo User => UserInfo.Instance;
+    protected static UIManager Screens => UIManager.Instance;
+
+    /// <summary>Takes over what changed in the player's account; false if the answer tells nothing of it.</summary>
+    protected static bool MergeUser(Json json)
+    {
+        if (!json.Has("updateUserInfo"))
+            return false;
+        User.UpdateInfo(json["updateUserInfo"]);
+        return true;
+    }
+
+    /// <summary>The most frequent beginning: the account, the top bar, and notices of what has become ready.</summary>
+    protected static bool MergeUserAndShow(Json json, bool isMaterialKept = false)
+    {
+        if (!MergeUser(json))
+            return false;
+        RefreshTopBar(isMaterialKept);
+        ShowNotices();
+        return true;
+    }
+
+    protected static void MergeItems(Json json, string member = "updateInvenInfo")
+    {
+        if (json.Has(member))
+            User.UpdateInven(json[member]);
+    }
+
+    /// <summary>The bar shows one material among the money: the one that the player chose, or still the same.</summary>
+    protected static void RefreshTopBar(bool isMaterialKept = false) => Screens.TopbarUI.Load(!isMaterialKept);
+
+    protected static void ShowNotices() => TQNotificationManager.Instance.Show();
+
+    protected static void PlaySound(string name = "se_achievement") => SoundManager.Instance.PlayES("Sound", name, false, 0.05f);
+
+    /// <summary>Shows all that the answer gave, under a title.</summary>
+    protected static void ShowRewards(Json json, string titleKey) => Screens.ShowRewardPopup(json, Text(titleKey));
+
+    /// <summary>The player did something that the guide may be waiting for.</summary>
+    protected static void Guide(GuideAchieveInfo.eTYPE deed, int val = 1) =>
+        GuideAchieveManager.Instance.UpdateGuideState(deed, val, GuideAchieveInfo.eSTATE.eCOMPLETE_ABLE);
+
+    /// <summary>For rewards with experience: the town will tell if the player has a higher level than before them.</summary>
+    protected static void TellLevelUp(int before)
+    {
+        if (User.Level <= before)
+            return;
+        Screens.IsOpenLevelUpPopup = true;
+        MessageManager.Instance.ReportLevel(User.Level);
+    }
+
+    protected static string Text(string key) => TextManager.Instance.GetClientText(key);
+    protected static string Text(string key, params string[] values) => TextManager.Instance.GetClientText(key, values);
+
+    /// <summary>A notice to read and close.</summary>
+    protected static UIDialog Notice(string text) => Notice(text, UIDialogBtn.eBTN_TYPE.eNONE);
+}

@@ -1,0 +1,62 @@
+using System.Globalization;
+
+namespace WebMassage;
+
+/// <summary>Opens the mailbox.</summary>
+public sealed class POST : PacketBase
+{
+    public override void Send() => Post("/post/list.php");
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        User.ParsePost(json);
+        MailUISet mailbox = Screens.MailUI;
+        mailbox.Object.Active = mailbox.dialog.Active = true;
+        mailbox.Clear();
+        mailbox.Load();
+    }
+}
+
+/// <summary>
+/// Takes what a letter holds; with isAll, then the next one, until none is left that may be taken. What came is shown
+/// together at the end.
+/// </summary>
+public sealed class RECV_POST(PostInfo postInfo, bool isAll) : PacketBase
+{
+    const int TavernRenewal = 500001;
+
+    public override void Send() => Post("/post/receive.php", new Form { { "postId", postInfo.id } });
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        MergeUserAndShow(json);
+        MergeItems(json);
+        MergeItems(json, "gachaBox");
+        MailUISet mailbox = Screens.MailUI;
+        mailbox.AddRecvItem(json);
+        User.DeletePostInfo(postInfo);
+        mailbox.Clear();
+        mailbox.Load();
+        if (ItemOf(postInfo) == TavernRenewal)
+            Screens.MainBackUI.LoadPub();
+        if (isAll && NextToTake() is { } next)
+            new RECV_POST(next, true).Send();
+        else
+            mailbox.LoadReciveDialog();
+        if (User.m_listPostInfo.Count == 0)
+            User.IsNewPost = false;
+        if (Screens.IsMainUIActive())
+            Screens.MainBackUI.AniLetter();
+    }
+
+    /// <summary>Boxes are opened one by one, and what would be lost over a full store can be left for later.</summary>
+    public static PostInfo? NextToTake()
+    {
+        bool isSparing = OptionManager.Instance.GetIntPrefs("post_stamina_except", 1, true) == 1;
+        return User.m_listPostInfo.Find(letter => ItemOf(letter) is var item
+            && ItemManager.Instance.GetItemInfo(item)?.IsBox() != true
+            && !(isSparing && (ePAY_TYPE)item is ePAY_TYPE.eSTAMINA or ePAY_TYPE.eHT_KEY or ePAY_TYPE.eARENA_KEY));
+    }
+
+    static int ItemOf(PostInfo letter) => int.Parse(letter.attach.Split(';')[0], CultureInfo.InvariantCulture);
+}

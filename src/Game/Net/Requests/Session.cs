@@ -1,0 +1,110 @@
+namespace WebMassage;
+
+/// <summary>
+/// The first contact: sets the clock, the chat server's address and the session, and may send the game on to a test
+/// server. Whatever an earlier session still had to say is forgotten.
+/// </summary>
+public sealed class SERVER_JOIN : PacketBase
+{
+    public bool IsEnter, IsTestServer;
+
+    public override void Send()
+    {
+        IsEnter = false;
+        PacketManager.Instance.Forget();
+        Post("/server_join.php", new Form
+        {
+            { "clientVer", World.Current.Device.Version },
+            { "clientOS", UtilFunc.GetPlatformName() },
+            { "languageIndex", OptionManager.Instance.LanguageIndex },
+        });
+    }
+
+    /// <summary>There is no session yet, so the answer is plain.</summary>
+    public override void Recv(WebCall resp)
+    {
+        try
+        {
+            Json json = Json.Parse(resp.Text);
+            TQLogManager.Log($"SERVER_JOIN: {(json.Has("sessionId") ? resp.Text.Replace(json["sessionId"].Text ?? " ", "...") : resp.Text)}");
+            Recv(resp, json);
+        }
+        catch (Exception e)
+        {
+            TQLogManager.LogError($"SERVER_JOIN: {e.Message}");
+            TextManager texts = TextManager.Instance;
+            Notice(texts.GetClientInternalText("CODE_1"), UIDialogBtn.eBTN_TYPE.eEXIT).SetYesText(texts.GetClientInternalText("CODE_3"));
+        }
+    }
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        if (json.Has("errorCode"))
+        {
+            Error(json);
+            return;
+        }
+        if (AddressIn(json, "testServerURL") is { } testServer)
+        {
+            PacketManager.HOST = testServer;
+            IsTestServer = true;
+        }
+        else if (json["sessionId"].Text is not { Length: > 0 })
+        {
+            throw new FormatException("The answer names no session");
+        }
+        TimeManager.Instance.SetCurrentTime(json["serverTime"].Text ?? "");
+        ChattingManager.ServerURL = AddressIn(json, "chattingServerURL") ?? "";
+        SetSessionId(json);
+        IsEnter = true;
+    }
+}
+
+/// <summary>Brings the player's whole state and decides where the game begins.</summary>
+public sealed class LOGIN(bool isCancelSignout) : PacketBase
+{
+    public override void Send()
+    {
+        LoginManager account = LoginManager.Instance;
+        if (account.GetUserId().Length == 0)
+            return;
+        Form form = new() { { "authId", account.GetUserId() } };
+        if (!account.IsGuestLogin())
+            form.Add("guestLogin", true);
+        if (isCancelSignout)
+            form.Add("cancelSignout", true);
+        form.Add("authToken", account.GetToken());
+        Post("/user/login.php", form);
+    }
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        if (json.Has("userInfo"))
+            Begin(json);
+        foreach (Json entry in json["pubInfo"])
+            if (PubManager.Instance.GetPubInfo(entry["charIndex"].Int + 100000) is { } info)
+                info.AveRate = entry["aveRate"].Text ?? "";
+        ReportAttendance(json);
+    }
+
+    static void Begin(Json json)
+    {
+        UserInfo user = UserInfo.Instance;
+        user.Parse(json["userInfo"]);
+        OptionManager.Instance.LoadUserData();
+        if (user.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eFIRST_TUTORIAL))
+            TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
+        else if (json.Has("newUser"))
+            UIManager.Instance.ShowSynopsis(UI_Synopsis.eTYPE.eSYNOPSIS);
+        else
+            PlayManager.Instance.StartTutorialBattle();
+        MessageManager.Instance.StartPlayTime();
+    }
+
+    internal static void ReportAttendance(Json json)
+    {
+        int days = json["attendCnt"].Int;
+        if (days is (>= 1 and <= 10) or 14 or 21 or 28)
+            MessageManager.Instance.SendEventAnalytics($"Event_Attend_{days}");
+    }
+}

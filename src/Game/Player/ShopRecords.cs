@@ -1,0 +1,60 @@
+namespace Cairnwake.Game;
+
+/// <summary>How often the player may still buy some goods.</summary>
+public sealed class UserShopInfo
+{
+    [FromAnswer(Always = true)] public int goodsId;
+    [FromAnswer(Always = true)] public int remainCnt;
+
+    public bool Parse(Json json) => json.Fill(this);
+}
+
+/// <summary>What lies in a place of the special shop.</summary>
+public sealed class SpecialShopInfo
+{
+    public int itemId, cnt, price;
+
+    /// <summary>A <see cref="ePAY_TYPE"/>.</summary>
+    [FromAnswer("payType")] public int paymentType;
+
+    /// <summary>Sold out.</summary>
+    public bool isBuy;
+
+    public void Parse(Json json) => json.Fill(this);
+}
+
+/// <summary>An offer of the trader whom the player may meet after a battle.</summary>
+public sealed class StageShopInfo
+{
+    public int itemId, cnt, price;
+
+    /// <summary>A <see cref="ePAY_TYPE"/>.</summary>
+    [FromAnswer("payType")] public int paymentType;
+
+    /// <summary>The offer's place.</summary>
+    public int id { get; private set; }
+
+    public bool isBuy { get; set; }
+
+    public void Parse(int id, Json json)
+    {
+        json.Fill(this);
+        this.id = id;
+        isBuy = false;
+    }
+}
+
+/// <summary>An offer of a package that suits one of the heroes.</summary>
+public sealed class UserAdvPackageInfo
+{
+    public int AdvCharIndex;
+
+    /// <summary>The number of rebirths that it is meant for.</summary>
+    public int TransCnt;
+    public bool IsBuyAble;
+    public DateTime EndDate;
+
+    public bool Parse(Json json) => json.Fill(this);
+
+    public bool IsAdvPackageBuyAble() => IsBuyAble && TimeManager.Instance.GetServerTime() < EndDate;
+}

@@ -1,0 +1,21 @@
+namespace Cairnwake.Game;
+
+/// <summary>The events, each on a panel of its own.</summary>
+public sealed partial class UIEventDialog : Component
+{
+    readonly Dictionary<TabEventType.eTYPE, UIEventBase> panels = [];
+
+    public bool IsEventActive(TabEventType.eTYPE eType) => GetUIEvent(eType).Alive()?.Object.ActiveInScene == true;
+
+    public UIEventBase? GetUIEvent(TabEventType.eTYPE eType) => panels.GetValueOrDefault(eType);
+}
+
+public sealed partial class TabEventType : Component
+{
+    public enum eTYPE { eCONNECT = 1, eLEVEL_UP, eMARATHON, eROULETTE }
+}
+
+public abstract partial class UIEventBase : Component
+{
+    public virtual void Load() { }
+}

@@ -1,0 +1,7 @@
+namespace Cairnwake.Game;
+
+/// <summary>The guide in the town.</summary>
+public sealed partial class UIGuideAchieve : Component
+{
+    public void LoadGuideAchievement() { }
+}

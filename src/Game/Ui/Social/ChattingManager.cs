@@ -1,0 +1,9 @@
+namespace Cairnwake.Game;
+
+/// <summary>The connection to the chat server.</summary>
+public sealed partial class ChattingManager : MonoSingleton<ChattingManager>
+{
+    static readonly PerWorld<string> server = new(() => "");
+
+    public static string ServerURL { get => server.Value; set => server.Value = value; }
+}

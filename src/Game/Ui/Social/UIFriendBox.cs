@@ -1,0 +1,9 @@
+namespace Cairnwake.Game;
+
+/// <summary>Somebody in a list of friends.</summary>
+public sealed partial class UIFriendBox : Component
+{
+    public TQFriendInfo friendInfo { get; set; } = new();
+
+    public void Load(TabFriend.eTYPE eType, TQFriendInfo friendInfo) => this.friendInfo = friendInfo;
+}

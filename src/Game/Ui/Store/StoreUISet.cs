@@ -1,0 +1,7 @@
+namespace Cairnwake.Game;
+
+/// <summary>The store.</summary>
+public sealed partial class StoreUISet : Component
+{
+    public Dictionary<TabPackage.eTYPE, UIPackagePanel> m_DicPackagePanel { get; } = [];
+}

@@ -1,0 +1,8 @@
+namespace Cairnwake.Game;
+
+/// <summary>Takes coupons.</summary>
+public sealed partial class UICouponDialog : Component
+{
+    /// <summary>Tells what the server thinks of the coupon.</summary>
+    public void Overlap(string resultCode) { }
+}

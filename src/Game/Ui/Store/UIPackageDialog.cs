@@ -1,0 +1,7 @@
+namespace Cairnwake.Game;
+
+/// <summary>Packages, offered outside the store.</summary>
+public sealed partial class UIPackageDialog : Component
+{
+    public Dictionary<TabPackage.eTYPE, UIPackagePanel> m_DicPackagePanel { get; } = [];
+}

@@ -1,0 +1,12 @@
+namespace Cairnwake.Game;
+
+/// <summary>The buttons of the town.</summary>
+public sealed partial class MainUISet : Component
+{
+    public UIGuideAchieve uiGuideAchieve { get; } = new();
+
+    public void Load() { }
+
+    /// <summary>Marks the events' button when a reward waits.</summary>
+    public void IconEventVisible() { }
+}

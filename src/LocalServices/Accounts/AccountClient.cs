@@ -1,0 +1,84 @@
+using System.Text.Json;
+
+namespace Cairnwake.LocalServices;
+
+/// <summary>
+/// The account service as the game sees it. The user stays signed in from one start to the next, and a guest who signed
+/// out comes back to the same account.
+/// </summary>
+public sealed class AccountClient : IAccounts
+{
+    const string UserKey = "account", GuestKey = "guestAccount";
+
+    readonly World world;
+    readonly string address;
+
+    public AccountClient(World world, string hostAddress)
+    {
+        this.world = world;
+        address = hostAddress + "/accounts/";
+        User = Read(world.Settings.Text(UserKey));
+    }
+
+    public AccountUser? User { get; private set; }
+
+    public async Task SignInAnonymously()
+    {
+        if (Read(world.Settings.Text(GuestKey)) is { } guest)
+            try
+            {
+                await Ask("again", guest);
+                if (User!.IsAnonymous)
+                    return;
+            }
+            catch (UnauthorizedAccessException)
+            {
+                // It was deleted meanwhile.
+            }
+        await Ask("guest");
+        world.Settings.Set(GuestKey, world.Settings.Text(UserKey));
+    }
+
+    public Task SignIn(Credential credential) => Ask("sign_in", null, credential);
+
+    public Task Link(Credential credential) => Ask("link", User, credential);
+
+    public Task Unlink(string providerId) => Ask("unlink", User, new Credential(providerId, ""));
+
+    public void SignOut()
+    {
+        User = null;
+        world.Settings.Delete(UserKey);
+    }
+
+    async Task Ask(string deed, AccountUser? user = null, Credential? credential = null)
+    {
+        WebCall call = world.Web.Post(address + deed, new Dictionary<string, string>
+        {
+            ["userId"] = user?.Id ?? "",
+            ["token"] = user?.Token ?? "",
+            ["providerId"] = credential?.ProviderId ?? "",
+            ["code"] = credential?.Code ?? "",
+        });
+        await call.Over;
+        if (call.Status == 403)
+            throw new UnauthorizedAccessException($"The account service refuses to {deed}");
+        User = (call.IsSuccess ? Read(call.Text) : null) ?? throw new IOException($"The account service gave no answer: {call.Error?.Message ?? $"{call.Status}"}");
+        world.Settings.Set(UserKey, call.Text);
+    }
+
+    /// <summary>None for a text that names no user.</summary>
+    static AccountUser? Read(string text)
+    {
+        try
+        {
+            Json json = Json.Parse(text);
+            string[] providers = [.. json["providerIds"].Select(id => id.Text ?? "")];
+            return json["userId"].Text is { Length: > 0 } id ? new AccountUser(id, json["token"].Text ?? "", providers.Length == 0, providers) : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+}

@@ -1,0 +1,60 @@
+using System.Security.Cryptography;
+using System.Text;
+using Microsoft.AspNetCore.Http;
+
+namespace Cairnwake.LocalServices;
+
+/// <summary>An account. Providers that vouch for it are kept as "provider:who"; without one it is anonymous.</summary>
+sealed class Account : Record
+{
+    public string userId = "", token = "";
+    public List<string> links = [];
+
+    protected internal override string? Key => userId;
+}
+
+/// <summary>Keeps the accounts, and tells other servers whether a token belongs to one.</summary>
+public sealed class AccountServer(Database data)
+{
+    public bool IsValid(string userId, string token) =>
+        data.Find<Account>(userId) is { } account && CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(account.token), Encoding.UTF8.GetBytes(token));
+
+    /// <summary>The account is gone for good, and nobody can sign in to it any more.</summary>
+    public void Delete(string userId)
+    {
+        if (data.Find<Account>(userId) is { } account)
+            data.Delete(account);
+    }
+
+    internal async Task Answer(HttpContext context, string? deed)
+    {
+        IFormCollection form = await context.Request.ReadFormAsync();
+        string link = $"{form["providerId"]}:{form["code"]}";
+        Account? account = data.Turn(() => deed switch
+        {
+            "/guest" => data.Add(NewAccount()),
+            "/sign_in" => Linked(link) ?? data.Add(NewAccount(link)),
+            "/again" => Own(),
+            "/link" when Linked(link) is null && Own() is { } own => Change(own, links => links.Add(link)),
+            "/unlink" when Own() is { } own => Change(own, links => links.RemoveAll(one => one.StartsWith($"{form["providerId"]}:", StringComparison.Ordinal))),
+            _ => null,
+        });
+        if (account is null)
+            context.Response.StatusCode = StatusCodes.Status403Forbidden;
+        else
+            await context.Response.WriteAsync(Wire.Send(new { account.userId, account.token, providerIds = account.links.Select(one => one.Split(':')[0]) })!.ToJsonString());
+
+        Account? Own() => IsValid($"{form["userId"]}", $"{form["token"]}") ? data.Find<Account>($"{form["userId"]}") : null;
+    }
+
+    static Account NewAccount(params List<string> links) =>
+        new() { userId = RandomNumberGenerator.GetString("abcdefghijklmnopqrstuvwxyz0123456789", 28), token = RandomNumberGenerator.GetHexString(32), links = links };
+
+    static Account Change(Account account, Action<List<string>> change)
+    {
+        change(account.links);
+        return account;
+    }
+
+    Account? Linked(string link) => data.All<Account>().Find(account => account.links.Contains(link));
+}

@@ -1,0 +1,105 @@
+using System.Net;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.Hosting;
+using Microsoft.Extensions.Logging;
+
+namespace Cairnwake.LocalServices;
+
+/// <summary>What the local services are started with. All of it has a default that suits a test.</summary>
+public sealed record LocalHostOptions
+{
+    /// <summary>The file that holds all accounts and players; none keeps them in memory.</summary>
+    public string? DataFile { get; init; }
+
+    /// <summary>Where the built content lies.</summary>
+    public string ContentFolder { get; init; } = "";
+
+    /// <summary>A free one if 0.</summary>
+    public int Port { get; init; }
+
+    public Log Log { get; init; } = new();
+
+    /// <summary>Of the game server's world.</summary>
+    public int Seed { get; init; } = 1;
+
+    /// <summary>The servers' clock.</summary>
+    public Func<DateTime> Now { get; init; } = () => DateTime.UtcNow;
+}
+
+/// <summary>
+/// Everything that the game talks to, in this process and reachable from this machine only: the game server, the
+/// accounts and the content to download. Each of them begins its work with its first request.
+/// </summary>
+public sealed class LocalHost : IDisposable
+{
+    readonly WebApplication web;
+
+    LocalHost(LocalHostOptions options)
+    {
+        WebApplicationBuilder builder = WebApplication.CreateSlimBuilder();
+        builder.Logging.ClearProviders();
+        builder.WebHost.ConfigureKestrel(server => server.Listen(IPAddress.Loopback, options.Port));
+        web = builder.Build();
+
+        Data = new Database(options.DataFile, options.Now);
+        Accounts = new AccountServer(Data);
+        Game = new GameServer(Data, Accounts, options);
+        ContentEndpoint content = new(options.ContentFolder, () => Address);
+        web.Run(context => Around is { } around ? around(context, Answer) : Answer(context));
+
+        async Task Answer(HttpContext context)
+        {
+            try
+            {
+                PathString path = context.Request.Path;
+                if (path.StartsWithSegments("/resources", out PathString asked))
+                    await content.Answer(context, asked);
+                else if (path.StartsWithSegments("/accounts", out PathString deed))
+                    await Accounts.Answer(context, deed);
+                else if (path.Value!.EndsWith(".php"))
+                    await Game.Answer(context);
+                else
+                    context.Response.StatusCode = StatusCodes.Status404NotFound;
+            }
+            catch (Exception e) when (!context.RequestAborted.IsCancellationRequested)
+            {
+                options.Log.Error($"{context.Request.Path}: {e}");
+                context.Response.StatusCode = StatusCodes.Status500InternalServerError;
+            }
+        }
+    }
+
+    /// <summary>Without a slash at the end, as the game appends paths to it.</summary>
+    public string Address { get; private set; } = "";
+
+    public string ContentAddress => Address + "/resources/";
+
+    public Database Data { get; }
+    public AccountServer Accounts { get; }
+    public GameServer Game { get; }
+
+    /// <summary>
+    /// Stands around every request if it is set: it gets the request and what would answer it. So a test can lose,
+    /// delay or spoil what it likes.
+    /// </summary>
+    public Func<HttpContext, RequestDelegate, Task>? Around { get; set; }
+
+    public static LocalHost Start(LocalHostOptions options)
+    {
+        LocalHost host = new(options);
+        host.web.Start();
+        host.Address = host.web.Urls.First();
+        return host;
+    }
+
+    public void Dispose()
+    {
+        using CancellationTokenSource atOnce = new(0);
+        web.StopAsync(atOnce.Token).Wait();
+        ((IDisposable)web).Dispose();
+        Game.Dispose();
+        Data.Dispose();
+    }
+}

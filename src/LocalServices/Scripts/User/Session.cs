@@ -1,0 +1,51 @@
+using System.Security.Cryptography;
+
+namespace Cairnwake.LocalServices;
+
+/// <summary>How the game comes in, stays and leaves.</summary>
+sealed class SessionScripts : Scripts
+{
+    const int KeptSessions = 50;
+
+    [Script("/server_join.php", IsFirst = true, IsPlain = true)]
+    void Join()
+    {
+        Session visit = Data.Add(new Session { key = RandomNumberGenerator.GetString("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789", 32) });
+        Data.Keep<Session>(KeptSessions);
+        Tell("serverTime", Now);
+        Tell("sessionId", visit.key);
+    }
+
+    [Script("/user/login.php")]
+    void Login()
+    {
+        string account = Text("authId");
+        if (!Server.Accounts.IsValid(account, Text("authToken")))
+            throw new Refusal("ERR_ACCOUNT");
+        if (Data.Find<Player>(account) is { } known)
+            Player = known;
+        else
+        {
+            Player = Data.Add(Player.New(account, Now));
+            Player.name = $"Guest{Player.id}";
+            Tell("newUser", 1);
+        }
+        // Only the last one who signed in is served, for the others know too little from here on.
+        foreach (Session other in Data.Where<Session>("data->>'playerId' = $0", Player.id))
+            other.playerId = 0;
+        Session!.playerId = Player.id;
+        Player.CatchUp(Now);
+        Player.lastLoginDate = Now;
+        TellWholePlayer();
+    }
+
+    [Script("/session_check.php")]
+    void Check() => _ = Player;
+
+    [Script("/user/logout.php", IsPlain = true)]
+    void Logout() => Session!.playerId = 0;
+
+    /// <summary>The first time in town on a new day.</summary>
+    [Script("/user/enter_lobby.php")]
+    void EnterLobby() => Player.lastLoginDate = Now;
+}

@@ -1,0 +1,118 @@
+using System.Reflection;
+using System.Text.Json.Nodes;
+
+namespace Cairnwake.LocalServices;
+
+/// <summary>Stays with the server.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class UnsentAttribute : Attribute;
+
+/// <summary>Names the member of "updateUserInfo" that brings the changed and new entries of this list.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class UpdateAttribute(string member) : Attribute
+{
+    public string Member => member;
+}
+
+/// <summary>
+/// Tells the game what a script changed in the player: it compares the records before and after, so that no change can
+/// be forgotten. Only what was given or taken is told as such, because the game shows that as a reward.
+/// </summary>
+sealed class Changes
+{
+    static readonly FieldInfo[] Fields = [.. typeof(Player).GetFields().Where(field => field.GetCustomAttribute<UnsentAttribute>() is null)];
+
+    static readonly string[] Options = [.. typeof(ItemRecord).GetFields().Select(field => field.Name).Where(name => name.Contains("Stat"))];
+
+    readonly Dictionary<string, int> given = [];
+
+    public void Give(string balance, int count) => given[balance] = given.GetValueOrDefault(balance) + count;
+
+    /// <summary>Everything but what stays with the server.</summary>
+    public static JsonObject Whole(Player player)
+    {
+        JsonObject all = Wire.Node(Wire.Store(player)), sent = [];
+        foreach (FieldInfo field in Fields)
+            if (all.Remove(field.Name, out JsonNode? value))
+                sent[field.Name] = value;
+        return sent;
+    }
+
+    public void Tell(JsonObject answer, JsonObject before, JsonObject after)
+    {
+        JsonObject user = answer["updateUserInfo"] as JsonObject ?? [];
+        foreach (FieldInfo field in Fields)
+        {
+            JsonNode? old = before[field.Name], now = after[field.Name];
+            if (field.GetCustomAttribute<UpdateAttribute>() is { } update)
+                Tell(user, update.Member, New(old, now));
+            else if (field.FieldType == typeof(List<int>))
+                Tell(user, field.Name, New(old, now));
+            else if (field.FieldType == typeof(int))
+                Tell(user, field.Name, Int(old), Int(now));
+            else if (field.FieldType.IsValueType || field.FieldType == typeof(string))
+                if (!JsonNode.DeepEquals(old, now) && (now is not null || field.FieldType == typeof(string)))
+                    user[field.Name] = now?.DeepClone() ?? "";
+        }
+        if (user.Count > 0)
+            answer["updateUserInfo"] = user;
+
+        JsonArray items = answer["updateInvenInfo"] as JsonArray ?? [];
+        Tell(items, ById(before["invenInfo"]), ById(after["invenInfo"]));
+        if (items.Count > 0)
+            answer["updateInvenInfo"] = items;
+    }
+
+    void Tell(JsonObject user, string name, int old, int now)
+    {
+        int change = given.GetValueOrDefault(name);
+        if (old + change != now)
+            user[name] = now - change; // set first, then changed by what was given
+        if (change != 0)
+            user[$"{(change > 0 ? "add" : "sub")}{char.ToUpperInvariant(name[0])}{name[1..]}"] = Math.Abs(change);
+    }
+
+    static void Tell(JsonObject user, string member, JsonArray changed)
+    {
+        if (changed.Count > 0)
+            user[member] = changed;
+    }
+
+    /// <summary>What is taken off a hero comes before what is put on, or the hero would end up without either.</summary>
+    static void Tell(JsonArray items, Dictionary<int, JsonObject> before, Dictionary<int, JsonObject> after)
+    {
+        List<JsonObject> updates = [];
+        foreach ((int id, JsonObject now) in after)
+            if (!before.TryGetValue(id, out JsonObject? old))
+                updates.Add(new JsonObject { ["insertItemInfo"] = now.DeepClone() });
+            else if (!JsonNode.DeepEquals(old, now))
+                updates.Add(new JsonObject { ["updateItemInfo"] = Difference(id, old, now) });
+        foreach (JsonObject update in updates.OrderBy(update => update["updateItemInfo"]?["useAdvInvenId"] is { } worn && (int)worn == 0 ? 0 : 1))
+            items.Add(update);
+        foreach (int id in before.Keys.Except(after.Keys))
+            items.Add(new JsonObject { ["deleteItemInfo"] = new JsonObject { ["id"] = id } });
+    }
+
+    static JsonObject Difference(int id, JsonObject old, JsonObject now)
+    {
+        JsonObject difference = new() { ["id"] = id };
+        foreach (string name in old.Select(member => member.Key).Union(now.Select(member => member.Key)))
+            if (!JsonNode.DeepEquals(old[name], now[name]))
+                difference[name] = now[name]?.DeepClone() ?? 0;
+        if (difference.Any(member => Options.Contains(member.Key)))
+            foreach (string name in Options)
+                difference[name] = now[name]?.DeepClone() ?? 0; // the game reads them in pairs
+        int more = Int(now["cnt"]) - Int(old["cnt"]);
+        if (difference.Remove("cnt"))
+            difference[more > 0 ? "addCnt" : "removeCnt"] = Math.Abs(more);
+        return difference;
+    }
+
+    /// <summary>The entries that weren't there before, or not like this.</summary>
+    static JsonArray New(JsonNode? old, JsonNode? now) =>
+        [.. (now as JsonArray ?? []).Where(entry => !(old as JsonArray ?? []).Any(known => JsonNode.DeepEquals(known, entry))).Select(entry => entry?.DeepClone())];
+
+    static Dictionary<int, JsonObject> ById(JsonNode? list) => (list as JsonArray ?? []).Cast<JsonObject>().ToDictionary(entry => (int)entry["id"]!);
+
+    static int Int(JsonNode? number) => number is null ? 0 : (int)number;
+}

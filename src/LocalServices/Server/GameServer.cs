@@ -1,0 +1,125 @@
+using System.Reflection;
+using System.Text;
+using System.Text.Json.Nodes;
+using Microsoft.AspNetCore.Http;
+
+namespace Cairnwake.LocalServices;
+
+/// <summary>A visit of the game, from its join to the next. Its answers are scrambled with the key.</summary>
+sealed class Session : Record
+{
+    public string key = "";
+
+    /// <summary>Who signed in, or 0.</summary>
+    public int playerId;
+
+    protected internal override string? Key => key;
+}
+
+/// <summary>An answer, in case that it gets lost and is asked for again.</summary>
+sealed class Reply : Record
+{
+    public string mark = "", body = "";
+
+    protected internal override string? Key => mark;
+}
+
+/// <summary>
+/// Answers the game's requests, one after the other, each by the script of its path. It has a world of its own with the
+/// same tables as the game. A request that comes again gets its first answer, and changes nothing.
+/// </summary>
+public sealed class GameServer : IDisposable
+{
+    const string SessionCookie = "session";
+    const int KeptReplies = 500;
+
+    static readonly Lazy<Dictionary<string, (ScriptAttribute Kind, MethodInfo Method)>> Known = new(() =>
+        (from type in typeof(Scripts).Assembly.GetTypes()
+         where type.IsSubclassOf(typeof(Scripts))
+         from method in type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+         from kind in method.GetCustomAttributes<ScriptAttribute>()
+         select (kind, method)).ToDictionary(script => script.kind.Path));
+
+    readonly LocalHostOptions options;
+    readonly World world;
+    bool hasTables;
+
+    internal GameServer(Database data, AccountServer accounts, LocalHostOptions options)
+    {
+        (Data, Accounts, this.options) = (data, accounts, options);
+        world = new World(new WorldOptions { Log = options.Log, Now = options.Now, Seed = options.Seed, Device = new Device { DataFolder = options.ContentFolder } });
+    }
+
+    internal Database Data { get; }
+    internal AccountServer Accounts { get; }
+
+    internal async Task Answer(HttpContext context)
+    {
+        IFormCollection form = await context.Request.ReadFormAsync();
+        string path = context.Request.Path.Value!, key = context.Request.Cookies[SessionCookie] ?? "";
+        Known.Value.TryGetValue(path, out (ScriptAttribute Kind, MethodInfo Method) script);
+        string body;
+        try
+        {
+            body = Data.Turn(() => Answer(script.Kind, script.Method, form, key, context));
+        }
+        catch (Refusal refusal)
+        {
+            body = Cover(script.Kind, refusal.Answer, key);
+        }
+        catch (Exception e)
+        {
+            // It would fail the same way each time. The game starts anew, with what was stored before.
+            options.Log.Error($"{path}: {e}");
+            body = Cover(script.Kind, new Refusal("ERR_2").Answer, key);
+        }
+        await context.Response.WriteAsync(body);
+    }
+
+    public void Dispose() => world.Quit();
+
+    string Answer(ScriptAttribute? kind, MethodInfo? method, IFormCollection form, string key, HttpContext context)
+    {
+        Session? session = kind is { IsFirst: true } ? null : Data.Find<Session>(key) ?? throw new Refusal("ERR_2");
+        string mark = key + form["packetSeedVal"];
+        if (session is not null && Data.Find<Reply>(mark) is { } reply)
+            return reply.body;
+        if (kind is null || method is null)
+            throw new Refusal("ERR_CLOSED");
+
+        using World.Scope _ = world.Enter();
+        world.Frame(0); // its clock comes up to now
+        if (!kind.IsFirst)
+            ReadTables();
+        Scripts scripts = (Scripts)Activator.CreateInstance(method.DeclaringType!, nonPublic: true)!;
+        (scripts.Server, scripts.Form, scripts.Session) = (this, form, session);
+        method.CreateDelegate<Action>(scripts)();
+        scripts.Finish();
+        if (kind.IsFirst)
+            context.Response.Cookies.Append(SessionCookie, (string)scripts.Answer["sessionId"]!);
+        string body = Cover(kind, scripts.Answer, key);
+        if (session is not null)
+        {
+            Data.Add(new Reply { mark = mark, body = body });
+            Data.Keep<Reply>(KeptReplies);
+        }
+        return body;
+    }
+
+    /// <summary>The game undoes this with its session's key.</summary>
+    static string Cover(ScriptAttribute? kind, JsonObject answer, string key)
+    {
+        string text = answer.ToJsonString();
+        return kind is { IsPlain: true } || key.Length == 0 ? text : Convert.ToBase64String(Encoding.UTF8.GetBytes(PacketBase.ExclusiveOR(text, key)));
+    }
+
+    void ReadTables()
+    {
+        if (hasTables || options.ContentFolder.Length == 0)
+            return;
+        hasTables = true;
+        CustomAssetBundleManager content = CustomAssetBundleManager.Instance;
+        content.Run(content.AddAssetBundle(CustomAssetBundleManager.XML_BUNDLE_NAME));
+        content.AllScriptParse();
+    }
+}

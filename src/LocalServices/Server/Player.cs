@@ -1,0 +1,137 @@
+using System.Reflection;
+
+namespace Cairnwake.LocalServices;
+
+/// <summary>
+/// A player. The fields have the names under which the game knows them, and the login sends them all. What a script
+/// changes in them goes into its answer by itself: numbers, texts and dates, new numbers in a list, items, and the
+/// lists that name their <see cref="UpdateAttribute"/>. Each feature adds its own fields beside its scripts.
+/// </summary>
+public sealed partial class Player : Record
+{
+    [Unsent]
+    public string account = "";
+
+    public string name = "", comment = "";
+    public int lvl = 1, exp;
+    public int leaderLvl1 = 1, leaderLvl2 = 1, leaderLvl3 = 1, leaderLvl4 = 1, leaderLvl5 = 1;
+    public int faceId = 1, borderId;
+    public List<int> addFace = [], addBorder = [], addAdvSkin = [];
+
+    public int gold, cash, chargeCash, seed, friendToken, arenaToken, darkPice, heart, mileage, HTKey, arenaKey;
+    public int stamina;
+    public DateTime staminaTime, arenaKeyTime;
+
+    public int tutorialFlag, helpFlag, easterEggFlag;
+    public int invenLvl = 1;
+    public DateTime lastLoginDate, staminaPushDate, FDOpenDate;
+
+    public List<HeroRecord> advInfo = [];
+    public List<ItemRecord> invenInfo = [];
+    public List<TeamRecord> teamInfo = [];
+
+    [Unsent]
+    public int lastHeroId, lastItemId;
+
+    static readonly Dictionary<ePAY_TYPE, FieldInfo> Balances = new Dictionary<ePAY_TYPE, string>
+    {
+        [ePAY_TYPE.eGOLD] = nameof(gold),
+        [ePAY_TYPE.eCASH_STONE] = nameof(cash),
+        [ePAY_TYPE.eSEED] = nameof(seed),
+        [ePAY_TYPE.eSTAMINA] = nameof(stamina),
+        [ePAY_TYPE.eFRIEND_TOKEN] = nameof(friendToken),
+        [ePAY_TYPE.eHT_KEY] = nameof(HTKey),
+        [ePAY_TYPE.eARENA_TOKEN] = nameof(arenaToken),
+        [ePAY_TYPE.eDARK_TOKEN] = nameof(darkPice),
+        [ePAY_TYPE.eARENA_KEY] = nameof(arenaKey),
+        [ePAY_TYPE.eHEART] = nameof(heart),
+        [ePAY_TYPE.eMILEAGE] = nameof(mileage),
+    }.ToDictionary(balance => balance.Key, balance => typeof(Player).GetField(balance.Value)!);
+
+    protected internal override string? Key => account;
+
+    /// <summary>Somebody new: the three heroes of the first battle and some money for the road.</summary>
+    public static Player New(string account, DateTime now)
+    {
+        Player player = new()
+        {
+            account = account,
+            gold = 10000,
+            cash = 300,
+            HTKey = UserInfo.HT_KEY_MAX_COUNT,
+            arenaKey = UserInfo.ARENA_KEY_MAX_COUNT,
+            staminaTime = now,
+            arenaKeyTime = now,
+            staminaPushDate = now,
+            FDOpenDate = now,
+        };
+        player.stamina = player.MaxStamina;
+        foreach (int charId in (int[])[100004, 100001, 100005])
+            player.AddHero(charId);
+        foreach (int type in (int[])[0, 0, 0, 1, 2])
+            player.teamInfo.Add(new TeamRecord { id = player.teamInfo.Count + 1, type = type, name = $"Team {player.teamInfo.Count + 1}" });
+        return player;
+    }
+
+    public int MaxStamina => UserLevelUpManager.Instance.GetLevelInfoLvl(lvl)?.maxStamina ?? 0;
+
+    /// <summary>The field that holds so much of these goods, or none for goods that lie in the inventory.</summary>
+    internal static FieldInfo? Balance(ePAY_TYPE goods) => Balances.GetValueOrDefault(goods);
+
+    public HeroRecord AddHero(int charId)
+    {
+        HeroRecord hero = new() { id = ++lastHeroId, charId = charId };
+        advInfo.Add(hero);
+        return hero;
+    }
+
+    /// <summary>Lets come back what came back since the last request.</summary>
+    internal void CatchUp(DateTime now)
+    {
+        (stamina, staminaTime) = Regeneration.After(stamina, MaxStamina, staminaTime, UserInfo.KEY_REGEN_MIN, now);
+        (arenaKey, arenaKeyTime) = Regeneration.After(arenaKey, UserInfo.ARENA_KEY_MAX_COUNT, arenaKeyTime, UserInfo.ARENA_KEY_REGEN_MIN, now);
+    }
+}
+
+public sealed class HeroRecord
+{
+    public int id, charId, lvl = 1, exp, trans, training, skinId;
+    public List<SkillRecord> addSkillInfo = [];
+}
+
+public sealed class SkillRecord
+{
+    public int id, skillId, skillLvl = 1;
+}
+
+public sealed class ItemRecord
+{
+    public int id, itemId, cnt = 1, lvl = 1, exp, transCnt, isLock, useAdvInvenId, sealAIId;
+    public int SPStatType1, SPStatType2, SPStatType3, SPStatType4;
+    public double SPStatVal1, SPStatVal2, SPStatVal3, SPStatVal4;
+    public int runeStatType;
+    public double runeStatVal;
+}
+
+public sealed class TeamRecord
+{
+    public int id, type, visible, isIVSettingItem, dollInvenId;
+    public string name = "";
+    public List<MemberRecord> memberInfo = [];
+    public List<SettingItemRecord> settingItemInfo = [];
+}
+
+public sealed class MemberRecord
+{
+    public int advInvenId, pos, speed;
+
+    /// <summary>When each of the three skills is used, as "3;1;2".</summary>
+    public string skillOrder = "0;0;0";
+}
+
+/// <summary>What a hero wears in this team alone, by slot.</summary>
+public sealed class SettingItemRecord
+{
+    public int advInvenId;
+    public int[] itemInvenId = new int[6];
+}

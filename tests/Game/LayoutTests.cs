@@ -1,0 +1,33 @@
+using System.Reflection;
+using Cairnwake.ContentBuilder;
+using Cairnwake.Engine;
+
+namespace Cairnwake.Tests;
+
+public sealed class LayoutTests
+{
+    /// <summary>Every name in a layout means something, and its components find all that they count on.</summary>
+    [Fact]
+    public void LayoutsAreWhole()
+    {
+        Assembly.Load("Cairnwake.Game"); // its components are found once it is there
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        try
+        {
+            BuildResult built = new Builder(Content.OfProject().Sources, folder, [typeof(Layouts), typeof(StyleLists)]).Build();
+            Assert.Empty(built.Mistakes);
+            World world = new();
+            using World.Scope _ = world.Enter();
+            Layout[] all = [.. built.Bundles.Select(name => world.Assets.OpenBundle(name, Path.Combine(folder, name))!).ToArray().SelectMany(bundle => bundle.LoadAll()).OfType<Layout>()];
+            Assert.NotEmpty(all);
+            foreach (Layout layout in all)
+                layout.Prepare();
+            Assert.Empty(world.Log.Surprises);
+            Assert.Empty(all.SelectMany(layout => layout.Gaps.Select(gap => $"{layout.Name}: {gap} is empty")));
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+}
