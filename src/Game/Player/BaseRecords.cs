@@ -67,6 +67,14 @@ public sealed class UserCollectInfo(int collectId, int i1, int i2)
     /// <summary>A bit for each thing that was found, and for each whose reward was taken.</summary>
     public int CollectFlag = i1, RewardFlag = i2;
 
+    /// <summary>The tab of the book on which a collection stands; none for number 1000.</summary>
+    public static DictionaryUISet.eTYPE? TabOf(int collectId) => collectId switch
+    {
+        > 1000 => DictionaryUISet.eTYPE.eSET,
+        < 1000 when collectId % 100 is >= 1 and <= 60 => (DictionaryUISet.eTYPE)((collectId % 100 + 19) / 20),
+        _ => null,
+    };
+
     /// <summary>The first thing has number 1.</summary>
     public bool IsCollect(int index) => (CollectFlag & 1 << (index - 1)) != 0;
     public bool IsReward(int index) => (RewardFlag & 1 << (index - 1)) != 0;

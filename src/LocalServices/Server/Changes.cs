@@ -7,7 +7,10 @@ namespace Cairnwake.LocalServices;
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class UnsentAttribute : Attribute;
 
-/// <summary>Names the member of "updateUserInfo" that brings the changed and new entries of this list.</summary>
+/// <summary>
+/// Names the member of "updateUserInfo" that brings the changed and new entries of this list; an empty name leaves that to
+/// the scripts.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class UpdateAttribute(string member) : Attribute
 {
@@ -45,14 +48,13 @@ sealed class Changes
         {
             JsonNode? old = before[field.Name], now = after[field.Name];
             if (field.GetCustomAttribute<UpdateAttribute>() is { } update)
-                Tell(user, update.Member, New(old, now));
+                Tell(user, update.Member, [.. New(old, now).Select(entry => Whole(entry!, field.FieldType.GetGenericArguments()[0]))]);
             else if (field.FieldType == typeof(List<int>))
                 Tell(user, field.Name, New(old, now));
             else if (field.FieldType == typeof(int))
                 Tell(user, field.Name, Int(old), Int(now));
-            else if (field.FieldType.IsValueType || field.FieldType == typeof(string))
-                if (!JsonNode.DeepEquals(old, now) && (now is not null || field.FieldType == typeof(string)))
-                    user[field.Name] = now?.DeepClone() ?? "";
+            else if (!field.FieldType.IsGenericType && !JsonNode.DeepEquals(old, now) && Single(now, field.FieldType) is { } value)
+                user[field.Name] = value;
         }
         if (user.Count > 0)
             answer["updateUserInfo"] = user;
@@ -74,7 +76,7 @@ sealed class Changes
 
     static void Tell(JsonObject user, string member, JsonArray changed)
     {
-        if (changed.Count > 0)
+        if (changed.Count > 0 && member.Length > 0)
             user[member] = changed;
     }
 
@@ -113,6 +115,19 @@ sealed class Changes
         [.. (now as JsonArray ?? []).Where(entry => !(old as JsonArray ?? []).Any(known => JsonNode.DeepEquals(known, entry))).Select(entry => entry?.DeepClone())];
 
     static Dictionary<int, JsonObject> ById(JsonNode? list) => (list as JsonArray ?? []).Cast<JsonObject>().ToDictionary(entry => (int)entry["id"]!);
+
+    /// <summary>A text, a date or a record; a date can't be taken back.</summary>
+    static JsonNode? Single(JsonNode? now, Type type) =>
+        type == typeof(string) ? now?.DeepClone() ?? "" : now is null || type.IsValueType ? now?.DeepClone() : Whole(now, type);
+
+    /// <summary>With its zeros, for the game keeps what isn't told.</summary>
+    static JsonNode Whole(JsonNode record, Type type)
+    {
+        JsonNode whole = record.DeepClone();
+        foreach (FieldInfo field in type.GetFields().Where(field => field.FieldType == typeof(int)))
+            whole[field.Name] ??= 0;
+        return whole;
+    }
 
     static int Int(JsonNode? number) => number is null ? 0 : (int)number;
 }

@@ -73,6 +73,8 @@ public sealed partial class Player : Record
         return player;
     }
 
+    internal int[] LeaderLevels => [leaderLvl1, leaderLvl2, leaderLvl3, leaderLvl4, leaderLvl5];
+
     public int MaxStamina => UserLevelUpManager.Instance.GetLevelInfoLvl(lvl)?.maxStamina ?? 0;
 
     /// <summary>The field that holds so much of these goods, or none for goods that lie in the inventory.</summary>

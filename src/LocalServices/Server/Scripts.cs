@@ -37,7 +37,7 @@ public sealed class Refusal(string code, params (string Name, string Value)[] mo
 /// path. It reads the form, changes records, and puts what else the game asks for into <see cref="Answer"/>. Changes are
 /// stored when it ends, and those of the player are told in the answer, without a word about it here.
 /// </summary>
-public abstract class Scripts
+public abstract partial class Scripts
 {
     readonly Changes changes = new();
     Player? player;

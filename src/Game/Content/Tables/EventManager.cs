@@ -106,9 +106,9 @@ public sealed class EventManager : Singleton<EventManager>
     static readonly PerWorld<int> farthest = new();
 
     readonly Dictionary<int, List<TimeEventInfo>> dicTimeEventInfo = [];
-    readonly OrderedDictionary<int, ConnectEventInfo> dicConntectEventInfo = [];
-    readonly OrderedDictionary<int, RouletteInfo> dicRouletteInfo = [];
-    readonly OrderedDictionary<int, MarathonInfo> dicMarathonInfo = [];
+    public OrderedDictionary<int, ConnectEventInfo> dicConntectEventInfo { get; } = [];
+    public OrderedDictionary<int, RouletteInfo> dicRouletteInfo { get; } = [];
+    public OrderedDictionary<int, MarathonInfo> dicMarathonInfo { get; } = [];
 
     public static int MAX_MARATHON_ID { get => farthest.Value; private set => farthest.Value = value; }
 

@@ -19,6 +19,8 @@ public sealed partial class CustomAssetBundleManager
         Read("AdvSkin", CharacterInfoManager.Instance.ParseSkinInfo);
         Read("AdvSkill", CharacterInfoManager.Instance.ParseSkillLearnInfo);
         Read("SkillData", SkillManager.Instance.Parse);
+        Read("Quest", QuestManager.Instance.Parse);
+        Read("Achievement", AchieveManager.Instance.Parse);
         Read("StageAchieve", AchieveManager.Instance.ParseStageAchieve);
         Read("Map", WorldMapManager.Instance.Parse);
         Read("UserLevelUp", UserLevelUpManager.Instance.Parse);
@@ -42,6 +44,11 @@ public sealed partial class CustomAssetBundleManager
         Read("ArenaSpawn", ArenaManager.Instance.ParseArenaSpawn);
         Read("CharacterSpawn", PlayerSpawnManager.Instance.Parse);
         Read("StatusEffect", StatusEffectManager.Instance.Parse);
+        Read("GuideAchieve", GuideAchieveManager.Instance.Parse);
+        Read("TimeEvent", EventManager.Instance.ParseTimeEvent);
+        Read("ConnectEvent", EventManager.Instance.ParseConnectEvent);
+        Read("Roulette", EventManager.Instance.ParseRoulette);
+        Read("Marathon", EventManager.Instance.ParseMarathon);
         Read("FissureDungeon", FissureDungeonManager.Instance.Parse);
         Read("FDReward", FissureDungeonManager.Instance.ParseReward);
         Read("Pub", PubManager.Instance.Parse);

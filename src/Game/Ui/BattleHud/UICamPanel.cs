@@ -4,4 +4,6 @@ namespace Cairnwake.Game;
 public sealed partial class UICamPanel : Component
 {
     public UI_Battle_QuestView BattleQuestView { get; } = new();
+
+    public void Release() { }
 }

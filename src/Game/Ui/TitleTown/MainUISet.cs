@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The buttons of the town.</summary>
-public sealed partial class MainUISet : Component
+public sealed partial class MainUISet : UnbuiltScreen
 {
     public UIGuideAchieve uiGuideAchieve { get; } = new();
 

@@ -35,8 +35,11 @@ sealed class SessionScripts : Scripts
             other.playerId = 0;
         Session!.playerId = Player.id;
         Player.CatchUp(Now);
+        BeginDay(Now);
         Player.lastLoginDate = Now;
         TellWholePlayer();
+        if (Letters().Count > 0)
+            TellOfPlayer("isNewPost", 1);
     }
 
     [Script("/session_check.php")]
@@ -47,5 +50,22 @@ sealed class SessionScripts : Scripts
 
     /// <summary>The first time in town on a new day.</summary>
     [Script("/user/enter_lobby.php")]
-    void EnterLobby() => Player.lastLoginDate = Now;
+    void EnterLobby()
+    {
+        if (BeginDay(Now.Date))
+            TellOfPlayer("todayQuestInfo", Player.todayQuestInfo);
+        Player.lastLoginDate = Now;
+    }
+
+    /// <summary>What begins anew each day, if this is the first time that the player is here on it.</summary>
+    bool BeginDay(DateTime since)
+    {
+        if (Player.lastLoginDate.Date == Now.Date)
+            return false;
+        Player.RenewQuests(Chance);
+        Player.RenewAchievements();
+        Player.RenewConnectEvent(since);
+        Player.Did(Deed.SignIn);
+        return true;
+    }
 }

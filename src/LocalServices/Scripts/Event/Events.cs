@@ -1,0 +1,109 @@
+namespace Cairnwake.LocalServices;
+
+public sealed partial class Player
+{
+    public ConnectEventRecord connectEventInfo = new();
+
+    /// <summary>Since when the player can have played today.</summary>
+    [Unsent]
+    public DateTime playsSince;
+
+    /// <summary>For each event or package of levels its number, and "clear_1" and so on for the rewards that were taken.</summary>
+    [Update("LPInfo")]
+    public List<Dictionary<string, int>> LPInfo = [];
+
+    public int marathonVal, marathonFlag;
+    public DateTime rouletteDate;
+
+    [Unsent]
+    public List<string> usedCoupons = [];
+
+    internal void RenewConnectEvent(DateTime since)
+    {
+        connectEventInfo = new ConnectEventRecord { eventId = 1 };
+        playsSince = since;
+    }
+}
+
+public sealed class ConnectEventRecord
+{
+    public int eventId, clearFlag, regDate;
+}
+
+sealed class EventScripts : Scripts
+{
+    const int RouletteFields = 9;
+
+    /// <summary>The game counts in whole minutes by a clock of its own.</summary>
+    const int Leeway = 60;
+
+    static readonly Dictionary<string, (int Item, int Count)[]> Coupons = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["LANTERN"] = [((int)ePAY_TYPE.eGOLD, 5000), ((int)ePAY_TYPE.eCASH_STONE, 50)],
+        ["CAIRN"] = [((int)ePAY_TYPE.eSTAMINA, 60)],
+    };
+
+    [Script("/event/connect_reward.php")]
+    void ConnectReward()
+    {
+        int index = Int("index"), bit = 1 << index - 1;
+        ConnectEventRecord record = Player.connectEventInfo;
+        if (EventManager.Instance.GetConnectEventInfo(record.eventId) is not { } info
+            || index < 1 || index > info.RewardsAfter((int)(Now - Player.playsSince).TotalSeconds + Leeway) || (record.clearFlag & bit) != 0)
+            throw new Refusal("ERR_TAKEN");
+        record.clearFlag |= bit;
+        Give(info.RewardType[index - 1], info.RewardVal[index - 1]);
+    }
+
+    /// <summary>The free ones are for everybody, those of a package for who bought it.</summary>
+    [Script("/event/levelup_reward.php")]
+    void LevelUpReward()
+    {
+        int product = Int("productId"), index = Int("index");
+        Dictionary<string, int>? record = Player.LPInfo.Find(record => record["productId"] == product);
+        if (record is null && product is LPManager.ID_LEVEL_UP_EVENT_1 or LPManager.ID_LEVEL_UP_EVENT_2)
+            Player.LPInfo.Add(record = new() { ["productId"] = product });
+        if (record is null || LPManager.Instance.GetLPInfo(product) is not { } info
+            || index < 1 || index > info.GetSize() || Player.lvl < info.lvl[index - 1] || !record.TryAdd($"clear_{index}", 1))
+            throw new Refusal("ERR_TAKEN");
+        Mail("POST_LEVEL_TITLE", "POST_LEVEL_MEMO", info.rewardType[index - 1], info.rewardVal[index - 1]);
+    }
+
+    [Script("/event/marathon_reward.php")]
+    void MarathonReward()
+    {
+        if (EventManager.Instance.GetMarathonInfo(Int("index")) is not { } info || !info.IsClearAble(Player.marathonVal, Player.marathonFlag))
+            throw new Refusal("ERR_TAKEN");
+        Player.marathonFlag |= 1 << info.Id - 1;
+        Give(info.RewardType, info.RewardVal);
+    }
+
+    /// <summary>Once a day.</summary>
+    [Script("/event/roulette.php")]
+    void Roulette()
+    {
+        if (Now <= Player.rouletteDate || EventManager.Instance.GetRouletteInfo(Chance.Int(1, RouletteFields)) is not { } field)
+            throw new Refusal("ERR_TAKEN");
+        Player.rouletteDate = Now.Date.AddDays(1);
+        Tell("rouletteId", field.Id);
+        Give(field.RewardType, field.RewardVal);
+    }
+
+    [Script("/event/coupon_event_overlap.php")]
+    void CheckCoupon() => Tell("resultCode", Judge());
+
+    [Script("/event/coupon_event.php")]
+    void Redeem()
+    {
+        if (Judge() is var result && result != "MSG_COUPON_EVENT_OVERLAP_OK")
+            throw new Refusal(result);
+        Player.usedCoupons.Add(Text("couponVal").ToUpperInvariant());
+        foreach ((int item, int count) in Coupons[Text("couponVal")])
+            Give(item, count);
+    }
+
+    string Judge() =>
+        !Coupons.ContainsKey(Text("couponVal")) ? "MSG_COUPON_EVENT_UNKNOWN"
+        : Player.usedCoupons.Contains(Text("couponVal").ToUpperInvariant()) ? "MSG_COUPON_EVENT_USED"
+        : "MSG_COUPON_EVENT_OVERLAP_OK";
+}

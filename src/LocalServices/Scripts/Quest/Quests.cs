@@ -1,0 +1,63 @@
+namespace Cairnwake.LocalServices;
+
+public sealed partial class Player
+{
+    const int QuestsOfDay = 5;
+
+    [Update("updateQuestInfo")]
+    public List<QuestRecord> todayQuestInfo = [];
+
+    /// <summary>New quests for a new day.</summary>
+    internal void RenewQuests(Chance chance)
+    {
+        todayQuestInfo.Clear();
+        while (todayQuestInfo.Count < QuestsOfDay && NextQuest(chance) is { } quest)
+            todayQuestInfo.Add(new QuestRecord { questId = quest.m_nID });
+    }
+
+    /// <summary>One on a floor that the player has reached, in a stage without a quest.</summary>
+    internal QuestInfo? NextQuest(Chance chance)
+    {
+        HashSet<int> taken = [.. todayQuestInfo.Select(record => QuestManager.Instance.GetQuestInfo(record.questId)?.m_nStageID ?? 0)];
+        List<QuestInfo> able = [.. QuestManager.Instance.m_DicQuestInfo.Values.Where(quest =>
+            !taken.Contains(quest.m_nStageID) && WorldMapManager.Instance.GetFloor(quest.m_nFloorID) is { } floor && CanEnter(floor.GetStageInfoList()[0]))];
+        return able.Count == 0 ? null : able[chance.Int(0, able.Count - 1)];
+    }
+}
+
+public sealed class QuestRecord
+{
+    public int questId, progressVal, complete, initCnt;
+}
+
+sealed class QuestScripts : Scripts
+{
+    [Script("/quest/clear.php")]
+    void Clear()
+    {
+        (QuestRecord record, QuestInfo quest) = Asked();
+        if (record.progressVal < quest.m_nCompleteVal)
+            throw new Refusal("ERR_TAKEN");
+        record.complete = 1;
+        Player.Did(Deed.ClearQuest);
+        Give(quest.m_RewardType, quest.m_RewardVal);
+    }
+
+    /// <summary>Another quest takes the place of this one. The game changes the record that it asked about.</summary>
+    [Script("/quest/refresh.php")]
+    void Refresh()
+    {
+        (QuestRecord record, QuestInfo quest) = Asked();
+        if (Player.NextQuest(Chance) is not { } other)
+            throw new Refusal("ERR_NO_QUEST");
+        Take(ePAY_TYPE.eCASH_STONE, quest.PriceAfter(record.initCnt));
+        (record.questId, record.progressVal) = (other.m_nID, 0);
+        record.initCnt++;
+        Tell("updateQuestInfo", record);
+    }
+
+    (QuestRecord, QuestInfo) Asked() =>
+        Player.todayQuestInfo.Find(record => record.questId == Int("questId")) is { complete: 0 } record && QuestManager.Instance.GetQuestInfo(record.questId) is { } quest
+            ? (record, quest)
+            : throw new Refusal("ERR_TAKEN");
+}

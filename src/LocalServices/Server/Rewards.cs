@@ -1,0 +1,80 @@
+using System.Text.Json.Nodes;
+
+namespace Cairnwake.LocalServices;
+
+/// <summary>What players get, and letters to bring it.</summary>
+public abstract partial class Scripts
+{
+    const int Experience = 6;
+
+    /// <summary>Gives what a table or a letter promises, by the item's number. The game shows it as a reward.</summary>
+    protected void Give(int item, int count)
+    {
+        if (item == 0 || count <= 0)
+            return;
+        if (item == Experience)
+            GiveExperience(count);
+        else if (Player.Balance((ePAY_TYPE)item) is not null)
+            Give((ePAY_TYPE)item, count);
+        else if (Player.invenInfo.Find(record => record.itemId == item) is { } pile)
+            pile.cnt += count;
+        else
+            Player.invenInfo.Add(new ItemRecord { id = ++Player.lastItemId, itemId = item, cnt = count });
+    }
+
+    protected void Give(int[] items, int[] counts)
+    {
+        foreach ((int item, int count) in items.Zip(counts))
+            Give(item, count);
+    }
+
+    /// <summary>Each new level brings the stamina of its own on top.</summary>
+    void GiveExperience(int count)
+    {
+        UserLevelUpManager levels = UserLevelUpManager.Instance;
+        int most = levels.GetLevelInfoLvl(levels.MaxLvl)?.MaxExp ?? int.MaxValue;
+        count = Math.Min(count, most - Player.exp);
+        Player.exp += count;
+        changes.Give(nameof(Player.exp), count);
+        while (levels.GetLevelInfoLvl(Player.lvl + 1) is { } next && Player.exp >= next.NeedExp)
+        {
+            Player.lvl = next.Lvl;
+            Player.stamina += next.maxStamina;
+        }
+    }
+
+    /// <summary>Sends a letter with something in it; its texts are keys.</summary>
+    protected void Mail(string title, string memo, int item, int count) => Data.Add(new Letter
+    {
+        playerId = Player.id,
+        title = title,
+        memo = memo,
+        attach = $"{item};{count}",
+        regDate = Now,
+    });
+
+    protected List<Letter> Letters() => Data.Where<Letter>("data->>'playerId' = $0", Player.id);
+
+    /// <summary>Adds something to what the answer tells of the player's account.</summary>
+    protected void TellOfPlayer(string member, object value)
+    {
+        string account = toldAll ? "userInfo" : "updateUserInfo";
+        if (Answer[account] is not JsonObject told)
+            Answer[account] = told = [];
+        told[member] = Wire.Send(value);
+    }
+}
+
+/// <summary>A letter in a player's mailbox.</summary>
+public sealed class Letter : Record
+{
+    public int playerId, sendUserId;
+    public string sendUserName = "", title = "", memo = "";
+
+    /// <summary>An item's number and how many of it, as "1;500".</summary>
+    public string attach = "";
+    public DateTime regDate;
+
+    /// <summary>None for a letter that is kept for ever.</summary>
+    public DateTime deleteDate;
+}
