@@ -138,8 +138,9 @@ public sealed partial class CustomAssetBundleManager
         long needed = total / MB + 1;
         if (UtilFunc.GetFreeDiskSpace() < needed + 10)
             yield return Run(StopHere("CODE_18", 2 * needed));
-        Notice("CODE_19", UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eDIALOG_BTN_TYPE.ePATCH_DOWNLOAD, "CODE_3", needed);
-        DialogManager.Instance.SetBtnNo(UIDialogBtn.eDIALOG_BTN_TYPE.eEXIT, TextManager.Instance.GetClientInternalText("CODE_8"));
+        UIDialog dialog = Notice("CODE_19", UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.ePATCH_DOWNLOAD, "CODE_3", needed);
+        dialog.btnNo.btnType = UIDialogBtn.eBTN_TYPE.eEXIT;
+        dialog.SetNoText(TextManager.Instance.GetClientInternalText("CODE_8"));
         while (!IsPatchWait)
             yield return Wait.Frame;
     }
@@ -197,7 +198,7 @@ public sealed partial class CustomAssetBundleManager
 
     Steps AskForRetry()
     {
-        Notice("CODE_4", UIDialog.eDIALOG_TYPE.eNOTICE, UIDialogBtn.eDIALOG_BTN_TYPE.eRE_DOWNLOAD, "CODE_6");
+        Notice("CODE_4", UIDialog.eDIALOG_TYPE.eNOTICE, UIDialogBtn.eBTN_TYPE.eRE_DOWNLOAD, "CODE_6");
         while (!ReDownloadFlag)
             yield return Wait.Frame;
         ReDownloadFlag = false;
@@ -206,23 +207,18 @@ public sealed partial class CustomAssetBundleManager
     /// <summary>Tells why it cannot go on; the one button ends the program.</summary>
     Steps StopHere(string text, params object[] values)
     {
-        Notice(text, UIDialog.eDIALOG_TYPE.eNOTICE, UIDialogBtn.eDIALOG_BTN_TYPE.eEXIT, "CODE_3", values);
+        Notice(text, UIDialog.eDIALOG_TYPE.eNOTICE, UIDialogBtn.eBTN_TYPE.eEXIT, "CODE_3", values);
         while (true)
             yield return Wait.Frame;
     }
 
-    static void Notice(string text, UIDialog.eDIALOG_TYPE kind, UIDialogBtn.eDIALOG_BTN_TYPE button, string buttonText, params object[] values)
+    static UIDialog Notice(string text, UIDialog.eDIALOG_TYPE kind, UIDialogBtn.eBTN_TYPE button, string buttonText, params object[] values)
     {
         TextManager texts = TextManager.Instance;
-        DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), UtilFunc.Fill(texts.GetClientInternalText(text), values), kind, button, true);
-        DialogManager.Instance.SetBtnYes(texts.GetClientInternalText(buttonText));
+        UIDialog dialog = DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), UtilFunc.Fill(texts.GetClientInternalText(text), values), kind, button, true);
+        dialog.SetYesText(texts.GetClientInternalText(buttonText));
+        return dialog;
     }
-
-    /// <summary>The player agreed to the download.</summary>
-    public bool IsPatchWait;
-
-    /// <summary>The player pressed the retry button.</summary>
-    public bool ReDownloadFlag { get; set; }
 
     /// <summary>What a bundle's file has to be.</summary>
     public sealed record TQPatchInfo(int Hash, long Size);

@@ -13,7 +13,7 @@ public sealed class DialogManager : Singleton<DialogManager>
     {
         if (dialObj != null)
             dialObj.Object.Destroy();
-        UIDialog dialog = dialObj = ResourceManager.CreateInstance<UIDialog>(ResourceManager.INTERNAL_BUNDLE_NAME, "ui_dialog")
+        UIDialog dialog = dialObj = ResourceManager.CreateInstance<UIDialog>(ResourceManager.INTERNAL_BUNDLE_NAME, "ui_dialog").Alive()
             ?? throw new InvalidDataException("The dialog is missing from the built-in resources");
         dialog.Pose.Position = new Vector3(0, 0, 1100);
         dialog.dialog.Active = true;

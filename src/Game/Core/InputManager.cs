@@ -17,6 +17,8 @@ public sealed class InputManager : MonoSingleton<InputManager>
 {
     public delegate void TouchListener(List<TouchArgument> args);
 
+    const int Mouse = 0;
+
     readonly List<TouchArgument> args = [];
 
     public event TouchListener? m_Begin, m_Move, m_End;
@@ -53,22 +55,44 @@ public sealed class InputManager : MonoSingleton<InputManager>
     public void UpdateTest()
     {
         args.Clear();
-        bool bBegin = false, bMove = false, bEnd = false;
         foreach (Finger finger in World.Touches.Fingers)
+            args.Add(new TouchArgument
+            {
+                TouchID = finger.Id,
+                Phase = finger.Phase,
+                Position = new Vector3(finger.Position, 0),
+                DeltaPosition = new Vector3(finger.Moved, 0),
+            });
+        // A mouse button that is held counts as moving, also while the mouse rests.
+        if (!Has(TouchPhase.Began) && !Has(TouchPhase.Moved) && !Has(TouchPhase.Ended))
+            foreach (TouchArgument touch in args)
+                if (touch is { TouchID: Mouse, Phase: TouchPhase.Resting })
+                    touch.Phase = TouchPhase.Moved;
+        Tell(TouchPhase.Began, m_Begin);
+        Tell(TouchPhase.Moved, m_Move);
+        Tell(TouchPhase.Ended, m_End);
+    }
+
+    bool Has(TouchPhase phase)
+    {
+        foreach (TouchArgument touch in args)
+            if (touch.Phase == phase)
+                return true;
+        return false;
+    }
+
+    void Tell(TouchPhase phase, TouchListener? listeners)
+    {
+        if (listeners is null || !Has(phase))
+            return;
+        try
         {
-            // A mouse button that is held counts as moving, even when the mouse rests.
-            TouchPhase phase = finger is { Id: 0, Phase: TouchPhase.Resting } ? TouchPhase.Moved : finger.Phase;
-            args.Add(new TouchArgument { TouchID = finger.Id, Phase = phase, Position = new Vector3(finger.Position, 0), DeltaPosition = new Vector3(finger.Moved, 0) });
-            bBegin |= phase == TouchPhase.Began;
-            bMove |= phase == TouchPhase.Moved;
-            bEnd |= phase == TouchPhase.Ended;
+            listeners(args);
         }
-        if (bBegin)
-            m_Begin?.Invoke(args);
-        if (bMove)
-            m_Move?.Invoke(args);
-        if (bEnd)
-            m_End?.Invoke(args);
+        catch (Exception e) // or no touch would ever be told again
+        {
+            World.Log.Error($"When touches were told: {e}");
+        }
     }
 }
 
@@ -84,9 +108,7 @@ public sealed class TouchEffect : Component
     public void OnTouchBegin(List<TouchArgument> list)
     {
         DungeonUICamera? camera = CameraManager.Instance.DungeonUICamera;
-        string scene = TQSceneManager.Instance.CurrentScene?.SceneName ?? GlobalVariable.STR_SCENE_ENTRANCE;
-        if (camera == null || !camera.UICam.TakesTouches || scene == GlobalVariable.STR_SCENE_ENTRANCE || list.Count == 0
-            || scene == GlobalVariable.STR_SCENE_DUNGEON && !UIManager.Instance.IsRewardShown)
+        if (camera == null || !camera.UICam.TakesTouches || list.Count == 0 || !ShowsHere(TQSceneManager.Instance.CurrentScene))
             return;
         ParticleEffect? effect = ObjectFactory.ActiveAutoParticleEffect(ResourceManager.INTERNAL_BUNDLE_NAME, "eff_touch_effect", false);
         if (effect == null)
@@ -94,4 +116,10 @@ public sealed class TouchEffect : Component
         effect.Position = camera.UICam.Camera.ToWorld(new Vector2(list[0].Position.X, list[0].Position.Y));
         effect.Play();
     }
+    static bool ShowsHere(SceneBase? scene) => scene switch
+    {
+        null or SceneEntrance => false,
+        SceneDungeon => UIManager.Instance.IsUICamPanelActive() && UIManager.Instance.UICamPanel!.m_Reward.Alive()?.Object.Active == true,
+        _ => true,
+    };
 }

@@ -27,4 +27,15 @@ public sealed class MessageManager : MonoSingleton<MessageManager>
     public int PlayTime { get; set; }
 
     public void StartPlayTime() { }
+
+    /// <summary>The service behind all messages has answered.</summary>
+    public bool IsAvailable => true;
+
+    public void InitServices() { }
+
+    public void SetOnOff(string topic, bool isOn) { }
+
+    public void RequestNotificationPermission() { }
+
+    public void StopPlayTime() { }
 }

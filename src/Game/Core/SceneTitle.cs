@@ -16,7 +16,7 @@ public sealed class SceneTitle : SceneBase
     public SceneTitle() => GlobalVariable.STR_SCENE_TITLE = SceneName;
 
     /// <summary>The boot is over, and a touch signs in.</summary>
-    public bool bTouchable { get; private set; }
+    public bool bTouchable { get; set; }
 
     public bool IsCompleteCheckAsset { get; private set; }
 
@@ -47,7 +47,7 @@ public sealed class SceneTitle : SceneBase
         texts.ParseInternal("ClientText");
         if (m_TitleUI == null)
         {
-            m_TitleUI = ResourceManager.CreateInstance<UI_Title>("Internal", "TitlePanel")
+            m_TitleUI = ResourceManager.CreateInstance<UI_Title>("Internal", "TitlePanel").Alive()
                 ?? throw new InvalidDataException("The title screen is missing from the built-in resources");
             m_TitleUI.Init();
         }
@@ -60,8 +60,8 @@ public sealed class SceneTitle : SceneBase
         ParticleEffect? glow = ObjectFactory.ActiveLoopParticleEffect("Internal", "eff_UI_enter", true);
         if (glow != null)
         {
-            glow.Transform.Object.SetParent(title.Object, keepPlace: false);
-            glow.Transform.Position = new Vector3(0, title.skelObj.Pose.Y, 0);
+            glow.Object.Parent = title.Object;
+            glow.Pose.Position = new Vector3(0, title.skelObj.Pose.Y, 0);
             glow.SetSortOrder(12);
         }
         yield return Wait.Game(1.5f);
@@ -107,12 +107,35 @@ public sealed class SceneTitle : SceneBase
         }
         yield return Wait.Game(1);
 
-        title.HidePercent();
+        title.slider.Object.Active = false;
+        title.Percent.Text = "";
         title.skelObj.SetAnimation("enter2", false, false);
         title.skelObj.AddAnimation("enter3", true);
-        MessageManager.Instance.SendEvent("Data_Download");
+        MessageManager.Instance.SendEventAnalytics("Data_Download");
         yield return Wait.Frame;
         title.LoadPopupServer();
         bTouchable = IsCompleteCheckAsset = true;
+    }
+
+    /// <summary>The same characters are drawn in another way in Japan.</summary>
+    static void SetFonts()
+    {
+        bool isJapanese = OptionManager.Instance.LanguageIndex == (int)OptionManager.eLANGUAGE_INDEX.Japanese;
+        foreach (string name in Fonts)
+            if (UtilFunc.GetFont(name) is { } font)
+                font.Region = isJapanese ? Region.Japanese : Region.Korean;
+    }
+
+    /// <summary>Clears what belonged to the account that was signed in before.</summary>
+    static void ForgetLastVisit()
+    {
+        MessageManager.Instance.StopPlayTime();
+        WorldMapManager.Instance.InitMap();
+        FissureDungeonManager.Instance.InitMap();
+        PlayManager.Instance.InitStageInfo();
+        ChattingManager.Instance.Release();
+        UserInfo.Instance.Init();
+        LoginManager.Instance.Init();
+        CustomAssetBundleManager.Instance.Init();
     }
 }

@@ -63,8 +63,15 @@ public sealed class SoundManager : MonoSingleton<SoundManager>
     }
 
     /// <summary>A file of the battle's sounds, or "bundle/file".</summary>
-    public SoundObject? PlayBattleSoundES(string fileName, bool loop) =>
-        fileName.Split('/') is [var bundle, var file, ..] ? PlayES(bundle, file, loop, 0.05f) : PlayES(BattleBundle, fileName, loop, 0.05f);
+    public SoundObject? PlayBattleSoundES(string fileName, bool loop)
+    {
+        SoundObject? sound = fileName.Split('/') is [var bundle, var file, ..]
+            ? PlayES(bundle, file, loop, 0.05f)
+            : PlayES(BattleBundle, fileName, loop, 0.05f);
+        if (sound == null)
+            World.Log.Error($"PlayBattleSoundES: {fileName} is not exist");
+        return sound;
+    }
 
     public void PlayBattleSoundES(string fileName, float delay, bool loop) => DelayPlay(BattleBundle, fileName, delay, loop);
 

@@ -188,4 +188,9 @@ public static partial class UtilFunc
     }
 
     public static string MyEscapeURL(string url) => Uri.EscapeDataString(url);
+
+
+    /// <summary>A page of the publisher's policies, in the language of the server.</summary>
+    public static string GetPolicyURL(string menu) =>
+        $"{World.Current.Settings.Text("policy_address", "https://cairnwake.example/policy")}/{MyEscapeURL(menu)}?lang={(OptionManager.Instance.eServerType == OptionManager.eSERVER.eKOR ? "ko" : "en")}";
 }

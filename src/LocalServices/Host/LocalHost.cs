@@ -2,7 +2,6 @@ using System.Net;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
-using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
 
 namespace Cairnwake.LocalServices;
@@ -89,16 +88,19 @@ public sealed class LocalHost : IDisposable
     public static LocalHost Start(LocalHostOptions options)
     {
         LocalHost host = new(options);
-        host.web.Start();
+        Task.Run(() => host.web.StartAsync()).Wait();
         host.Address = host.web.Urls.First();
         return host;
     }
 
     public void Dispose()
     {
-        using CancellationTokenSource atOnce = new(0);
-        web.StopAsync(atOnce.Token).Wait();
-        ((IDisposable)web).Dispose();
+        // Beside the caller, who may stand in a world whose frames would have to go on meanwhile.
+        Task.Run(async () =>
+        {
+            await web.StopAsync(new CancellationToken(canceled: true));
+            await web.DisposeAsync();
+        }).Wait();
         Game.Dispose();
         Data.Dispose();
     }

@@ -24,4 +24,7 @@ public sealed partial class PlayManager : Singleton<PlayManager>
 
     /// <summary>The first battle of every player.</summary>
     public void StartTutorialBattle() => TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_DUNGEON);
+
+    /// <summary>From now on it hears of what happens.</summary>
+    public void AddBattleEffect(BattleObject owner, BattleEffectInterface effect) { }
 }

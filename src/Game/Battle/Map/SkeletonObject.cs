@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Cairnwake.Game;
 
 /// <summary>
-/// The game's way to every moving figure, on the battle map and on screens. It keeps one clip running with others queued
-/// behind it, the figure's look, and what the clips of battle figures do by their cues.
+/// The game's way to every moving figure, on the battle map and on screens. It plays one clip with others queued behind
+/// it, keeps the figure's look, and does what the clips of battle figures ask for by their cues.
 /// </summary>
 public class SkeletonObject : Component
 {
@@ -13,11 +13,13 @@ public class SkeletonObject : Component
 
     static readonly Colour DEFAULT_ADDITIVE_COLOR = Colour.Clear;
 
+    protected readonly LookBlock m_MPB = new();
+    Figure? figure;
     ParticleEffect? boneEffect;
     Routine? m_BlinkIter;
 
-    /// <summary>The figure itself, for what is not here.</summary>
-    public Figure Figure { get; private set; } = null!;
+    /// <summary>The figure itself, for what is not here. It is there before the object is first shown, too.</summary>
+    public Figure Figure => figure == null ? figure = Object.GetOrAdd<Figure>() : figure;
 
     /// <summary>Shown on a screen: its clips' cues start no effects, sounds or camera moves.</summary>
     public bool IsUI { get; private set; }
@@ -25,35 +27,38 @@ public class SkeletonObject : Component
     /// <summary>The clip that was set or queued last has come to its end.</summary>
     public bool CompleteAnimation { get; set; }
 
+    /// <summary>What the figure covers when it stands still, in its own units.</summary>
     public Vector2 DefaultSize { get; private set; }
-
-    protected override void Created() => Figure = Object.GetOrAdd<Figure>();
 
     protected override void Enabled() => AddBoneEffect();
 
     protected override void Disabled() => DropBoneEffect();
 
-    /// <summary>Shows another figure in its plain look.</summary>
+    /// <summary>Shows another figure, at rest and in its plain look. Listeners to the one before are gone.</summary>
     public virtual void Init(FigureData? skelAsset, bool IsclearStateOnDisable, bool IsUI)
     {
+        if (Object == null)
+        {
+            TQLogManager.LogError("Skeleton animation is null");
+            return;
+        }
         this.IsUI = IsUI;
         Figure.Show(skelAsset);
+        Figure.ClearsWhenHidden = IsclearStateOnDisable;
         CompleteAnimation = true;
-        Figure.Completed += entry => CompleteAnimation = entry.Next is null && entry.IsComplete;
+        Figure.Completed += Complete;
         if (!IsUI)
             Figure.Cued += Event;
-        Figure.ClearsWhenHidden = IsclearStateOnDisable;
         SetGrayScale(false, 0.5f, 0.6f);
         SetColor(Colour.White);
         SetAdditiveColor(DEFAULT_ADDITIVE_COLOR);
         SetDissolveAmount(0);
         TimeScale = 1;
-        if (skelAsset is not null)
-            DefaultSize = new Vector2(Figure.Bounds.Width, Figure.Bounds.Height);
+        World.Routines.Run(Measure(), Object);
         AddBoneEffect();
     }
 
-    /// <summary>Plays a clip alone; a clip that the figure lacks changes nothing and answers false.</summary>
+    /// <summary>Plays a clip alone. One that the figure lacks changes nothing and gives false.</summary>
     public bool SetAnimation(string aniName, bool loop, bool bSetupPos)
     {
         if (!IsContainsAnimation(aniName))
@@ -77,6 +82,7 @@ public class SkeletonObject : Component
 
     public bool IsContainsAnimation(string aniName) => Figure.HasClip(aniName);
 
+    /// <summary>Ends what plays on one track, or on all of them for -99999.</summary>
     public void ClearAnimationTrack(int trackNum)
     {
         if (trackNum == AllTracks)
@@ -91,15 +97,15 @@ public class SkeletonObject : Component
 
     public string CurrentAniName => Figure.Current()?.Name ?? "";
 
-    public float GetRemainDuration() => Figure.Current() is { } entry ? entry.End - entry.Time : 0;
+    public float GetRemainDuration() => Figure.Current() is { } playing ? playing.End - playing.Time : 0;
 
     public float TrackTime
     {
         get => Figure.Current()?.Time ?? 0;
         set
         {
-            if (Figure.Current() is { } entry)
-                entry.Time = value;
+            if (Figure.Current() is { } playing)
+                playing.Time = value;
         }
     }
 
@@ -107,6 +113,7 @@ public class SkeletonObject : Component
 
     public void PauseAnimation() => TimeScale = 0;
 
+    /// <summary>At the usual speed, whatever it was before the pause.</summary>
     public void ResumeAnimation() => TimeScale = 1;
 
     public bool IsPauseAnimation() => TimeScale <= 0;
@@ -116,27 +123,36 @@ public class SkeletonObject : Component
 
     public void RemoveEvent(Action<Playback, Cue> listener) => Figure.Cued -= listener;
 
+    /// <summary>Lets go of every listener and puts the usual skin on.</summary>
     public bool Release()
     {
+        if (Object == null)
+            return false;
         Figure.DropListeners();
         Figure.Wear(Figure.DefaultSkin);
         return true;
     }
 
+    /// <summary>A skin that the figure lacks changes nothing and gives false.</summary>
     public bool SetSkin(string skinName) => Figure.Wear(skinName);
 
-    public string GetSkinName() => Figure.Skin;
+    public string GetSkinName() => Figure.Data is null ? "" : Figure.Skin;
 
+    /// <summary>The name of the figure that is shown.</summary>
     public string ResName => Figure.Data?.Name ?? "";
 
     public void SetColor(Colour color) => Figure.Tint = color;
 
-    /// <summary>Changes the tint over some time.</summary>
+    public void SetColor(float r, float g, float b, float a) => SetColor(new Colour(r, g, b, a));
+
+    public void SetColor(Vector4 color) => SetColor(color.X, color.Y, color.Z, color.W);
+
+    /// <summary>Changes the tint over some seconds.</summary>
     public void SetColor(Colour color, float time, eEASE_SETUP eSetup)
     {
         SineEase ease = new();
         ease.SetUp(Figure.Tint, color, time, eSetup);
-        Advance(ease, () => SetColor(ease.ValueColour));
+        Advance(ease, () => SetColor(ease.Value4));
     }
 
     /// <summary>Changes the tint to and fro until it is stopped or the object is hidden.</summary>
@@ -148,27 +164,40 @@ public class SkeletonObject : Component
         Steps Blink()
         {
             EaseBase ease = new();
-            for (bool back = false; ; back = !back)
+            while (true)
             {
-                ease.SetUp(back ? toColor : fromColor, back ? fromColor : toColor, 0.3f, eEASE_SETUP.eEASE_SETUP_LINEAR);
+                ease.SetUp(fromColor, toColor, 0.3f, eEASE_SETUP.eEASE_SETUP_LINEAR);
                 for (bool done = false; !done;)
                 {
                     yield return Wait.Frame;
                     done = ease.Ease(World.Clock.Delta);
-                    SetColor(ease.ValueColour);
+                    SetColor(ease.Value4);
                 }
+                (fromColor, toColor) = (toColor, fromColor);
             }
         }
     }
 
     public void StopBlinkColor() => m_BlinkIter?.Stop();
 
-    public void SetGrayScale(bool bGrayScale, float grayScale, float intensity) =>
-        Figure.Look = Figure.Look with { Grey = bGrayScale ? grayScale : 0, Brightness = bGrayScale ? intensity : 1 };
+    public void SetGrayScale(bool bGrayScale, float grayScale, float intensity)
+    {
+        m_MPB.Set(ShaderID.EffectAmount, bGrayScale ? grayScale : 0);
+        m_MPB.Set(ShaderID.Intensity, bGrayScale ? intensity : 1);
+        Figure.Wear(m_MPB);
+    }
 
-    public void SetAdditiveColor(Colour color) => Figure.Look = Figure.Look with { Added = color };
+    public void SetAdditiveColor(Colour color)
+    {
+        m_MPB.Set(ShaderID.AdditiveColor, color);
+        Figure.Wear(m_MPB);
+    }
 
-    public void SetDissolveAmount(float amount) => Figure.Look = Figure.Look with { Dissolved = amount };
+    public void SetDissolveAmount(float amount)
+    {
+        m_MPB.Set(ShaderID.DissolveAmount, amount);
+        Figure.Wear(m_MPB);
+    }
 
     public void Dissolve(float fromVal, float toVal, float time)
     {
@@ -177,22 +206,8 @@ public class SkeletonObject : Component
         Advance(ease, () => SetDissolveAmount(ease.Value1));
     }
 
-    void Advance(EaseBase ease, Action write)
-    {
-        World.Routines.Run(Frames(), Object);
-
-        Steps Frames()
-        {
-            for (bool done = false; !done;)
-            {
-                done = ease.Ease(World.Clock.Delta);
-                write();
-                yield return Wait.Frame;
-            }
-        }
-    }
-
-    public void SetSortingLayer(string layerName) => Figure.Layer = Enum.Parse<SortingLayer>(layerName);
+    public void SetSortingLayer(string layerName) =>
+        Figure.Layer = Enum.TryParse(layerName, out SortingLayer layer) ? layer : SortingLayer.Default;
 
     public void SetSortOrder(int order) => Figure.Order = order;
 
@@ -202,7 +217,7 @@ public class SkeletonObject : Component
 
     public Bone? GetBone(string boneName) => Figure.FindBone(boneName);
 
-    /// <summary>Where a bone is in the world; the middle of the world for one that the figure lacks.</summary>
+    /// <summary>Where a bone is in the world; the world's middle for one that the figure lacks.</summary>
     public Vector3 GetBonePosition(string boneName) => GetBone(boneName)?.WorldPosition ?? Vector3.Zero;
 
     /// <summary>What the figure covers now, in its own units.</summary>
@@ -238,30 +253,29 @@ public class SkeletonObject : Component
         boneEffect = null;
     }
 
+    /// <summary>Every round of a loop counts as an end.</summary>
+    void Complete(Playback playing) => CompleteAnimation = playing.Next is null && playing.IsComplete;
+
     /// <summary>What the clips of battle figures ask for. A cue with the wrong words is passed over.</summary>
-    void Event(Playback entry, Cue cue)
+    void Event(Playback playing, Cue cue)
     {
-        string[] words = cue.Text.Split(SERPARATOR);
         switch (cue.Name)
         {
             case GlobalVariable.STR_EVENT_ACTIVATE_EFFECT:
-                if (TakeEffect(cue.Text) is { } effect)
+                ParticleEffect? effect = ObjectFactory.ActiveAutoParticleEffect("DungeonEffect", cue.Text, false);
+                if (effect != null)
                 {
                     effect.Position = Position;
                     effect.Play();
                 }
                 break;
-            case GlobalVariable.STR_EVENT_ACTIVATE_EFFECT_ATTATCH when words.Length is 2 or 3 && GetBone(words[1]) is not null:
-                if (TakeEffect(words[0]) is { } attached)
-                {
-                    attached.SetBoneFollower(this, words[1], true, words.Length == 2 || words[2] == "1");
-                    attached.Play();
-                }
+            case GlobalVariable.STR_EVENT_ACTIVATE_EFFECT_ATTATCH:
+                Attach(cue.Text.Split(SERPARATOR));
                 break;
-            case GlobalVariable.STR_EVENT_CAMERA_ORTHOSIZE when words.Length == 2 && TryNumber(words[0], out float size) && TryNumber(words[1], out float seconds):
-                CameraManager.Instance.DungeonCamera.Alive()?.EaseOrthoSize(size, seconds, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_IN_OUT, true);
+            case GlobalVariable.STR_EVENT_CAMERA_ORTHOSIZE when TryTwoNumbers(cue.Text, out float size, out float seconds):
+                CameraManager.Instance.DungeonCamera.Alive()?.EaseOrthoSize(size, seconds, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_IN_OUT, false);
                 break;
-            case GlobalVariable.STR_EVENT_CAMERA_SHAKE when words.Length == 2 && TryNumber(words[0], out float amount) && TryNumber(words[1], out float duration):
+            case GlobalVariable.STR_EVENT_CAMERA_SHAKE when TryTwoNumbers(cue.Text, out float amount, out float duration):
                 CameraManager.Instance.DungeonCamera.Alive()?.OnShakeCamera(amount, duration, true);
                 break;
             case GlobalVariable.STR_EVENT_PLAY_EFFECT_SOUND:
@@ -273,13 +287,58 @@ public class SkeletonObject : Component
         }
     }
 
-    static ParticleEffect? TakeEffect(string name) => ObjectFactory.ActiveAutoParticleEffect("DungeonEffect", name, false).Alive();
+    /// <summary>An effect and the bone that it follows; a third word other than 1 keeps it from turning with the bone.</summary>
+    void Attach(string[] words)
+    {
+        if (words.Length is not (2 or 3) || GetBone(words[1]) is null)
+            return;
+        ParticleEffect? effect = ObjectFactory.ActiveAutoParticleEffect("DungeonEffect", words[0], false);
+        if (effect == null)
+            return;
+        effect.SetBoneFollower(this, words[1], true, words.Length == 2 || int.TryParse(words[2], out int turns) && turns == 1);
+        effect.Play();
+    }
 
-    /// <summary>Digits with at most one point: no sign, no exponent, whatever the device's language.</summary>
-    static bool TryNumber(string text, out float number) => float.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out number);
+    static bool TryTwoNumbers(string text, out float first, out float second)
+    {
+        first = second = 0;
+        return text.Split(SERPARATOR) is [var one, var two] && TryNumber(one, out first) && TryNumber(two, out second);
+    }
+
+    /// <summary>Digits with one point at the most: no sign, no exponent, whatever the device's language.</summary>
+    static bool TryNumber(string text, out float number) =>
+        float.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out number) && float.IsFinite(number);
+
+    /// <summary>Some figures show nothing yet in their first moment.</summary>
+    Steps Measure()
+    {
+        while (true)
+        {
+            Area bounds = Figure.Bounds;
+            DefaultSize = new Vector2(bounds.Width, bounds.Height);
+            if (bounds.Width > 0 && bounds.Height > 0)
+                yield break;
+            yield return Wait.Frame;
+        }
+    }
+
+    void Advance(EaseBase ease, Action write)
+    {
+        World.Routines.Run(Frames(), Object);
+
+        Steps Frames()
+        {
+            for (bool done = false; !done;)
+            {
+                done = ease.Ease(World.Clock.Delta);
+                write();
+                yield return Wait.Frame;
+            }
+        }
+    }
 }
 
-/// <summary>A figure that is seen only over the mask of its screen.</summary>
+/// <summary>A figure that is seen only over the masks of its screen.</summary>
 public sealed class MaskedSkeletonObject : SkeletonObject
 {
     protected override void Enabled() { }
@@ -287,6 +346,7 @@ public sealed class MaskedSkeletonObject : SkeletonObject
     public override void Init(FigureData? skelAsset, bool IsclearStateOnDisable, bool IsUI)
     {
         base.Init(skelAsset, IsclearStateOnDisable, IsUI);
-        Figure.Look = Figure.Look with { Mask = true };
+        m_MPB.Look = m_MPB.Look with { Mask = MaskUse.OnlyOver };
+        Figure.Wear(m_MPB);
     }
 }

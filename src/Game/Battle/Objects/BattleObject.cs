@@ -18,4 +18,7 @@ public abstract partial class BattleObject : Component
     public virtual bool IsAttackable(BattleObject? obj, bool bIncludeObstacle) => false;
 
     public virtual void SetDirection(eOBJECT_DIR dir, bool bForced) { }
+
+    /// <summary>None when there is no class for it.</summary>
+    public BattleSkillBase? AddBattleSkill(Skill skillInfo, int level, int SkillOrder, bool bMySkill) => null;
 }

@@ -22,6 +22,12 @@ public sealed class AgitLevelUpManager : LevelTable<AgitLevelUpManager>
     public LevelInfo? GetLevelInfo(int lvl) => Level(lvl);
 }
 
+/// <summary>How much the player can carry.</summary>
+public sealed class InvenLevelUpManager : LevelTable<InvenLevelUpManager>
+{
+    public LevelInfo? GetLevelInfo(int lvl) => Level(lvl);
+}
+
 /// <summary>How close a hero and the player are.</summary>
 public sealed class IntimacyLevelUpManager : LevelTable<IntimacyLevelUpManager>
 {

@@ -56,11 +56,25 @@ public sealed class EaseManager : MonoSingleton<EaseManager>
         {
             yield return Wait.Frame;
             for (int i = 0; i < listEaseExecuter.Count; i++)
-                if (!listEaseExecuter[i].Excute(false))
+                if (!Step(listEaseExecuter[i]))
                     over.Add(listEaseExecuter[i]);
             foreach (EaseExecuter done in over)
                 listEaseExecuter.Remove(done);
             over.Clear();
+        }
+    }
+
+    /// <summary>One that fails must not end all others.</summary>
+    bool Step(EaseExecuter ease)
+    {
+        try
+        {
+            return ease.Excute(false);
+        }
+        catch (Exception e)
+        {
+            World.Log.Error($"An eased move of {ease.Target} broke off: {e}");
+            return false;
         }
     }
 
