@@ -32,4 +32,11 @@ public sealed class LoginManager : MonoSingleton<LoginManager>
     {
         yield break;
     }
+
+    /// <summary>Signs out and goes back to the title.</summary>
+    public void Logout()
+    {
+        Services.Current.Accounts.SignOut();
+        TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_TITLE);
+    }
 }

@@ -19,4 +19,7 @@ public abstract class BattleModeBase : Component
         ePREVIEW,
         eSCARECROW,
     }
+
+    /// <summary>Two players fight, one of them played by the game.</summary>
+    public virtual bool IsPVPMode() => false;
 }
