@@ -28,6 +28,11 @@ public sealed partial class PlayManager : Singleton<PlayManager>
 
     public static void SetInBattleTimeScale(float scale) => World.Current.Clock.Speed = scale;
 
+    /// <summary>How the player moves heroes.</summary>
+    public int MoveMode { get; set; } = 1;
+
+    public AutoSetting autoSetting { get; } = new();
+
     public bool IsPVPMode() => CurrentBattleMode != null && CurrentBattleMode.IsPVPMode();
 
     /// <summary>The first battle of every player.</summary>
@@ -35,9 +40,6 @@ public sealed partial class PlayManager : Singleton<PlayManager>
 
     /// <summary>From now on it hears of what happens.</summary>
     public void AddBattleEffect(BattleObject owner, BattleEffectInterface effect) { }
-
-    /// <summary>How the player moves a hero: by a path or by a touch on its end.</summary>
-    public int MoveMode { get; set; }
 
     /// <summary>Forgets which battle was chosen.</summary>
     public void InitStageInfo() { }
