@@ -184,7 +184,7 @@ public sealed class LoginManager : MonoSingleton<LoginManager>
 
     // ----- leaving
 
-    public void UnlinkLogin(string providerId) => Begin(UnlinkLogin_C(TypeOf(providerId)));
+    public void UnlinkLogin(eLOGIN_TYPE type) => Begin(UnlinkLogin_C(type));
 
     Steps UnlinkLogin_C(eLOGIN_TYPE type)
     {

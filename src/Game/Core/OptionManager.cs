@@ -20,8 +20,8 @@ public sealed class OptionManager : Singleton<OptionManager>
     public bool IsChatNotifictaion { get; set; }
     public bool IsPushNotifictaion { get; set; }
     public bool IsBossDirection { get; set; }
-    public float BGMVolume { get; set; } = 1;
-    public float EffectSoundVolume { get; set; } = 1;
+    public float BGMVolume { get; set; }
+    public float EffectSoundVolume { get; set; }
 
     /// <summary>Reads what holds for the installation. The system's language is taken on the first start only; after that the choice counts.</summary>
     public void Load()
@@ -33,7 +33,7 @@ public sealed class OptionManager : Singleton<OptionManager>
         IsBossDirection = GetIntPrefs("boss_direction", 1, false) == 1;
         eServerType = (eSERVER)GetIntPrefs("server_type", 0, false);
         m_CurrentLanguage = GetStringPrefs("language", "Unknown", false);
-        if (!Enum.TryParse(m_CurrentLanguage, out eLANGUAGE_INDEX language))
+        if (!Enum.TryParse(m_CurrentLanguage, out eLANGUAGE_INDEX language) || !Enum.IsDefined(language))
         {
             language = GetSystemLanguageIndex();
             m_CurrentLanguage = language.ToString();
@@ -86,6 +86,9 @@ public sealed class OptionManager : Singleton<OptionManager>
     /// <summary>One of the five languages, and not the one that is chosen.</summary>
     public bool IsChangeLanguageAble(string changeLanguage) =>
         Enum.GetNames<eLANGUAGE_INDEX>().Contains(changeLanguage) && changeLanguage != m_CurrentLanguage;
+
+    /// <summary>Shows the page where players meet.</summary>
+    public void OpenCommunity(int type) => World.Current.Device.OpenPage(WebPages.Page("community"));
 
     static string Key(string name, bool isUserSave) => isUserSave ? $"{UserInfo.Instance.id}_{name}" : name;
 }

@@ -97,11 +97,11 @@ public sealed class LoginTests : ServedTest
         Seconds(2);
         Assert.Equal(account, Login.GetUserId());
 
-        Login.UnlinkLogin(LoginManager.STR_PROVIDER_GOOGLE); // it is linked through the games service
+        Login.UnlinkLogin(LoginManager.eLOGIN_TYPE.eGOOGLE);
         Seconds(2);
         Assert.Equal(Client("CODE_1271"), Dialog!.labelMemo.Text);
         Assert.Empty(Login.GetProviderIds());
-        Login.UnlinkLogin(LoginManager.STR_PROVIDER_GOOGLE);
+        Login.UnlinkLogin(LoginManager.eLOGIN_TYPE.eGOOGLE);
         Seconds(2);
         Assert.Equal(Client("CODE_1267"), Dialog!.labelMemo.Text);
         Assert.False(UIManager.Instance.IsWaitActive());
