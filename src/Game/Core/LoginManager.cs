@@ -14,5 +14,8 @@ public sealed class LoginManager : MonoSingleton<LoginManager>
     /// <summary>Tells the platform's games service how far an achievement of its own is, in percent.</summary>
     public void SetAchieveVal(string achieveId, double val) { }
 
+    /// <summary>Tells the platform's leaderboard.</summary>
+    public void ReportScore(long score, string leaderboardID) { }
+
     public bool IsGuestLogin() => User is { IsAnonymous: true };
 }

@@ -15,6 +15,9 @@ public sealed class Services
     /// <summary>Count by its name what players do: the one for those who make the game, the other for a social network.</summary>
     public Action<string> Analytics { get; set; } = _ => { };
     public Action<string> SocialAnalytics { get; set; } = _ => { };
+
+    /// <summary>Asks the player for a review in the platform's own way, which may fail.</summary>
+    public Func<Task> Review { get; set; } = () => Task.CompletedTask;
 }
 
 /// <summary>

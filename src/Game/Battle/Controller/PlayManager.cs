@@ -14,6 +14,19 @@ public sealed partial class PlayManager : Singleton<PlayManager>
     /// <summary>What the last battle gave.</summary>
     public static object? rewardJson { get => reward.Value; set => reward.Value = value; }
 
+    /// <summary>The rules of the battle that is prepared or fought.</summary>
+    public BattleModeBase? CurrentBattleMode { get; set; }
+
+    /// <summary>The mode of the last battle, by which the town finds its menu again, and what was chosen in it.</summary>
+    public BattleModeBase.eMODE beforeBattleMode { get; set; }
+    public StageInfo? selectStageInfo { get; set; }
+    public HardShipTowerInfo? selectTowerInfo { get; set; }
+    public WDInfo? selectWDInfo { get; set; }
+    public DescentDungeonInfo? selectDDInfo { get; set; }
+
+    /// <summary>The hero whom the player tried out.</summary>
+    public int PreviewAdvIndex { get; set; }
+
     /// <summary>The quest of the stage, while its battle lasts.</summary>
     public UserQuestInfo? CurrentUserQuestInfo { get; set; }
 
@@ -21,6 +34,8 @@ public sealed partial class PlayManager : Singleton<PlayManager>
     public List<StageNPCInfo> CurrentNPCInfoList { get; } = [];
 
     public static void SetInBattleTimeScale(float scale) => World.Current.Clock.Speed = scale;
+
+    public bool IsBattleMode(BattleModeBase.eMODE eMode) => CurrentBattleMode != null && CurrentBattleMode.Mode == eMode;
 
     /// <summary>The first battle of every player.</summary>
     public void StartTutorialBattle() => TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_DUNGEON);

@@ -144,8 +144,10 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
     }
 
     /// <summary>A new object from a layout, on the interface's own layer.</summary>
-    static T Make<T>(string bundle, string layout) where T : Component
+    internal static T Make<T>(string bundle, string layout) where T : Component, new()
     {
+        if (typeof(T).IsSubclassOf(typeof(UnbuiltScreen)))
+            return new SceneObject(layout) { Active = false }.Add<T>();
         T? made = ResourceManager.CreateInstance<T>(bundle, layout);
         if (made == null)
             throw new InvalidDataException($"The layout {layout} of {bundle} has no {typeof(T).Name}");

@@ -1,4 +1,11 @@
 namespace Cairnwake.Game;
 
 /// <summary>A package for a hero.</summary>
-public sealed partial class UIAdvPackageDialog : UnbuiltScreen;
+public sealed partial class UIAdvPackageDialog : UnbuiltScreen
+{
+    /// <summary>The offer that it shows.</summary>
+    public UserAdvPackageInfo? packageInfo { get; set; }
+
+    /// <summary>Without a package, the first one on offer.</summary>
+    public void Load(UserAdvPackageInfo? packageInfo) { }
+}

@@ -1,4 +1,9 @@
 namespace Cairnwake.Game;
 
 /// <summary>The options.</summary>
-public sealed partial class OptionUISet : UnbuiltScreen;
+public sealed partial class OptionUISet : UnbuiltScreen
+{
+    public enum eTYPE { eMAIN_MENU, eINBATTLE }
+
+    public void Load(eTYPE type) { }
+}
