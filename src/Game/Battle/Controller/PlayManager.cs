@@ -27,6 +27,9 @@ public sealed partial class PlayManager : Singleton<PlayManager>
     /// <summary>The hero whom the player tried out.</summary>
     public int PreviewAdvIndex { get; set; }
 
+    /// <summary>The team that fights.</summary>
+    public TeamInfo? battleTeamInfo { get; set; }
+
     /// <summary>The quest of the stage, while its battle lasts.</summary>
     public UserQuestInfo? CurrentUserQuestInfo { get; set; }
 
@@ -36,6 +39,8 @@ public sealed partial class PlayManager : Singleton<PlayManager>
     public static void SetInBattleTimeScale(float scale) => World.Current.Clock.Speed = scale;
 
     public bool IsBattleMode(BattleModeBase.eMODE eMode) => CurrentBattleMode != null && CurrentBattleMode.Mode == eMode;
+
+    public bool IsPVPMode() => CurrentBattleMode != null && CurrentBattleMode.IsPVPMode();
 
     /// <summary>The first battle of every player.</summary>
     public void StartTutorialBattle() => TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_DUNGEON);
