@@ -3,6 +3,8 @@ namespace Cairnwake.Game;
 /// <summary>Push messages, analytics, reminders and the time played.</summary>
 public sealed class MessageManager : MonoSingleton<MessageManager>
 {
+    public void SetOnOff(string pushTag, bool IsOnOff) { }
+
     public void SendEventAnalytics(string eventType) => Services.Current.Analytics(eventType);
 
     public void SendEventSocial(string eventType) => Services.Current.SocialAnalytics(eventType);
@@ -27,4 +29,13 @@ public sealed class MessageManager : MonoSingleton<MessageManager>
     public int PlayTime { get; set; }
 
     public void StartPlayTime() { }
+
+    /// <summary>The service behind all messages has answered.</summary>
+    public bool IsAvailable => true;
+
+    public void InitServices() { }
+
+    public void RequestNotificationPermission() { }
+
+    public void StopPlayTime() { }
 }

@@ -40,6 +40,11 @@ public sealed partial class PlayManager : Singleton<PlayManager>
 
     public bool IsBattleMode(BattleModeBase.eMODE eMode) => CurrentBattleMode != null && CurrentBattleMode.Mode == eMode;
 
+    /// <summary>How the player moves heroes.</summary>
+    public int MoveMode { get; set; } = 1;
+
+    public AutoSetting autoSetting { get; } = new();
+
     public bool IsPVPMode() => CurrentBattleMode != null && CurrentBattleMode.IsPVPMode();
 
     /// <summary>The first battle of every player.</summary>
@@ -47,4 +52,7 @@ public sealed partial class PlayManager : Singleton<PlayManager>
 
     /// <summary>From now on it hears of what happens.</summary>
     public void AddBattleEffect(BattleObject owner, BattleEffectInterface effect) { }
+
+    /// <summary>Forgets which battle was chosen.</summary>
+    public void InitStageInfo() { }
 }

@@ -12,4 +12,6 @@ public sealed partial class ChattingManager : MonoSingleton<ChattingManager>
 
     /// <summary>Joins the chat, once.</summary>
     public void Load() { }
+
+    public void Release() { }
 }
