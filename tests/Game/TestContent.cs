@@ -2,20 +2,19 @@ using Cairnwake.ContentBuilder;
 
 namespace Cairnwake.Tests;
 
-/// <summary>The project's content without pictures and sounds, built once for all tests.</summary>
+/// <summary>The project's content. Only what has changed since the last run or start is built, and only once for all tests.</summary>
 public static class TestContent
 {
-    static readonly Lazy<(string Folder, IReadOnlyList<string> Bundles)> built = new(() =>
+    static readonly Lazy<Content> built = new(() =>
     {
-        string sources = Content.OfProject().Sources, folder = Path.Combine(Path.GetDirectoryName(sources)!, "build", "test-content");
-        BuildResult result = new Builder(sources, folder, [typeof(Layouts), typeof(StyleLists), typeof(Texts), typeof(Tables)]).Build();
-        Assert.Empty(result.Mistakes);
-        return (folder, result.Bundles);
+        Content content = Content.OfProject();
+        Assert.Empty(content.Builder.Build().Mistakes);
+        return content;
     });
 
-    public static string Folder => built.Value.Folder;
+    public static string Folder => built.Value.Target;
 
     /// <summary>Each bundle's file; the one that comes with the program is the first.</summary>
     public static IEnumerable<(string Name, string File)> Bundles =>
-        built.Value.Bundles.OrderByDescending(name => name == Builder.BuiltIn).Select(name => (name, Path.Combine(Folder, name)));
+        built.Value.Bundles.Select(file => (Name: Path.GetFileName(file), file)).OrderByDescending(bundle => bundle.Name == Builder.BuiltIn);
 }

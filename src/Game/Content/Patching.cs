@@ -3,6 +3,8 @@ namespace Cairnwake.Game;
 /// <summary>The patching half: compares what is there with the content endpoint's list and downloads the difference.</summary>
 public sealed partial class CustomAssetBundleManager
 {
+    public const int MB = 1048576;
+
     readonly Dictionary<string, TQPatchInfo> m_PatchFileCheckDic = [];
 
     string PathOf(string bundleName) => Path.Combine(World.Device.DataFolder, bundleName);

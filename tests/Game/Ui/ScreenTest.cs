@@ -3,7 +3,7 @@ using Cairnwake.Game;
 
 namespace Cairnwake.Tests;
 
-/// <summary>A test in which every screen can be opened, and touched. Pictures and sounds are left out.</summary>
+/// <summary>A test with all of the game's content, in which every screen can be opened, and touched.</summary>
 public abstract class ScreenTest : TouchTest
 {
     protected ScreenTest()
