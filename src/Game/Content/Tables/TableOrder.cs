@@ -48,6 +48,7 @@ public sealed partial class CustomAssetBundleManager
         Read("ItemLevelUp", ItemLevelUpManager.Instance.Parse);
         Read("ItemTransLevelUp", ItemLevelUpManager.Instance.ParseTrans);
         Read("SkillLevelUp", SkillLevelUpManager.Instance.Parse);
+        Read("InvenLevelUp", InvenLevelUpManager.Instance.Parse);
         Read("IntimacyLevelUp", IntimacyLevelUpManager.Instance.Parse);
         Read("RuneLevelUp", RuneLevelUpManager.Instance.Parse);
         Read("AdvTraining", AdvTrainingManager.Instance.Parse);
