@@ -134,9 +134,6 @@ public sealed class ShopManager : Singleton<ShopManager>
 
     public PackageProduct? GetPackageInfo(int id) => m_DicPackageInfo.GetValueOrDefault(id);
 
-    /// <summary>Whether a tab has something that the player can take for nothing now.</summary>
-    public bool IsFreeBuyAble(StoreTapButton.eTYPE eType) => GetShopInfoList(eType).Exists(UserInfo.Instance.IsShopFreeBuyAble);
-
     /// <summary>What a tab sells now.</summary>
     public List<ShopInfo> GetShopInfoList(StoreTapButton.eTYPE type) =>
         [.. m_DicShopInfo.Values.Where(info => info.isSell && (type == StoreTapButton.eTYPE.eALL || info.type == type))];

@@ -116,6 +116,9 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
         (DungeonCamPanel, UICamPanel) = (null, null);
     }
 
+    /// <summary>Ends the battle's automatic repeats, when their panel is open.</summary>
+    public void EndAutoPlay() { }
+
     protected override void Destroyed() => World.Touches.Holding -= ShowHold;
 
     /// <summary>Lifts the panel dialog over everything, until somebody asks for it again.</summary>
@@ -154,12 +157,4 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
         made.Object.SetLayerOfAll((int)eOBJECT_LAYER.eUI_CAM);
         return made;
     }
-
-    public void CloseSynopsis() { }
-
-    /// <summary>Opens the store where that currency is sold.</summary>
-    public void PayCharge(ePAY_TYPE type) { }
-
-    /// <summary>Ends the battle's automatic repeats, when their panel is open.</summary>
-    public void EndAutoPlay() { }
 }
