@@ -13,5 +13,6 @@ public sealed partial class ChattingManager : MonoSingleton<ChattingManager>
     /// <summary>Joins the chat, once.</summary>
     public void Load() { }
 
+    /// <summary>Closes the connection.</summary>
     public void Release() { }
 }
