@@ -70,13 +70,18 @@ public static class Program
         // Layouts and tables name their classes, which are only found in what is loaded.
         Assembly.Load("Cairnwake.Game");
         Assembly.Load("Cairnwake.Skills");
+        string content = Path.Combine(Checkout ?? AppContext.BaseDirectory, Checkout is null ? "content" : "build/content");
         if (options.Scene is not { } name)
         {
-            world.Scene.Open("Start", null);
+            GameStart.Begin(world, content, world.Log);
+            return;
+        }
+        if (name == "Start")
+        {
+            world.Scene.Open(name, null);
             StartPicture.Make();
             return;
         }
-        string content = Path.Combine(Checkout ?? AppContext.BaseDirectory, Checkout is null ? "content" : "build/content");
         if (Directory.Exists(content))
             foreach (string file in Directory.GetFiles(content))
                 if (Path.GetFileName(file) is not (['.', ..] or "patchinfo") and string bundle)

@@ -11,7 +11,7 @@ public sealed class RoadTests
     public void Leads_to_its_end(string name)
     {
         World world = new();
-        Program.Open(world, new Options());
+        Program.Open(world, new Options { Scene = "Start" });
         new FreeHands(world).Walk(Road.Named(name)!);
         Assert.Empty(world.Log.Surprises);
     }
@@ -29,7 +29,7 @@ public sealed class RoadTests
     public void A_step_in_vain_ends_the_road_and_is_told()
     {
         World world = new();
-        Program.Open(world, new Options());
+        Program.Open(world, new Options { Scene = "Start" });
         Assert.False(new FreeHands(world).Walk(new BlockedRoad()));
         Assert.Contains("In vain: to touch Drawbridge. To touch there were: Start/Lantern", Assert.Single(world.Log.Surprises));
     }
