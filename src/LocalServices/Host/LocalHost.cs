@@ -93,6 +93,19 @@ public sealed class LocalHost : IDisposable
         return host;
     }
 
+    /// <summary>Lets the game in this world find all services here.</summary>
+    public void Serve(World world)
+    {
+        using World.Scope _ = world.Enter();
+        Services services = Services.Current;
+        services.Accounts = new AccountClient(world, Address);
+        services.Games = new LocalGames(world);
+        services.Social = new LocalSocial(world);
+        services.Messaging = new LocalMessaging(world);
+        services.Reminders = new LocalReminders();
+        services.Store = new LocalStore(world);
+    }
+
     public void Dispose()
     {
         // Beside the caller, who may stand in a world whose frames would have to go on meanwhile.

@@ -17,7 +17,7 @@ public abstract class ServedTest : ScreenTest
     {
         TextManager.Instance.ParseInternal("ClientText");
         Host = StartHost();
-        Services.Current.Accounts = new AccountClient(World, Host.Address);
+        Host.Serve(World);
         PacketManager.HOST = Host.Address;
     }
 

@@ -16,6 +16,8 @@ public sealed partial class UIManager
 
     public void ShowSynopsis(UI_Synopsis.eTYPE eType) => UISynopsis.Object.Active = true;
 
+    public void ShowSignOut() => UISignOutDialog.Object.Active = true;
+
     /// <summary>Offers more room or another level.</summary>
     public void OpenUpgradeDialog(UIUpgradeDialog.eTYPE type, bool IsPackageOpen) => UIUpgradeDialog.Object.Active = true;
 

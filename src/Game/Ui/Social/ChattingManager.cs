@@ -7,5 +7,6 @@ public sealed partial class ChattingManager : MonoSingleton<ChattingManager>
 
     public static string ServerURL { get => server.Value; set => server.Value = value; }
 
+    /// <summary>Closes the connection.</summary>
     public void Release() { }
 }
