@@ -76,12 +76,6 @@ public static class Program
             GameStart.Begin(world, content, world.Log);
             return;
         }
-        if (name == "Start")
-        {
-            world.Scene.Open(name, null);
-            StartPicture.Make();
-            return;
-        }
         if (Directory.Exists(content))
             foreach (string file in Directory.GetFiles(content))
                 if (Path.GetFileName(file) is not (['.', ..] or "patchinfo") and string bundle)
@@ -97,7 +91,11 @@ public static class Program
         root.Add<Panel>();
         layout.Make(root);
         if (world.Drawing.Cameras.Count == 0)
-            StartPicture.MakeCamera();
+        {
+            SceneObject camera = new("Camera");
+            camera.Add<Camera>();
+            camera.Add<TouchCamera>();
+        }
     }
 
     static World NewWorld(Options options, Log log)
