@@ -42,7 +42,7 @@ public sealed class LocalHost : IDisposable
         builder.WebHost.ConfigureKestrel(server => server.Listen(IPAddress.Loopback, options.Port));
         web = builder.Build();
 
-        Data = new Database(options.DataFile, options.Now);
+        Data = new Database(options.DataFile, options.Now, options.Log);
         Accounts = new AccountServer(Data);
         Game = new GameServer(Data, Accounts, options);
         ContentEndpoint content = new(options.ContentFolder, () => Address);

@@ -49,6 +49,47 @@ public sealed class LoginTests : ServedTest
         Assert.Equal(0, UserInfo.Instance.id);
     }
 
+    [Fact]
+    public void Only_the_last_one_who_signed_in_goes_on()
+    {
+        SignIn();
+        World other = new();
+        Ask("/server_join.php");
+        Ask("/user/login.php");
+
+        new SESSION_CHECK().Send();
+        Seconds(0.3f);
+        Assert.Equal((Internal("ERR_2"), UIDialogBtn.eBTN_TYPE.eRESTART_GAME), (Dialog!.labelMemo.Text, Dialog.btnType));
+
+        void Ask(string script)
+        {
+            WebCall call = other.Web.Post(Host.Address + script, new Dictionary<string, string> { ["authId"] = Login.GetUserId(), ["authToken"] = Login.GetToken() });
+            while (!call.IsOver)
+                other.Frame(0);
+            Assert.True(call.IsSuccess);
+        }
+    }
+
+    [Fact]
+    public void A_damaged_file_is_put_aside()
+    {
+        SignIn();
+        World.Log.Expect("is damaged");
+        Restart(() =>
+        {
+            File.WriteAllText(DataFile, "no database at all, and long enough to be looked at as one by anything that reads its first hundred bytes");
+            File.Delete(DataFile + "-wal");
+        });
+        new SESSION_CHECK().Send();
+        Seconds(0.3f);
+        Assert.Equal(Internal("ERR_2"), Dialog!.labelMemo.Text); // the title, where all begins anew
+        Join();
+        new LOGIN(false).Send();
+        Seconds(0.3f);
+        Assert.Equal(Client("ERR_ACCOUNT"), Dialog!.labelMemo.Text);
+        SignIn();
+    }
+
     [Theory]
     [InlineData(LoginManager.eLOGIN_TYPE.eGUEST, Mood.Works, null)]
     [InlineData(LoginManager.eLOGIN_TYPE.eGOOGLE, Mood.Works, null)]
