@@ -110,16 +110,16 @@ public sealed class EffectTests : Painted
     public void TheSameSeedLooksTheSame()
     {
         Effect effect = Play("shape=dot count=30 area=120,60 time=1");
-        string First() => string.Join("", Enumerable.Range(0, 128 * 72).Select(i => Seen(i % 128 - 64, i / 128 - 36)[0]));
+        string Whole() => string.Join("", Enumerable.Range(0, 128 * 72).Select(i => Seen(i % 128 - 64, i / 128 - 35)[0]));
         Draw();
-        string first = First();
+        string first = Whole();
         effect.Stop();
         effect.Play();
         Draw();
-        Assert.NotEqual(first, First());
+        Assert.NotEqual(first, Whole());
         effect.Seed--;
         Draw();
-        Assert.Equal(first, First());
+        Assert.Equal(first, Whole());
     }
 
     /// <summary>Setting a value leads to the state of that name; what belongs to another one is not shown.</summary>

@@ -60,7 +60,12 @@ public sealed class EffectData : Asset
                 trail.Emits = false;
             }
             else
-                child.Add<Effect>().Part = part;
+            {
+                Effect effect = child.Add<Effect>();
+                effect.Part = part;
+                effect.Layer = part.Layer;
+                effect.Order = (int)part.Order;
+            }
         }
         string[] states = [.. Parts.Select(part => part.State).Where(state => state.Length > 0).Distinct()];
         if (states.Length > 0)

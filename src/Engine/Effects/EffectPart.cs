@@ -31,6 +31,10 @@ sealed class EffectPart
     /// </summary>
     public bool OnGround, Lies, Along, Stays, Behind;
 
+    /// <summary>Where it is in the draw order, unless the game says otherwise.</summary>
+    public SortingLayer Layer;
+    public float Order;
+
     /// <summary>Seen in this state only, or in all.</summary>
     public string State = "";
 
@@ -90,6 +94,7 @@ sealed class EffectPart
             case "shape": Shapes = value; return true;
             case "bits": bits = value; return true;
             case "in": State = value; return true;
+            case "layer": return Enum.TryParse(value, out Layer);
             case "colour" when coloured: return true;
             case "colour":
                 string[] colours = value.Split(',');
@@ -189,6 +194,7 @@ sealed class EffectPart
             case "turn": return ref Turn;
             case "tumble": return ref Tumble;
             case "spin": return ref Spin;
+            case "order": return ref Order;
             default: return ref System.Runtime.CompilerServices.Unsafe.NullRef<float>();
         }
     }

@@ -17,8 +17,15 @@ public sealed partial class PlayManager : Singleton<PlayManager>
     /// <summary>The rules of the battle that is prepared or fought.</summary>
     public BattleModeBase? CurrentBattleMode { get; set; }
 
-    /// <summary>The stage that is prepared or fought.</summary>
+    /// <summary>The mode of the last battle, by which the town finds its menu again, and what was chosen in it.</summary>
+    public BattleModeBase.eMODE beforeBattleMode { get; set; }
     public StageInfo? selectStageInfo { get; set; }
+    public HardShipTowerInfo? selectTowerInfo { get; set; }
+    public WDInfo? selectWDInfo { get; set; }
+    public DescentDungeonInfo? selectDDInfo { get; set; }
+
+    /// <summary>The hero whom the player tried out.</summary>
+    public int PreviewAdvIndex { get; set; }
 
     /// <summary>The team that fights.</summary>
     public TeamInfo? battleTeamInfo { get; set; }
@@ -31,6 +38,13 @@ public sealed partial class PlayManager : Singleton<PlayManager>
 
     public static void SetInBattleTimeScale(float scale) => World.Current.Clock.Speed = scale;
 
+    public bool IsBattleMode(BattleModeBase.eMODE eMode) => CurrentBattleMode != null && CurrentBattleMode.Mode == eMode;
+
+    /// <summary>How the player moves heroes.</summary>
+    public int MoveMode { get; set; } = 1;
+
+    public AutoSetting autoSetting { get; } = new();
+
     public bool IsPVPMode() => CurrentBattleMode != null && CurrentBattleMode.IsPVPMode();
 
     /// <summary>The first battle of every player.</summary>
@@ -38,4 +52,7 @@ public sealed partial class PlayManager : Singleton<PlayManager>
 
     /// <summary>From now on it hears of what happens.</summary>
     public void AddBattleEffect(BattleObject owner, BattleEffectInterface effect) { }
+
+    /// <summary>Forgets which battle was chosen.</summary>
+    public void InitStageInfo() { }
 }
