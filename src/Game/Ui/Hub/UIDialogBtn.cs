@@ -1,22 +1,32 @@
 namespace Cairnwake.Game;
 
-/// <summary>A button of the system's dialog. Its type tells what it does.</summary>
+/// <summary>
+/// A button of the system's dialog. Its type says what pressing it does, with what the caller put into the button;
+/// when something for that is missing, nothing happens and the dialog stays.
+/// </summary>
 public sealed class UIDialogBtn : Component
 {
+    /// <summary>Numbered from 0, as the server and stored dialogs know them.</summary>
     public enum eBTN_TYPE
     {
-        eNONE = 0,
-        eEXIT = 18,
-        eDOWNLOAD_CLIENT = 57,
-        ePATCH_DOWNLOAD = 59,
-        eRE_CONNECT = 62,
-        eRESTART_GAME = 63,
-        eRE_DOWNLOAD = 70,
-        eCANCEL_SIGNOUT = 124,
+        eNONE, eEMPLOY, eAGIT, eCHANGEJOB, eSELL, ePOST, eACHIEVE, eADDINVEN, eCREATE, eDISSOLVE, eCOMPOUND, eREMODEL, eSTAGE_GIVEUP,
+        eBATTLE_RESURRECTION, eSTAGE_RESTART, eSTAGE_REVIVE, eITEM_EQUIP, eDICTIONARY, eEXIT, eSKILL_EQUIP, eEQUIP_UPGRADE, eSKILL_UPGRADE,
+        eEQUIP_SPELLGIVE, eEQUIP_TRANS, eEQUIP_COMBINE, eEQUIP_SPELLGIVE_ONE, eHOME, eCHAT, eRESET_QUEST_1, eRESET_QUEST_2, eINIT_WEEK_DUNGEON,
+        eSTAGE_SHOP_BUY, eSPECIAL_SHOP_INIT, eSPECIAL_SHOP_BUY, eSPECIAL_SHOP_ADD, eADV_TRANS, eITEM_EQUIP_NO, eREFRESH_QUEST, eHS_INIT, eLOCK_ITEM,
+        eUNLOCK_ITEM, eEQUIP_OFF, eADV_TRAINING, eFRIEND_DELETE, eINGAME_RESTART, eCAFE, eSPECIAL_SHOP_INIT_FREE, eREADY_WD_CASH, eADV_LEVEL_UP,
+        eARENA_REMATCHING, eFORGE, eEMPL_SECOND, ePIECE_CHANGE, eLOGOUT, eGUEST_LOGIN, eITEM_REVERT, eSYNOPSIS_CLOSE, eDOWNLOAD_CLIENT, eEMPL_TICKET,
+        ePATCH_DOWNLOAD, eGOOGLE_LOGIN, eSOCIAL_LOGIN, eRE_CONNECT, eRESTART_GAME, eGUEST_BUY, eLEAVE, eCREATE_GUILD, eADV_GROWTH, eRECOMMEND_CANCEL,
+        eSETTING_MOVE_MODE, eRE_DOWNLOAD, eMILEAGE, eHT_STAGE, eHT_HOME, eFD_INIT, eITEM_SELECT_TOKEN, eTUTORIAL_SKIP, eGAMECENTER_LOGIN, eRUNE_MAKE,
+        eRUNE_DISSOLVE, eGUILD_JOIN, eGUILD_JOIN_REQUEST, eGUILD_SIGNOUT, eGUILD_REQUEST_OK, eGUILD_DEPORT_OK, eWD_RESTART, eGUILD_SKILL_INIT,
+        eGUILD_SKILL_LEARN, eWD_CLEAR_AT_ONCE, eAPP_REVIEW, eGUILD_MASTER_CHANGE, eGUILD_MASTER_EMPOWER, eRUNE_UPGRADE, eSKILL_UNSEAL,
+        eFRIEND_MATCH_ALLOW, eFRIEND_MATCH_EXIT, eFRIEND_MATCH_DENY, eENTERTAIN_MEAL, eINTIMACY_USE_PIECE, eBUY_ADV_SKIN, eAGIT_UPGRADE,
+        eSUPPORT_START, eSUPPORT_CANCEL, eSUPPORT_CLEAR, eLEADER_UPGRADE_AT_ONCE, eINIT_DD, eUNLINK_GOOGLE_LOGIN, eUNLINK_SOCIAL_LOGIN,
+        eUNLINK_APPLE_LOGIN, eFIRST_DIA_GACHA_FIX, eFD_GIVEUP, eADV_INIT, eDOLL_UPGRADE, eDOLL_COMPOSE, eETC_CHANGE, eRUNE_SEAL, eRUNE_SEAL_REMOVE,
+        eWD_INIT, eCHANGE_LANGUAGE, ePAY_CHARGE, eCHAT_BLOCK, eCHAT_BLOCK_REMOVE, eCHAT_BLOCK_REMOVE_ALL, eCHANGE_SERVER, eCANCEL_SIGNOUT,
     }
 
     public eBTN_TYPE btnType;
-    public UIDialog dialog = null!;
+    [FromLayout(Optional = true)] public UIDialog? dialog;
 
     /// <summary>A web address to open.</summary>
     public string text = "";
@@ -24,23 +34,53 @@ public sealed class UIDialogBtn : Component
     /// <summary>A request to send again.</summary>
     public PacketBase? packet;
 
-    protected override void Clicked() => Action();
-
-    public void Action()
+    /// <summary>A choice that was carried out closes its dialog, unless another one stands there by now.</summary>
+    protected override void Clicked()
     {
+        if (Action())
+            Close();
+    }
+
+    /// <summary>Does what the button says. False when there was nothing to do it with.</summary>
+    public bool Action()
+    {
+        DestroyGameObject.PlaySound(btnType == eBTN_TYPE.eNONE ? "se_button_cancel" : "se_button");
+        TQSceneManager scenes = TQSceneManager.Instance;
         switch (btnType)
         {
-            case eBTN_TYPE.eNONE: dialog.Object.Destroy(); break;
-            case eBTN_TYPE.eEXIT: TQSceneManager.Instance.Quit(); break;
+            case eBTN_TYPE.eNONE:
+                Close();
+                return true;
+            case eBTN_TYPE.eEXIT:
+                scenes.Quit();
+                return true;
             case eBTN_TYPE.eDOWNLOAD_CLIENT:
                 World.Device.OpenPage(text);
-                TQSceneManager.Instance.Quit();
-                break;
-            case eBTN_TYPE.ePATCH_DOWNLOAD: CustomAssetBundleManager.Instance.IsPatchWait = true; break;
-            case eBTN_TYPE.eRE_CONNECT: packet?.Send(); break;
-            case eBTN_TYPE.eRESTART_GAME: TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_TITLE); break;
-            case eBTN_TYPE.eRE_DOWNLOAD: CustomAssetBundleManager.Instance.ReDownloadFlag = true; break;
-            case eBTN_TYPE.eCANCEL_SIGNOUT: new WebMassage.LOGIN(true).Send(); break;
+                scenes.Quit();
+                return true;
+            case eBTN_TYPE.eRESTART_GAME:
+                scenes.MoveScene(GlobalVariable.STR_SCENE_TITLE);
+                return true;
+            case eBTN_TYPE.ePATCH_DOWNLOAD:
+                CustomAssetBundleManager.Instance.IsPatchWait = true;
+                return true;
+            case eBTN_TYPE.eRE_DOWNLOAD:
+                CustomAssetBundleManager.Instance.ReDownloadFlag = true;
+                return true;
+            case eBTN_TYPE.eRE_CONNECT:
+                packet?.Send();
+                return packet is not null;
+            case eBTN_TYPE.eCANCEL_SIGNOUT:
+                new WebMassage.LOGIN(true).Send();
+                return true;
+            default:
+                return false;
         }
+    }
+
+    void Close()
+    {
+        if (dialog != null)
+            dialog.Object.Destroy();
     }
 }
