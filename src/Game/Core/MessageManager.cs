@@ -3,6 +3,8 @@ namespace Cairnwake.Game;
 /// <summary>Push messages, analytics, reminders and the time played.</summary>
 public sealed class MessageManager : MonoSingleton<MessageManager>
 {
+    public void SetOnOff(string pushTag, bool IsOnOff) { }
+
     public void SendEventAnalytics(string eventType) => Services.Current.Analytics(eventType);
 
     public void SendEventSocial(string eventType) => Services.Current.SocialAnalytics(eventType);

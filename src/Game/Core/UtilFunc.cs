@@ -11,6 +11,8 @@ public static partial class UtilFunc
     /// <summary>Which rules a name that a player chose has to keep; the server judges by them.</summary>
     public enum eNAME_TYPE { eUSER_NAME, eGUILD_NAME }
 
+    const string GameName = "cairnwake";
+
     static readonly PerWorld<Dictionary<string, Type?>> Classes = new(() => []);
 
     /// <summary>Halves go away from zero.</summary>
@@ -186,6 +188,13 @@ public static partial class UtilFunc
         Directory.CreateDirectory(World.Current.Device.DataFolder);
         return new DriveInfo(World.Current.Device.DataFolder).AvailableFreeSpace / CustomAssetBundleManager.MB;
     }
+
+    /// <summary>The game's own page in the store.</summary>
+    public static string GetMarketURL() => WebPages.Page("store", ("game", GameName));
+
+    /// <summary>The publisher's terms or other rules, in the language of the player's server.</summary>
+    public static string GetPolicyURL(string menu) =>
+        WebPages.Page(menu, ("lang", OptionManager.Instance.eServerType == OptionManager.eSERVER.eKOR ? "ko" : "en"), ("game", GameName), ("os", "aos"));
 
     public static string MyEscapeURL(string url) => Uri.EscapeDataString(url);
 }

@@ -197,7 +197,7 @@ public sealed class GoalTests : TableTest
     static UserQuestInfo Quest(int id, int progress = 0)
     {
         UserQuestInfo quest = new();
-        quest.parse(Json.Parse($$"""{"questId":{{id}},"progressVal":{{progress}}}"""));
+        quest.Parse(Json.Parse($$"""{"questId":{{id}},"progressVal":{{progress}}}"""));
         return quest;
     }
 

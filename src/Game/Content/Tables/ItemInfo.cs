@@ -127,6 +127,14 @@ public sealed class ItemInfo : ITableRow
         return transCnt + SGVal < 1 ? levels : levels + UtilFunc.GetRoundToInt((val + levels) * (step.transFactor + SGVal * 0.01f));
     }
 
+    /// <summary>What levels add to the main stat <paramref name="val"/> of a rune; stats in percent have a decimal.</summary>
+    public static float GetRuneUpgradeValue(ItemInfo itemInfo, eSTATUS status, int itemLvl, float val)
+    {
+        if (itemInfo.m_eEquipType == eEQUIP_TYPE.eNONE || ItemLevelUpManager.Instance.GetTransInfo(itemInfo.m_nGrade, 0) is not { upgradeFactor: > 0 } step)
+            return 0;
+        return (float)Math.Round((double)(val / step.upgradeFactor * (itemLvl - 1)), UtilFunc.IsStatPercent(status) ? 1 : 0);
+    }
+
     void ReadTexts()
     {
         Name = Of("NAME");

@@ -71,6 +71,13 @@ public sealed class ItemLevelUpManager : Singleton<ItemLevelUpManager>
         return true;
     }
 
+    /// <summary>The level that so much experience brings an item to.</summary>
+    public LevelInfo? GetLevelInfo(ItemSlot itemSlot, int exp)
+    {
+        int cap = itemSlot.ItemMaxLvl();
+        return m_DicLvlInfo.Values.Where(info => info.Grade == (int)itemSlot.itemInfo.m_nGrade && exp >= info.NeedExp && info.Lvl <= cap).MaxBy(info => info.Lvl);
+    }
+
     public LevelInfo? GetLevelInfo(ItemInfo.eGRADE_TYPE grade, int lvl) => m_DicLvlInfo.GetValueOrDefault(((int)grade, lvl));
 
     public bool IsMaxExp(ItemInfo.eGRADE_TYPE grade, int lvl, int currentExp) => GetLevelInfo(grade, lvl) is { } info && currentExp >= info.MaxExp;

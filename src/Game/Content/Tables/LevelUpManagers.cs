@@ -25,6 +25,9 @@ public sealed class AgitLevelUpManager : LevelTable<AgitLevelUpManager>
 /// <summary>How much the player can carry.</summary>
 public sealed class InvenLevelUpManager : LevelTable<InvenLevelUpManager>
 {
+    /// <summary>The player's own.</summary>
+    public LevelInfo? GetLevelInfo() => Level(UserInfo.Instance.invenLvl);
+
     public LevelInfo? GetLevelInfo(int lvl) => Level(lvl);
 }
 

@@ -16,6 +16,9 @@ public sealed partial class UIManager
 
     public void ShowSynopsis(UI_Synopsis.eTYPE eType) => UISynopsis.Object.Active = true;
 
+    /// <summary>Offers more room or another level.</summary>
+    public void OpenUpgradeDialog(UIUpgradeDialog.eTYPE type, bool IsPackageOpen) => UIUpgradeDialog.Object.Active = true;
+
     /// <summary>Tells of the account's new level.</summary>
     public void ShowLevelUpPopup() { }
 }

@@ -31,6 +31,9 @@ public sealed class UIDialogBtn : Component
     /// <summary>A web address to open.</summary>
     public string text = "";
 
+    /// <summary>What the store should sell.</summary>
+    public ePAY_TYPE paymentType;
+
     /// <summary>A request to send again.</summary>
     public PacketBase? packet;
 
@@ -45,6 +48,8 @@ public sealed class UIDialogBtn : Component
     public bool Action()
     {
         DestroyGameObject.PlaySound(btnType == eBTN_TYPE.eNONE ? "se_button_cancel" : "se_button");
+        if (btnType != eBTN_TYPE.eNONE && dialog != null && !UtilFunc.IsPayCheck(dialog.ePayType, dialog.buyCost, true))
+            return false; // what is missing is told by another dialog
         TQSceneManager scenes = TQSceneManager.Instance;
         switch (btnType)
         {

@@ -3,6 +3,9 @@ namespace Cairnwake.Game;
 /// <summary>The buttons of the town.</summary>
 public sealed partial class MainUISet : UnbuiltScreen
 {
+    /// <summary>The mark of an achievement whose reward waits.</summary>
+    [FromLayout] public SceneObject iconAchieveComplete = null!;
+
     public UIGuideAchieve uiGuideAchieve { get; } = new();
 
     public void Load() { }
