@@ -29,4 +29,13 @@ public sealed class MessageManager : MonoSingleton<MessageManager>
     public int PlayTime { get; set; }
 
     public void StartPlayTime() { }
+
+    /// <summary>The service behind all messages has answered.</summary>
+    public bool IsAvailable => true;
+
+    public void InitServices() { }
+
+    public void RequestNotificationPermission() { }
+
+    public void StopPlayTime() { }
 }

@@ -161,7 +161,7 @@ public sealed class AccountTests : PlayerTest
             """);
         Find(1, 11);
         Find(1, 11); // the held one stays
-        Find(2, 501);
+        Find(2, 500001);
         Assert.Equal(4, User.GetCollectInfo(101)!.CollectFlag);
         Assert.True(User.IsCollectRewardAble(User.GetItemSlot(1)!.itemInfo));
         Assert.Equal([true, true, true, true], Enum.GetValues<DictionaryUISet.eTYPE>().Select(User.IsCollectRewardAble));

@@ -5,7 +5,7 @@ namespace Cairnwake.Tests;
 
 /// <summary>
 /// A test of the player's account with small tables: heroes 1 to 12 with 1000 health and 100 damage, a set of three pieces
-/// (11, 21, 31), better pieces (12, 22), runes (41, 51), a doll (71), and goods (501).
+/// (11, 21, 31), better pieces (12, 22), runes (41, 51), a doll (71), and goods (500001).
 /// </summary>
 public abstract class PlayerTest : TableTest
 {
@@ -36,7 +36,7 @@ public abstract class PlayerTest : TableTest
                   <ItemInfo ID="41" VISIBLE="1" EQUIP_TYPE="4" GRADE="2"/>
                   <ItemInfo ID="42" VISIBLE="1" EQUIP_TYPE="4" GRADE="5"/>
                   <ItemInfo ID="71" VISIBLE="1" EQUIP_TYPE="7" GRADE="1"/>
-                  <ItemInfo ID="501" VISIBLE="1" GRADE="6"/>
+                  <ItemInfo ID="500001" VISIBLE="1" GRADE="6"/>
                 </Items>
                 """),
             ("ItemEffect", """
@@ -55,10 +55,10 @@ public abstract class PlayerTest : TableTest
                   <LevelInfo GRADE="3" TRANS_CNT="1" MAX_LVL="2" UPGRADE_FACTOR="10" TRANS_FACTOR="0.1"/>
                 </LevelUpData>
                 """),
-            ("RuneStat", """<RuneStat><RuneStatInfo ID="1" MAKE_ITEM_ID="41" STAT_TYPE="8" STAT_MIN_VAL="1" STAT_MAX_VAL="2.0"/></RuneStat>"""),
+            ("RuneStat", """<RuneStat><RuneStatInfo ID="1" MAKE_ITEM_ID="41" STAT_TYPE="8" STAT_MIN_VAL="0" STAT_MAX_VAL="10.0"/></RuneStat>"""),
             ("Doll", """<Doll><DollInfo ID="71" GRADE="1" MAX_LVL="9"/></Doll>"""),
             ("DollStat", """<DollStat><StatInfo DOLL_ID="71" LVL="2" HAVE_OPTION_TYPE="1" HAVE_OPTION_VAL="0.5" USE_OPTION_TYPE1="4" USE_OPTION_VAL1="2.5" USE_OPTION_TYPE2="2" USE_OPTION_VAL2="10"/></DollStat>"""),
-            ("Pub", "<Pub>" + string.Concat(Enumerable.Range(1, 12).Select(index => $"<PubInfo ADV_CHAR_ID='{100000 + index}' IS_EMPL='1' EMPL_MAT_TYPE='501' EMPL_MAT_VAL='{index}'/>")) + "</Pub>"),
+            ("Pub", "<Pub>" + string.Concat(Enumerable.Range(1, 12).Select(index => $"<PubInfo ADV_CHAR_ID='{100000 + index}' IS_EMPL='1' EMPL_MAT_TYPE='500001' EMPL_MAT_VAL='{index}'/>")) + "</Pub>"),
             ("AdvSkin", """<AdvSkin><SkinInfo ID="1205" CHAR_INDEX="5" RES_NAME="skin5" OPTION_TYPE="1" OPTION_VAL="5" VISIBLE="1"/></AdvSkin>"""),
             ("Leader", """<Leader><LeaderInfo JOB_ID="2" LVL="1" TACTICS_VALUE_1="3.5"/><LeaderInfo JOB_ID="2" LVL="2" TACTICS_VALUE_1="4"/></Leader>"""),
             ("UserLevelUp", """<LevelUpData><LevelInfo LVL="1" MAX_EXP="999" MAX_STAMINA="40"/><LevelInfo LVL="2" NEED_EXP="1000" MAX_EXP="2999"/><LevelInfo LVL="3" NEED_EXP="3000" MAX_EXP="9999"/></LevelUpData>"""),
@@ -66,6 +66,14 @@ public abstract class PlayerTest : TableTest
             ("Quest", """<Quest><QuestInfo ID="1" TYPE="1" COMPLETE_VAL="10"/></Quest>"""),
             ("Achievement", """<Achievement><AchievementInfo ID="205" TYPE="2" END_STEP="1" IS_VISIBLE="1"><StepInfo STEP="1" COMPLETE_VAL="5"/></AchievementInfo></Achievement>"""),
             ("Map", """<WorldMap><FloorInfo ID="101"><StageInfo ID="10101"/><StageInfo ID="10102"/><StageInfo ID="10103"/></FloorInfo></WorldMap>"""),
+            ("WeekDungeon", """
+                <WeekDungeon><DungeonInfo ID="1" WEEK="1" LVL="1"/><DungeonInfo ID="2" WEEK="1" LVL="2"/><DungeonInfo ID="3" WEEK="1" LVL="3"/></WeekDungeon>
+                """),
+            ("DescentDungeon", """
+                <DescentDungeon><DungeonInfo ID="1" DUNGEON_TYPE="1" LVL="1"/><DungeonInfo ID="2" DUNGEON_TYPE="2" LVL="1"/><DungeonInfo ID="3" DUNGEON_TYPE="1" LVL="2"/></DescentDungeon>
+                """),
+            ("ScarecrowReward", """<Reward><RewardInfo ID="1" MIN_SCORE="1" MAX_SCORE="99"/><RewardInfo ID="2" MIN_SCORE="100" MAX_SCORE="199"/></Reward>"""),
+            ("LevelupPackage", """<LevelupPackage><LPInfo PRODUCT_ID="1500" LEVEL_1="2" LEVEL_2="3"/><LPInfo PRODUCT_ID="1501" LEVEL_1="2"/></LevelupPackage>"""),
             ("InvenLevelUp", """<LevelUpData><LevelInfo LVL="1" SLOT_COUNT="3"/><LevelInfo LVL="2" SLOT_COUNT="5"/></LevelUpData>"""));
         CharacterInfoManager.Instance.Parse("CharacterData");
         CharacterInfoManager.Instance.ParseSkinInfo("AdvSkin");
@@ -86,6 +94,10 @@ public abstract class PlayerTest : TableTest
         QuestManager.Instance.Parse("Quest");
         AchieveManager.Instance.Parse("Achievement");
         WorldMapManager.Instance.Parse("Map");
+        WeekDungeonManager.Instance.Parse("WeekDungeon");
+        DescentDungeonManager.Instance.Parse("DescentDungeon");
+        ScarecrowEventManager.Instance.ParseReward("ScarecrowReward");
+        LPManager.Instance.Parse("LevelupPackage");
     }
 
     protected static UserInfo User => UserInfo.Instance;

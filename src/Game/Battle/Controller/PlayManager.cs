@@ -40,4 +40,7 @@ public sealed partial class PlayManager : Singleton<PlayManager>
 
     /// <summary>From now on it hears of what happens.</summary>
     public void AddBattleEffect(BattleObject owner, BattleEffectInterface effect) { }
+
+    /// <summary>Forgets which battle was chosen.</summary>
+    public void InitStageInfo() { }
 }

@@ -108,3 +108,13 @@ public sealed class LOGIN(bool isCancelSignout) : PacketBase
             MessageManager.Instance.SendEventAnalytics($"Event_Attend_{days}");
     }
 }
+
+/// <summary>Ends the session; the account signs out when the server has heard of it, and the game starts anew.</summary>
+public sealed class LOGOUT : PacketBase
+{
+    public override void Send() => Post("/user/logout.php", null);
+
+    public override void Recv(WebCall resp) => LoginManager.Instance.Logout();
+
+    public override void Recv(WebCall resp, Json json) { }
+}

@@ -31,61 +31,107 @@ public sealed class UIDialogBtn : Component
     /// <summary>A web address to open.</summary>
     public string text = "";
 
+    /// <summary>The request that was sent last, or one to send again.</summary>
+    public PacketBase? packet;
+
     /// <summary>What the store should sell.</summary>
     public ePAY_TYPE paymentType;
 
-    /// <summary>A request to send again.</summary>
-    public PacketBase? packet;
+    public OptionManager.eSERVER eServerType;
+    public string languageName = "";
 
-    /// <summary>A choice that was carried out closes its dialog, unless another one stands there by now.</summary>
+    /// <summary>A choice that was carried out closes its dialog, so that nothing is done or paid for twice.</summary>
     protected override void Clicked()
     {
         if (Action())
             Close();
     }
 
-    /// <summary>Does what the button says. False when there was nothing to do it with.</summary>
+    /// <summary>Does what the button says. False when it says nothing, or when something for it is missing.</summary>
     public bool Action()
     {
         DestroyGameObject.PlaySound(btnType == eBTN_TYPE.eNONE ? "se_button_cancel" : "se_button");
-        if (btnType != eBTN_TYPE.eNONE && dialog != null && !UtilFunc.IsPayCheck(dialog.ePayType, dialog.buyCost, true))
-            return false; // what is missing is told by another dialog
-        TQSceneManager scenes = TQSceneManager.Instance;
+        if (btnType == eBTN_TYPE.eNONE)
+        {
+            Close();
+            return true;
+        }
+        if (dialog != null && !UtilFunc.IsPayCheck(dialog.ePayType, dialog.buyCost, true))
+            return false;
+        OptionManager options = OptionManager.Instance;
+        LoginManager login = LoginManager.Instance;
         switch (btnType)
         {
-            case eBTN_TYPE.eNONE:
-                Close();
-                return true;
-            case eBTN_TYPE.eEXIT:
-                scenes.Quit();
-                return true;
+            case eBTN_TYPE.eITEM_EQUIP_NO: Close(); break;
+
+            // The program and its scenes.
+            case eBTN_TYPE.eEXIT: TQSceneManager.Instance.Quit(); break;
+            case eBTN_TYPE.eRESTART_GAME: ToTitle(); break;
+            case eBTN_TYPE.eHT_STAGE: TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU); break;
             case eBTN_TYPE.eDOWNLOAD_CLIENT:
                 World.Device.OpenPage(text);
-                scenes.Quit();
-                return true;
-            case eBTN_TYPE.eRESTART_GAME:
-                scenes.MoveScene(GlobalVariable.STR_SCENE_TITLE);
-                return true;
-            case eBTN_TYPE.ePATCH_DOWNLOAD:
-                CustomAssetBundleManager.Instance.IsPatchWait = true;
-                return true;
-            case eBTN_TYPE.eRE_DOWNLOAD:
-                CustomAssetBundleManager.Instance.ReDownloadFlag = true;
-                return true;
-            case eBTN_TYPE.eRE_CONNECT:
-                packet?.Send();
-                return packet is not null;
-            case eBTN_TYPE.eCANCEL_SIGNOUT:
-                new WebMassage.LOGIN(true).Send();
-                return true;
-            default:
-                return false;
+                TQSceneManager.Instance.Quit();
+                break;
+            case eBTN_TYPE.ePATCH_DOWNLOAD: CustomAssetBundleManager.Instance.IsPatchWait = true; break;
+            case eBTN_TYPE.eRE_DOWNLOAD: CustomAssetBundleManager.Instance.ReDownloadFlag = true; break;
+            case eBTN_TYPE.eRE_CONNECT when packet is not null: packet.Send(); break;
+            case eBTN_TYPE.eSYNOPSIS_CLOSE: UIManager.Instance.CloseSynopsis(); break;
+            case eBTN_TYPE.ePAY_CHARGE when UtilFunc.IsPayChargeDialogAble(paymentType): UIManager.Instance.PayCharge(paymentType); break;
+
+            // The account.
+            case eBTN_TYPE.eLOGOUT: Send(new WebMassage.LOGOUT()); break;
+            case eBTN_TYPE.eCANCEL_SIGNOUT: new WebMassage.LOGIN(true).Send(); break;
+            case eBTN_TYPE.eGUEST_LOGIN: login.Login(LoginManager.eLOGIN_TYPE.eGUEST, true); break;
+            case eBTN_TYPE.eGOOGLE_LOGIN: Link(LoginManager.eLOGIN_TYPE.eGOOGLE); break;
+            case eBTN_TYPE.eSOCIAL_LOGIN: Link(LoginManager.eLOGIN_TYPE.eSOCIAL); break;
+            case eBTN_TYPE.eGAMECENTER_LOGIN: Link(LoginManager.eLOGIN_TYPE.eGAME_CENTER); break;
+            case eBTN_TYPE.eUNLINK_GOOGLE_LOGIN: Unlink(LoginManager.eLOGIN_TYPE.eGOOGLE); break;
+            case eBTN_TYPE.eUNLINK_SOCIAL_LOGIN: Unlink(LoginManager.eLOGIN_TYPE.eSOCIAL); break;
+            case eBTN_TYPE.eUNLINK_APPLE_LOGIN: Unlink(LoginManager.eLOGIN_TYPE.eGAME_CENTER); break;
+
+            // Language and server take effect as the game starts anew.
+            case eBTN_TYPE.eCHANGE_LANGUAGE when options.IsChangeLanguageAble(languageName): Choose(languageName); break;
+            case eBTN_TYPE.eCHANGE_SERVER:
+                options.eServerType = eServerType;
+                options.Save("server_type", (int)eServerType, false);
+                Choose(eServerType == OptionManager.eSERVER.eKOR ? "Korean" : "English");
+                break;
+
+            default: return false;
         }
+        return true;
     }
 
     void Close()
     {
         if (dialog != null)
             dialog.Object.Destroy();
+    }
+
+    static void ToTitle() => TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_TITLE);
+
+    static void Choose(string language)
+    {
+        OptionManager.Instance.m_CurrentLanguage = language;
+        OptionManager.Instance.Save("language", language, false);
+        ToTitle();
+    }
+
+    void Send(PacketBase request)
+    {
+        packet = request;
+        request.Send();
+    }
+
+    static void Link(LoginManager.eLOGIN_TYPE type)
+    {
+        if (!LoginManager.Instance.IsLink(type))
+            LoginManager.Instance.Login(type, false);
+    }
+
+    static void Unlink(LoginManager.eLOGIN_TYPE type)
+    {
+        if (LoginManager.Instance.IsLink(type))
+            LoginManager.Instance.UnlinkLogin(type);
     }
 }

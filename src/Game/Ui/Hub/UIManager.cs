@@ -152,4 +152,12 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
         made.Object.SetLayerOfAll((int)eOBJECT_LAYER.eUI_CAM);
         return made;
     }
+
+    public void CloseSynopsis() { }
+
+    /// <summary>Opens the store where that currency is sold.</summary>
+    public void PayCharge(ePAY_TYPE type) { }
+
+    /// <summary>Ends the battle's automatic repeats, when their panel is open.</summary>
+    public void EndAutoPlay() { }
 }

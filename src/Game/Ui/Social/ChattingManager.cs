@@ -6,4 +6,6 @@ public sealed partial class ChattingManager : MonoSingleton<ChattingManager>
     static readonly PerWorld<string> server = new(() => "");
 
     public static string ServerURL { get => server.Value; set => server.Value = value; }
+
+    public void Release() { }
 }
