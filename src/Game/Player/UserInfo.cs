@@ -48,9 +48,24 @@ public sealed partial class UserInfo : Singleton<UserInfo>
 
     public List<PostInfo> m_listPostInfo { get; } = [];
 
-    public void ParsePost(Json json) { }
+    public void ParsePost(Json json)
+    {
+        m_listPostInfo.Clear();
+        foreach (Json letter in json["postInfo"])
+        {
+            PostInfo info = new();
+            info.parse(letter);
+            m_listPostInfo.Add(info);
+        }
+        IsNewPost = m_listPostInfo.Count > 0;
+    }
 
-    public void DeletePostInfo(PostInfo postInfo) => m_listPostInfo.Remove(postInfo);
+    public void DeletePostInfo(PostInfo postInfo)
+    {
+        m_listPostInfo.Remove(postInfo);
+        if (m_listPostInfo.Count == 0)
+            IsNewPost = false;
+    }
 
     public bool IsTutorialClear(eTUTORIAL_FLAG step) => (TutorialFlag & 1 << ((int)step - 1)) != 0;
 
