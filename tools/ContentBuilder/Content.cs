@@ -3,13 +3,11 @@ namespace Cairnwake.ContentBuilder;
 /// <summary>The project's own content: where its sources and bundles are, and the builder that turns one into the other.</summary>
 public sealed class Content
 {
-    readonly string target;
-
     Content(string root)
     {
         Sources = Path.Combine(root, "content");
-        target = Path.Combine(root, "build", "content");
-        Builder = new Builder(Sources, target,
+        Target = Path.Combine(root, "build", "content");
+        Builder = new Builder(Sources, Target,
             typeof(Stage).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Stage)) && !type.IsAbstract));
     }
 
@@ -24,11 +22,14 @@ public sealed class Content
 
     public string Sources { get; }
 
+    /// <summary>Where the bundles are, with the list of those that the game fetches.</summary>
+    public string Target { get; }
+
     public Builder Builder { get; }
 
     /// <summary>The files of all built bundles.</summary>
-    public IEnumerable<string> Bundles => Directory.Exists(target)
-        ? Directory.GetFiles(target).Where(file => Path.GetFileName(file) is not ['.', ..] and not Builder.PatchList).Order(StringComparer.Ordinal)
+    public IEnumerable<string> Bundles => Directory.Exists(Target)
+        ? Directory.GetFiles(Target).Where(file => Path.GetFileName(file) is not ['.', ..] and not Builder.PatchList).Order(StringComparer.Ordinal)
         : [];
 
     /// <summary>The file of a built bundle, whatever case its name is written in, or none.</summary>

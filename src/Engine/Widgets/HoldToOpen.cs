@@ -6,7 +6,10 @@ namespace Cairnwake.Engine;
 /// </summary>
 public sealed class HoldToOpen : Component
 {
-    const float Before = 0.2f, Filling = 0.3f;
+    /// <summary>How long the ring takes to fill.</summary>
+    public const float Filling = 0.3f;
+
+    const float Before = 0.2f;
 
     // A list that has moved farther is being scrolled.
     const float Still = 5;

@@ -26,7 +26,9 @@ public sealed partial class CustomAssetBundleManager : MonoSingleton<CustomAsset
         yield break;
     }
 
-    public Bundle? GetAssetBundle(string bundleName) => m_DicAssetBundle.GetValueOrDefault(bundleName);
+    /// <summary>Also one that somebody else has opened, as for a look at a single screen.</summary>
+    public Bundle? GetAssetBundle(string bundleName) =>
+        m_DicAssetBundle.GetValueOrDefault(bundleName) ?? World.Assets.Open.FirstOrDefault(bundle => bundle.Name == bundleName);
 
     public void RemoveAssetBundle(string bundleName) => m_DicAssetBundle.Remove(bundleName);
 

@@ -37,4 +37,6 @@ public sealed partial class ResourceManager : Singleton<ResourceManager>
     public void ReleaseResources() { }
 
     public void PreloadMainEffect() { }
+
+    public void PreloadTitleEffect() { }
 }

@@ -3,16 +3,63 @@ namespace Cairnwake.Game;
 /// <summary>Shows the system's dialog: a question or a notice over everything else. There is one at most.</summary>
 public sealed class DialogManager : Singleton<DialogManager>
 {
+    /// <summary>The open dialog, or none; one that its background closed is none too.</summary>
     public UIDialog? dialObj { get; private set; }
+
+    public UIDialog CreateDialog(string title, string txt, UIDialog.eDIALOG_TYPE dialogType, bool IsAnimation) =>
+        CreateDialog(title, txt, dialogType, UIDialogBtn.eBTN_TYPE.eNONE, IsAnimation);
 
     public UIDialog CreateDialog(string title, string txt, UIDialog.eDIALOG_TYPE dialogType, UIDialogBtn.eBTN_TYPE btnType, bool IsAnimation)
     {
         if (dialObj != null)
             dialObj.Object.Destroy();
-        dialObj = new SceneObject("ui_dialog").Add<UIDialog>();
-        dialObj.Load(dialogType, btnType);
-        dialObj.labelTitle.Text = title;
-        dialObj.labelMemo.Text = txt;
-        return dialObj;
+        UIDialog dialog = dialObj = ResourceManager.CreateInstance<UIDialog>(ResourceManager.INTERNAL_BUNDLE_NAME, "ui_dialog").Alive()
+            ?? throw new InvalidDataException("The dialog is missing from the built-in resources");
+        dialog.Pose.Position = new Vector3(0, 0, 1100);
+        dialog.dialog.Active = true;
+        dialog.Load(dialogType, btnType);
+        dialog.SetTitle(title);
+        dialog.SetMemo(txt);
+        if (IsAnimation)
+        {
+            dialog.dialog.Add<UIScaleAnimation>();
+            if (IsReturnAble(false))
+                dialog.BG.CloseAni();
+        }
+        else if (IsReturnAble(false))
+        {
+            dialog.BG.destroy_gameobject = dialog.Object;
+        }
+        return dialog;
+    }
+
+    /// <summary>
+    /// Whether the back key, or a touch beside it, may close the open dialog. With <paramref name="IsAction"/> it also
+    /// does what the back key does instead, for dialogs that it may not close.
+    /// </summary>
+    public bool IsReturnAble(bool IsAction)
+    {
+        if (dialObj == null)
+            return true;
+        bool isNotice = dialObj.dialogType == UIDialog.eDIALOG_TYPE.eNOTICE;
+        switch (dialObj.btnType)
+        {
+            case UIDialogBtn.eBTN_TYPE.eRE_DOWNLOAD or UIDialogBtn.eBTN_TYPE.eRE_CONNECT or UIDialogBtn.eBTN_TYPE.eCANCEL_SIGNOUT:
+                return false;
+            case UIDialogBtn.eBTN_TYPE.ePATCH_DOWNLOAD:
+                return dialObj.dialogType != UIDialog.eDIALOG_TYPE.eCONFIRM;
+            case UIDialogBtn.eBTN_TYPE.eDOWNLOAD_CLIENT or UIDialogBtn.eBTN_TYPE.eRESTART_GAME when isNotice:
+                if (IsAction)
+                    dialObj.btnYes.Action();
+                return false;
+            case UIDialogBtn.eBTN_TYPE.eEXIT when isNotice:
+                if (TQSceneManager.Instance.CurrentScene?.SceneName == GlobalVariable.STR_SCENE_DUNGEON)
+                    UIManager.Instance.EndAutoPlay();
+                else if (IsAction)
+                    TQSceneManager.Instance.Quit();
+                return false;
+            default:
+                return true;
+        }
     }
 }

@@ -1,15 +1,134 @@
 namespace Cairnwake.Game;
 
-/// <summary>The stored options of the installation and of each account.</summary>
-public sealed partial class OptionManager : Singleton<OptionManager>
+/// <summary>
+/// The stored options of the installation and of each account. What concerns the account is kept under its number, which
+/// is 0 until the player has signed in.
+/// </summary>
+public sealed class OptionManager : Singleton<OptionManager>
 {
-    public int LanguageIndex { get; set; } = 2;
+    public enum eSERVER { eGLOBAL, eKOR }
 
-    public void LoadUserData() { }
+    /// <summary>The columns of the text tables.</summary>
+    public enum eLANGUAGE_INDEX { Korean = 1, English, Japanese, ChineseSimplified, ChineseTraditional }
+
+    /// <summary>The chosen language by its name.</summary>
+    public string m_CurrentLanguage = "Unknown";
+
+    public int LanguageIndex { get; set; } = (int)eLANGUAGE_INDEX.English;
+    public eSERVER eServerType { get; set; }
+    public bool IsSimpleTurn { get; set; }
+    public bool IsChatNotifictaion { get; set; }
+    public bool IsPushNotifictaion { get; set; }
+    public bool IsBossDirection { get; set; }
+    public float BGMVolume { get; set; }
+    public float EffectSoundVolume { get; set; }
+
+    /// <summary>Reads what holds for the installation. The system's language is taken on the first start only; after that the choice counts.</summary>
+    public void Load()
+    {
+        // 100 was never chosen and stands for full volume.
+        BGMVolume = GetFloatPrefs("bgm_volume", 100, false);
+        EffectSoundVolume = GetFloatPrefs("effect_volume", 100, false);
+        IsSimpleTurn = GetIntPrefs("simple_turn", 1, false) == 1;
+        IsBossDirection = GetIntPrefs("boss_direction", 1, false) == 1;
+        eServerType = (eSERVER)GetIntPrefs("server_type", 0, false);
+        m_CurrentLanguage = GetStringPrefs("language", "Unknown", false);
+        if (!Enum.TryParse(m_CurrentLanguage, out eLANGUAGE_INDEX language) || !Enum.IsDefined(language))
+        {
+            language = GetSystemLanguageIndex();
+            m_CurrentLanguage = language.ToString();
+            if (language == eLANGUAGE_INDEX.Korean)
+                eServerType = eSERVER.eKOR;
+            Save("language", m_CurrentLanguage, false);
+            Save("server_type", (int)eServerType, false);
+        }
+        World.Current.Log.Info("language: " + m_CurrentLanguage);
+        // There is one column for both forms of Chinese.
+        LanguageIndex = (int)(language == eLANGUAGE_INDEX.ChineseSimplified ? eLANGUAGE_INDEX.ChineseTraditional : language);
+        TextManager.Instance.LanguageIndex = LanguageIndex;
+    }
+
+    /// <summary>Reads what holds for the account that has just signed in.</summary>
+    public void LoadUserData()
+    {
+        IsChatNotifictaion = GetIntPrefs("chat_notification", 1, true) == 1;
+        IsPushNotifictaion = GetIntPrefs("push_notification", 1, true) == 1;
+        MessageManager.Instance.SetOnOff("notification", IsPushNotifictaion);
+        PlayManager.Instance.MoveMode = GetIntPrefs("battle_move_mode", 1, true);
+    }
 
     public int GetIntPrefs(string name, int defaultVal, bool isUserSave) => World.Current.Settings.Int(Key(name, isUserSave), defaultVal);
+    public float GetFloatPrefs(string name, float defaultVal, bool isUserSave) => World.Current.Settings.Float(Key(name, isUserSave), defaultVal);
+    public string GetStringPrefs(string name, string defaultVal, bool isUserSave) => World.Current.Settings.Text(Key(name, isUserSave), defaultVal);
+    public bool GetBoolPrefs(string name, bool defaultVal, bool isUserSave) => GetIntPrefs(name, defaultVal ? 1 : 0, isUserSave) != 0;
 
+    public void Save(string name, string val, bool isUserSave) => World.Current.Settings.Set(Key(name, isUserSave), val);
     public void Save(string name, int val, bool isUserSave) => World.Current.Settings.Set(Key(name, isUserSave), val);
+    public void Save(string name, float val, bool isUserSave) => World.Current.Settings.Set(Key(name, isUserSave), val);
+    public void Save(string name, bool isOn, bool isUserSave) => Save(name, isOn ? 1 : 0, isUserSave);
+
+    public void Delete(string name, bool isUserSave) => World.Current.Settings.Delete(Key(name, isUserSave));
+
+    /// <summary>The player's first language that the game speaks; English when it speaks none of them.</summary>
+    public eLANGUAGE_INDEX GetSystemLanguageIndex()
+    {
+        foreach (string language in World.Current.Device.Languages)
+            switch (language.Split('-', '_')[0].ToLowerInvariant())
+            {
+                case "ko": return eLANGUAGE_INDEX.Korean;
+                case "ja": return eLANGUAGE_INDEX.Japanese;
+                case "zh": return eLANGUAGE_INDEX.ChineseTraditional;
+                case "en": return eLANGUAGE_INDEX.English;
+            }
+        return eLANGUAGE_INDEX.English;
+    }
+
+    /// <summary>One of the five languages, and not the one that is chosen.</summary>
+    public bool IsChangeLanguageAble(string changeLanguage) =>
+        Enum.GetNames<eLANGUAGE_INDEX>().Contains(changeLanguage) && changeLanguage != m_CurrentLanguage;
+
+    /// <summary>Shows the page where players meet.</summary>
+    public void OpenCommunity(int type) => World.Current.Device.OpenPage(WebPages.Page("community"));
 
     static string Key(string name, bool isUserSave) => isUserSave ? $"{UserInfo.Instance.id}_{name}" : name;
+}
+
+/// <summary>How often and until when the battle repeats itself.</summary>
+public sealed class AutoSetting
+{
+    public bool RepeatStage { get; set; }
+
+    /// <summary>Without a limit.</summary>
+    public bool Continue { get; set; }
+
+    public int MaxAgainCount { get; set; }
+    public int CurrentAgainCount { get; set; }
+
+    // What ends the repeats.
+    public bool ExitGameOver { get; set; }
+    public bool ExitInventory { get; set; }
+    public bool ExitPopup { get; set; }
+    public bool ExitFD { get; set; }
+    public bool ExitSS { get; set; }
+
+    /// <summary>Ends the repeats, and the slow pictures that save power with them.</summary>
+    public void Init()
+    {
+        World.Current.Clock.TargetRate = 60;
+        CurrentAgainCount = 0;
+        RepeatStage = false;
+    }
+
+    public void Load()
+    {
+        OptionManager options = OptionManager.Instance;
+        Continue = options.GetBoolPrefs("auto_continue_dungeon", true, true);
+        CurrentAgainCount = 0;
+        MaxAgainCount = options.GetIntPrefs("auto_dungeon_count", 10, true);
+        ExitGameOver = options.GetBoolPrefs("auto_exit_gameover", true, true);
+        ExitInventory = options.GetBoolPrefs("auto_exit_inventory", true, true);
+        ExitPopup = options.GetBoolPrefs("auto_exit_popup", true, true);
+        ExitFD = options.GetBoolPrefs("auto_exit_fd", true, true);
+        ExitSS = options.GetBoolPrefs("auto_exit_ss", true, true);
+    }
 }

@@ -25,9 +25,9 @@ public abstract class SceneBase
     }
 
     public virtual void OnExit_I() { }
-    public virtual void TouchBegin(List<TouchArgs> args) { }
-    public virtual void TouchMove(List<TouchArgs> args) { }
-    public virtual void TouchEnd(List<TouchArgs> args) { }
+    public virtual void TouchBegin(List<TouchArgument> args) { }
+    public virtual void TouchMove(List<TouchArgument> args) { }
+    public virtual void TouchEnd(List<TouchArgument> args) { }
 
     /// <summary>Enters the scene; the routine ends when everything is loaded and the scene runs.</summary>
     public Routine OnEnter()

@@ -26,11 +26,11 @@ public sealed class SceneMainMenu : SceneBase
     {
         CustomAssetBundleManager bundles = CustomAssetBundleManager.Instance;
         bundles.LoadAssetBundleFromScene(GetLoadBundleNames());
-        UIManager.Instance.SetLoadingBar(0);
+        UIManager.Instance.LoadingUI.SetSliderValue(0);
         do
         {
             yield return Wait.Game(0.1f);
-            UIManager.Instance.SetLoadingBar(bundles.GetProgress() * 0.5f);
+            UIManager.Instance.LoadingUI.SetSliderValue(bundles.GetProgress() * 0.5f);
         }
         while (!bundles.IsLoadedAssetBundleData());
         ResourceManager.Instance.PreloadMainEffect();

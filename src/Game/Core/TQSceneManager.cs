@@ -91,9 +91,9 @@ public sealed class TQSceneManager : MonoSingleton<TQSceneManager>
             yield return Wait.Frame;
 
             // Into a battle the loading screen stays until its stage stands.
-            if (scene.SceneName != GlobalVariable.STR_SCENE_DUNGEON && UIManager.Instance.IsLoadingScreen)
+            if (scene.SceneName != GlobalVariable.STR_SCENE_DUNGEON && UIManager.Instance.IsLoadingActive())
             {
-                UIManager.Instance.SetLoadingBar(1);
+                UIManager.Instance.LoadingUI.SetSliderValue(1);
                 yield return Wait.Game(0.2f);
                 UIManager.Instance.OnOffLoadingScreen(false);
             }

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The heroes' home.</summary>
-public sealed class UserAgitInfo
+public sealed class UserAgitInfo : IAnswerRecord
 {
     [FromAnswer("lvl")] public int Level;
 
@@ -13,7 +13,7 @@ public sealed class UserAgitInfo
 }
 
 /// <summary>A leader on the way to the next level.</summary>
-public sealed class UserLeaderUpgradeInfo
+public sealed class UserLeaderUpgradeInfo : IAnswerRecord
 {
     /// <summary>An <see cref="eCHAR_JOB"/>.</summary>
     [FromAnswer("jobId", Always = true)] public int eJob;
@@ -28,7 +28,7 @@ public sealed class UserLeaderUpgradeInfo
 }
 
 /// <summary>An errand on which up to three heroes are.</summary>
-public sealed class UserSupportInfo
+public sealed class UserSupportInfo : IAnswerRecord
 {
     public enum eSTATE { eNONE, eING, eCOMPLETE_ABLE }
 

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Cairnwake.Game;
 
 /// <summary>The player's record of a floor of the hardship tower.</summary>
-public sealed class UserHTInfo
+public sealed class UserHTInfo : IAnswerRecord
 {
     public int FloorId, ClearStarCnt;
 
@@ -11,7 +11,7 @@ public sealed class UserHTInfo
 }
 
 /// <summary>The player's record of a week-day dungeon.</summary>
-public sealed class UserWDInfo
+public sealed class UserWDInfo : IAnswerRecord
 {
     public int WDId, ClearCnt;
 
@@ -31,7 +31,7 @@ public sealed class UserWDInfo
 }
 
 /// <summary>The player's record of a descent dungeon.</summary>
-public sealed class UserDDInfo
+public sealed class UserDDInfo : IAnswerRecord
 {
     public int DDId, ClearStarCnt;
     public bool IsEnter;

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>A buff on the whole account.</summary>
-public sealed class UserBuffInfo
+public sealed class UserBuffInfo : IAnswerRecord
 {
     public enum eBUFF_TYPE { eADV_EXP = 1 }
 
@@ -13,7 +13,7 @@ public sealed class UserBuffInfo
 }
 
 /// <summary>Which rewards of a level-up event or package the player has taken.</summary>
-public sealed class UserLPInfo
+public sealed class UserLPInfo : IAnswerRecord
 {
     public int productId;
     [FromAnswer("clear_#")] public bool[] IsClear = new bool[10];

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Cairnwake.Game;
 
 /// <summary>A letter in the mailbox.</summary>
-public sealed class PostInfo
+public sealed class PostInfo : IAnswerRecord
 {
     /// <summary>Keys of the texts that it shows; a sender's name goes into the second.</summary>
     public string title = "", memo = "";
@@ -19,7 +19,7 @@ public sealed class PostInfo
     /// <summary>"0" if it is kept for ever.</summary>
     public string deleteDate { get; private set; } = "0";
 
-    public bool parse(Json json)
+    public bool Parse(Json json)
     {
         id = int.Parse(json["id"].Text ?? "", CultureInfo.InvariantCulture);
         sendUserId = int.Parse(json["sendUserId"].Text ?? "", CultureInfo.InvariantCulture);

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>How often the player may still buy some goods.</summary>
-public sealed class UserShopInfo
+public sealed class UserShopInfo : IAnswerRecord
 {
     [FromAnswer(Always = true)] public int goodsId;
     [FromAnswer(Always = true)] public int remainCnt;

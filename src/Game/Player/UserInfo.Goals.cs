@@ -8,6 +8,25 @@ public sealed partial class UserInfo
     /// <summary>By achievement, in the order in which they came.</summary>
     public OrderedDictionary<int, UserAchieveInfo> dicAchievement { get; } = [];
 
+    /// <summary>Today's quests, or what has changed of them. A quest that is won now is told to the player.</summary>
+    public void ParseTodayQuest(Json json)
+    {
+        if (json.Has("todayQuestInfo"))
+        {
+            m_listQuestInfo.Clear();
+            m_listQuestInfo.Append(json["todayQuestInfo"]);
+            return;
+        }
+        foreach (Json entry in json["updateQuestInfo"])
+            foreach (UserQuestInfo quest in m_listQuestInfo.FindAll(quest => quest.questId == entry["questId"].Int))
+            {
+                bool isRunning = quest.IsProgressPossible2();
+                quest.Update(entry);
+                if (isRunning && quest.IsCompletePossible())
+                    TQNotificationManager.Instance.AddQuest(quest);
+            }
+    }
+
     /// <summary>The quest of a stage; of several the last.</summary>
     public UserQuestInfo? GetMyQuest(StageInfo stageInfo) =>
         m_listQuestInfo.FindLast(quest => quest.QuestInfo is { } row && row.CheckFloor(stageInfo.floorId) && row.CheckStage(stageInfo.Id));
@@ -82,4 +101,24 @@ public sealed partial class UserInfo
     /// <summary>What the server doesn't know yet. Whoever sends it sets it to 0.</summary>
     public List<UserAchieveInfo.AchieveValue> UpdatableAcieveValueList() =>
         [.. dicAchievement.Values.Where(achieve => !achieve.IsComplete && achieve.IsUpdatable()).Select(achieve => achieve.Value)];
+
+    /// <summary>An achievement that is reached now is told to the player, and the town marks that a reward waits.</summary>
+    void UpdateAchieve(Json json)
+    {
+        foreach (Json entry in json)
+        {
+            UserAchieveInfo? achieve = GetAchieveInfo(entry["achieveId"].Int);
+            bool wasReached = achieve?.IsCompletePossible() ?? false;
+            if (achieve is not null)
+                achieve.Update(entry);
+            else if ((achieve = new()).Parse(entry, false))
+                dicAchievement.Add(achieve.achieveInfo.m_nID, achieve);
+            else
+                continue;
+            if (!wasReached && achieve.IsCompletePossible())
+                TQNotificationManager.Instance.AddAchieve(achieve);
+        }
+        if (json.Count > 0 && UIManager.Instance.IsMainUIActive() && UIManager.Instance.MainUI.iconAchieveComplete is var icon && icon != null)
+            icon.Active = IsAchieveCompletePossible();
+    }
 }

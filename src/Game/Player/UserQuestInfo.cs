@@ -4,7 +4,7 @@ namespace Cairnwake.Game;
 /// A quest that the player has today. What a battle adds counts apart, in <see cref="tempProgressVal"/>, until the server
 /// has heard of it; a battle that is left without a victory adds nothing.
 /// </summary>
-public sealed class UserQuestInfo
+public sealed class UserQuestInfo : IAnswerRecord
 {
     public int questId;
 
@@ -23,7 +23,7 @@ public sealed class UserQuestInfo
 
     public QuestInfo? QuestInfo { get; private set; }
 
-    public bool parse(Json json) => Update(json);
+    public bool Parse(Json json) => Update(json);
 
     public bool Update(Json json)
     {

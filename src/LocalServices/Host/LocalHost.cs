@@ -2,7 +2,6 @@ using System.Net;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
-using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
 
 namespace Cairnwake.LocalServices;
@@ -43,7 +42,7 @@ public sealed class LocalHost : IDisposable
         builder.WebHost.ConfigureKestrel(server => server.Listen(IPAddress.Loopback, options.Port));
         web = builder.Build();
 
-        Data = new Database(options.DataFile, options.Now);
+        Data = new Database(options.DataFile, options.Now, options.Log);
         Accounts = new AccountServer(Data);
         Game = new GameServer(Data, Accounts, options);
         ContentEndpoint content = new(options.ContentFolder, () => Address);
@@ -89,16 +88,32 @@ public sealed class LocalHost : IDisposable
     public static LocalHost Start(LocalHostOptions options)
     {
         LocalHost host = new(options);
-        host.web.Start();
+        Task.Run(() => host.web.StartAsync()).Wait();
         host.Address = host.web.Urls.First();
         return host;
     }
 
+    /// <summary>Lets the game in this world find all services here.</summary>
+    public void Serve(World world)
+    {
+        using World.Scope _ = world.Enter();
+        Services services = Services.Current;
+        services.Accounts = new AccountClient(world, Address);
+        services.Games = new LocalGames(world);
+        services.Social = new LocalSocial(world);
+        services.Messaging = new LocalMessaging(world);
+        services.Reminders = new LocalReminders();
+        services.Store = new LocalStore(world);
+    }
+
     public void Dispose()
     {
-        using CancellationTokenSource atOnce = new(0);
-        web.StopAsync(atOnce.Token).Wait();
-        ((IDisposable)web).Dispose();
+        // Beside the caller, who may stand in a world whose frames would have to go on meanwhile.
+        Task.Run(async () =>
+        {
+            await web.StopAsync(new CancellationToken(canceled: true));
+            await web.DisposeAsync();
+        }).Wait();
         Game.Dispose();
         Data.Dispose();
     }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Reflection;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -28,7 +29,6 @@ static class Wire
     static JsonSerializerOptions Options(bool alsoZeros) => new()
     {
         IncludeFields = true,
-        IgnoreReadOnlyProperties = true,
         DefaultIgnoreCondition = alsoZeros ? JsonIgnoreCondition.WhenWritingNull : JsonIgnoreCondition.WhenWritingDefault,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         Converters = { new Dates(), new Flags() },
@@ -37,8 +37,10 @@ static class Wire
 
     static void LeaveOut(JsonTypeInfo type)
     {
-        foreach (JsonPropertyInfo member in type.Properties)
-            if (member.PropertyType == typeof(bool))
+        foreach (JsonPropertyInfo member in type.Properties.ToArray())
+            if (type.Type.GetFields().Length > 0 && member.AttributeProvider is PropertyInfo)
+                type.Properties.Remove(member); // computed from the fields
+            else if (member.PropertyType == typeof(bool))
                 member.ShouldSerialize = static (_, value) => value is true;
             else if (member.PropertyType == typeof(DateTime))
                 member.ShouldSerialize = static (_, value) => value is DateTime date && date != default;

@@ -31,10 +31,12 @@ sealed class Reply : Record
 public sealed class GameServer : IDisposable
 {
     const string SessionCookie = "session";
-    const int KeptReplies = 500;
+    const int KeptReplies = 100;
 
     static readonly Lazy<Dictionary<string, (ScriptAttribute Kind, MethodInfo Method)>> Known = new(() =>
-        (from type in typeof(Scripts).Assembly.GetTypes()
+        (from part in AppDomain.CurrentDomain.GetAssemblies()
+         where part == typeof(Scripts).Assembly || part.GetReferencedAssemblies().Any(name => name.Name == typeof(Scripts).Assembly.GetName().Name)
+         from type in part.GetTypes()
          where type.IsSubclassOf(typeof(Scripts))
          from method in type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
          from kind in method.GetCustomAttributes<ScriptAttribute>()

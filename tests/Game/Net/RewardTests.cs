@@ -19,12 +19,10 @@ public sealed class RewardTests : ServedTest
 
     public RewardTests()
     {
-        GameTables.Open();
+        CustomAssetBundleManager.Instance.AllScriptParse();
         Host.Around = Listen;
         SignIn();
     }
-
-    protected override string ContentFolder => GameTables.Folder;
 
     [Fact]
     public void A_quest_is_rewarded_once_when_it_is_done()

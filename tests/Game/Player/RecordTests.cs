@@ -49,9 +49,9 @@ public sealed class RecordTests : TableTest
     public void Letters_may_be_kept_for_ever(string json, string until)
     {
         PostInfo letter = new();
-        letter.parse(Json.Parse(json));
+        letter.Parse(Json.Parse(json));
         Assert.Equal((5, "1;500", "x", until), (letter.id, letter.attach, letter.regDate, letter.deleteDate));
-        Assert.Throws<FormatException>(() => letter.parse(Json.Parse("""{"id":"five","sendUserId":0}""")));
+        Assert.Throws<FormatException>(() => letter.Parse(Json.Parse("""{"id":"five","sendUserId":0}""")));
     }
 
     [Theory]
@@ -86,7 +86,7 @@ public sealed class RecordTests : TableTest
         Tables(("Support", "<Support><SupportInfo ID='6' COMPLETE_MIN='120' OPTIMAL_MIN='20' OPTIMAL_LVL='30' OPTIMAL_CHAR_IDS='5;12'/></Support>"));
         SupportManager.Instance.Parse("Support");
         foreach ((int id, int charId, int level) in ((int, int, int)[])[(1, 100005, 30), (2, 100007, 31), (3, 100008, 29), (4, 110012, 30)])
-            UserInfo.Instance.m_listAdvInfo.Add(new AdvInfo { id = id, lvl = level, charInfo = Row<CharInfo>($"<CharacterInfo ID='{charId}'/>") });
+            UserInfo.Instance.m_DicAdvInfo.Add(id, new AdvInfo { id = id, lvl = level, charInfo = Row<CharInfo>($"<CharacterInfo ID='{charId}'/>") });
         UserSupportInfo support = new() { SupportId = 6 };
         foreach ((int place, string hero) in heroes.Split(';', StringSplitOptions.RemoveEmptyEntries).Index())
             support.AdvInvenId[place] = int.Parse(hero);

@@ -14,6 +14,12 @@ public sealed partial class PlayManager : Singleton<PlayManager>
     /// <summary>What the last battle gave.</summary>
     public static object? rewardJson { get => reward.Value; set => reward.Value = value; }
 
+    /// <summary>The rules of the battle that is prepared or fought.</summary>
+    public BattleModeBase? CurrentBattleMode { get; set; }
+
+    /// <summary>The team that fights.</summary>
+    public TeamInfo? battleTeamInfo { get; set; }
+
     /// <summary>The quest of the stage, while its battle lasts.</summary>
     public UserQuestInfo? CurrentUserQuestInfo { get; set; }
 
@@ -22,6 +28,19 @@ public sealed partial class PlayManager : Singleton<PlayManager>
 
     public static void SetInBattleTimeScale(float scale) => World.Current.Clock.Speed = scale;
 
+    /// <summary>How the player moves heroes.</summary>
+    public int MoveMode { get; set; } = 1;
+
+    public AutoSetting autoSetting { get; } = new();
+
+    public bool IsPVPMode() => CurrentBattleMode != null && CurrentBattleMode.IsPVPMode();
+
     /// <summary>The first battle of every player.</summary>
     public void StartTutorialBattle() => TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_DUNGEON);
+
+    /// <summary>From now on it hears of what happens.</summary>
+    public void AddBattleEffect(BattleObject owner, BattleEffectInterface effect) { }
+
+    /// <summary>Forgets which battle was chosen.</summary>
+    public void InitStageInfo() { }
 }

@@ -3,6 +3,7 @@ namespace Cairnwake.Game;
 /// <summary>The cameras that outlive the scenes; everything reaches them here.</summary>
 public sealed class CameraManager : Singleton<CameraManager>
 {
+    public DungeonCamera? DungeonCamera { get; set; }
     public DungeonUICamera? DungeonUICamera { get; set; }
 
     public void SettingAllCameraResolution() { }

@@ -22,6 +22,15 @@ public sealed class AgitLevelUpManager : LevelTable<AgitLevelUpManager>
     public LevelInfo? GetLevelInfo(int lvl) => Level(lvl);
 }
 
+/// <summary>How much the player can carry.</summary>
+public sealed class InvenLevelUpManager : LevelTable<InvenLevelUpManager>
+{
+    /// <summary>The player's own.</summary>
+    public LevelInfo? GetLevelInfo() => Level(UserInfo.Instance.invenLvl);
+
+    public LevelInfo? GetLevelInfo(int lvl) => Level(lvl);
+}
+
 /// <summary>How close a hero and the player are.</summary>
 public sealed class IntimacyLevelUpManager : LevelTable<IntimacyLevelUpManager>
 {

@@ -10,6 +10,8 @@ public sealed partial class CustomAssetBundleManager
         bool whole = true;
         Read("BadChat", TextManager.Instance.ParseBadChat);
         Read("SourceCodeText", TextManager.Instance.Parse);
+        Read("AttendReward", AttendManager.Instance.Parse);
+        Read("AttendEvent", AttendManager.Instance.ParseEvent);
         Read("Face", FaceAndBorderManager.Instance.ParseFace);
         Read("Border", FaceAndBorderManager.Instance.ParseBorder);
         Read("Support", SupportManager.Instance.Parse);
@@ -19,6 +21,8 @@ public sealed partial class CustomAssetBundleManager
         Read("AdvSkin", CharacterInfoManager.Instance.ParseSkinInfo);
         Read("AdvSkill", CharacterInfoManager.Instance.ParseSkillLearnInfo);
         Read("SkillData", SkillManager.Instance.Parse);
+        Read("Shop", ShopManager.Instance.Parse);
+        Read("PackageProduct", ShopManager.Instance.ParsePackage);
         Read("Quest", QuestManager.Instance.Parse);
         Read("Achievement", AchieveManager.Instance.Parse);
         Read("StageAchieve", AchieveManager.Instance.ParseStageAchieve);
@@ -38,6 +42,7 @@ public sealed partial class CustomAssetBundleManager
         Read("WeekDungeon", WeekDungeonManager.Instance.Parse);
         Read("DescentDungeon", DescentDungeonManager.Instance.Parse);
         Read("RandomWall", RandomWallManager.Instance.Parse);
+        Read("ChampionSkill", ChampionManager.Instance.Parse);
         Read("ArenaReward", ArenaManager.Instance.ParseReward);
         Read("ArenaRankerReward", ArenaManager.Instance.ParseRankerReward);
         Read("ArenaRank", ArenaManager.Instance.ParseRankInfo);
@@ -49,6 +54,7 @@ public sealed partial class CustomAssetBundleManager
         Read("ConnectEvent", EventManager.Instance.ParseConnectEvent);
         Read("Roulette", EventManager.Instance.ParseRoulette);
         Read("Marathon", EventManager.Instance.ParseMarathon);
+        Read("PurchaseData", PurchaseManager.Instance.Parse);
         Read("FissureDungeon", FissureDungeonManager.Instance.Parse);
         Read("FDReward", FissureDungeonManager.Instance.ParseReward);
         Read("Pub", PubManager.Instance.Parse);

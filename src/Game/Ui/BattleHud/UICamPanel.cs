@@ -4,4 +4,9 @@ namespace Cairnwake.Game;
 public sealed partial class UICamPanel : Component
 {
     public UI_Battle_QuestView BattleQuestView { get; } = new();
+
+    /// <summary>The result of the battle.</summary>
+    public UI_Reward? m_Reward { get; set; }
+
+    public void Release() { }
 }

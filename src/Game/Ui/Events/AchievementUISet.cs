@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The achievements.</summary>
-public sealed partial class AchievementUISet : Component
+public sealed partial class AchievementUISet : UnbuiltScreen
 {
     public void LoadRefresh() { }
 }

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The mailbox.</summary>
-public sealed partial class MailUISet : Component
+public sealed partial class MailUISet : UnbuiltScreen
 {
     /// <summary>The window with the letters.</summary>
     public SceneObject dialog => Object;

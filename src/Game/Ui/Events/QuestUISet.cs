@@ -1,4 +1,4 @@
 namespace Cairnwake.Game;
 
 /// <summary>The board with today's quests.</summary>
-public sealed partial class QuestUISet : Component;
+public sealed partial class QuestUISet : UnbuiltScreen;

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The events, each on a panel of its own.</summary>
-public sealed partial class UIEventDialog : Component
+public sealed partial class UIEventDialog : UnbuiltScreen
 {
     readonly Dictionary<TabEventType.eTYPE, UIEventBase> panels = [];
 

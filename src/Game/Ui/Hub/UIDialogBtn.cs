@@ -1,46 +1,130 @@
 namespace Cairnwake.Game;
 
-/// <summary>A button of the system's dialog. Its type tells what it does.</summary>
+/// <summary>
+/// A button of the system's dialog. Its type says what pressing it does, with what the caller put into the button;
+/// when something for that is missing, nothing happens and the dialog stays.
+/// </summary>
 public sealed class UIDialogBtn : Component
 {
+    /// <summary>Numbered from 0, as the server and stored dialogs know them.</summary>
     public enum eBTN_TYPE
     {
-        eNONE = 0,
-        eEXIT = 18,
-        eDOWNLOAD_CLIENT = 57,
-        ePATCH_DOWNLOAD = 59,
-        eRE_CONNECT = 62,
-        eRESTART_GAME = 63,
-        eRE_DOWNLOAD = 70,
-        eCANCEL_SIGNOUT = 124,
+        eNONE, eEMPLOY, eAGIT, eCHANGEJOB, eSELL, ePOST, eACHIEVE, eADDINVEN, eCREATE, eDISSOLVE, eCOMPOUND, eREMODEL, eSTAGE_GIVEUP,
+        eBATTLE_RESURRECTION, eSTAGE_RESTART, eSTAGE_REVIVE, eITEM_EQUIP, eDICTIONARY, eEXIT, eSKILL_EQUIP, eEQUIP_UPGRADE, eSKILL_UPGRADE,
+        eEQUIP_SPELLGIVE, eEQUIP_TRANS, eEQUIP_COMBINE, eEQUIP_SPELLGIVE_ONE, eHOME, eCHAT, eRESET_QUEST_1, eRESET_QUEST_2, eINIT_WEEK_DUNGEON,
+        eSTAGE_SHOP_BUY, eSPECIAL_SHOP_INIT, eSPECIAL_SHOP_BUY, eSPECIAL_SHOP_ADD, eADV_TRANS, eITEM_EQUIP_NO, eREFRESH_QUEST, eHS_INIT, eLOCK_ITEM,
+        eUNLOCK_ITEM, eEQUIP_OFF, eADV_TRAINING, eFRIEND_DELETE, eINGAME_RESTART, eCAFE, eSPECIAL_SHOP_INIT_FREE, eREADY_WD_CASH, eADV_LEVEL_UP,
+        eARENA_REMATCHING, eFORGE, eEMPL_SECOND, ePIECE_CHANGE, eLOGOUT, eGUEST_LOGIN, eITEM_REVERT, eSYNOPSIS_CLOSE, eDOWNLOAD_CLIENT, eEMPL_TICKET,
+        ePATCH_DOWNLOAD, eGOOGLE_LOGIN, eSOCIAL_LOGIN, eRE_CONNECT, eRESTART_GAME, eGUEST_BUY, eLEAVE, eCREATE_GUILD, eADV_GROWTH, eRECOMMEND_CANCEL,
+        eSETTING_MOVE_MODE, eRE_DOWNLOAD, eMILEAGE, eHT_STAGE, eHT_HOME, eFD_INIT, eITEM_SELECT_TOKEN, eTUTORIAL_SKIP, eGAMECENTER_LOGIN, eRUNE_MAKE,
+        eRUNE_DISSOLVE, eGUILD_JOIN, eGUILD_JOIN_REQUEST, eGUILD_SIGNOUT, eGUILD_REQUEST_OK, eGUILD_DEPORT_OK, eWD_RESTART, eGUILD_SKILL_INIT,
+        eGUILD_SKILL_LEARN, eWD_CLEAR_AT_ONCE, eAPP_REVIEW, eGUILD_MASTER_CHANGE, eGUILD_MASTER_EMPOWER, eRUNE_UPGRADE, eSKILL_UNSEAL,
+        eFRIEND_MATCH_ALLOW, eFRIEND_MATCH_EXIT, eFRIEND_MATCH_DENY, eENTERTAIN_MEAL, eINTIMACY_USE_PIECE, eBUY_ADV_SKIN, eAGIT_UPGRADE,
+        eSUPPORT_START, eSUPPORT_CANCEL, eSUPPORT_CLEAR, eLEADER_UPGRADE_AT_ONCE, eINIT_DD, eUNLINK_GOOGLE_LOGIN, eUNLINK_SOCIAL_LOGIN,
+        eUNLINK_APPLE_LOGIN, eFIRST_DIA_GACHA_FIX, eFD_GIVEUP, eADV_INIT, eDOLL_UPGRADE, eDOLL_COMPOSE, eETC_CHANGE, eRUNE_SEAL, eRUNE_SEAL_REMOVE,
+        eWD_INIT, eCHANGE_LANGUAGE, ePAY_CHARGE, eCHAT_BLOCK, eCHAT_BLOCK_REMOVE, eCHAT_BLOCK_REMOVE_ALL, eCHANGE_SERVER, eCANCEL_SIGNOUT,
     }
 
     public eBTN_TYPE btnType;
-    public UIDialog dialog = null!;
+
+    [FromLayout(Optional = true)] public UIDialog? dialog;
 
     /// <summary>A web address to open.</summary>
     public string text = "";
 
-    /// <summary>A request to send again.</summary>
+    /// <summary>The request that was sent last, or one to send again.</summary>
     public PacketBase? packet;
+
+    /// <summary>What the store should sell.</summary>
+    public ePAY_TYPE paymentType;
+
+    public OptionManager.eSERVER eServerType;
+    public string languageName = "";
 
     protected override void Clicked() => Action();
 
     public void Action()
     {
+        bool inTitle = TQSceneManager.Instance.CurrentScene?.SceneName == GlobalVariable.STR_SCENE_TITLE;
+        SoundManager.Instance.PlayES(inTitle ? "Internal" : "Sound", btnType == eBTN_TYPE.eNONE ? "se_button_cancel" : "se_button", false, 0.05f);
+        if (btnType == eBTN_TYPE.eNONE)
+        {
+            Close();
+            return;
+        }
+        if (dialog != null && !UtilFunc.IsPayCheck(dialog.ePayType, dialog.buyCost, true))
+            return;
+        OptionManager options = OptionManager.Instance;
+        LoginManager login = LoginManager.Instance;
         switch (btnType)
         {
-            case eBTN_TYPE.eNONE: dialog.Object.Destroy(); break;
+            case eBTN_TYPE.eITEM_EQUIP_NO: Close(); break;
+
+            // The program and its scenes.
             case eBTN_TYPE.eEXIT: TQSceneManager.Instance.Quit(); break;
+            case eBTN_TYPE.eRESTART_GAME: ToTitle(); break;
+            case eBTN_TYPE.eHT_STAGE: TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU); break;
             case eBTN_TYPE.eDOWNLOAD_CLIENT:
                 World.Device.OpenPage(text);
                 TQSceneManager.Instance.Quit();
                 break;
-            case eBTN_TYPE.ePATCH_DOWNLOAD: CustomAssetBundleManager.Instance.IsPatchWait = true; break;
-            case eBTN_TYPE.eRE_CONNECT: packet?.Send(); break;
-            case eBTN_TYPE.eRESTART_GAME: TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_TITLE); break;
-            case eBTN_TYPE.eRE_DOWNLOAD: CustomAssetBundleManager.Instance.ReDownloadFlag = true; break;
+            case eBTN_TYPE.ePATCH_DOWNLOAD: CustomAssetBundleManager.Instance.IsPatchWait = true; Close(); break;
+            case eBTN_TYPE.eRE_DOWNLOAD: CustomAssetBundleManager.Instance.ReDownloadFlag = true; Close(); break;
+            case eBTN_TYPE.eRE_CONNECT: Close(); packet?.Send(); break;
+            case eBTN_TYPE.eSYNOPSIS_CLOSE: Close(); UIManager.Instance.CloseSynopsis(); break;
+            case eBTN_TYPE.ePAY_CHARGE when UtilFunc.IsPayChargeDialogAble(paymentType): Close(); UIManager.Instance.PayCharge(paymentType); break;
+
+            // The account.
+            case eBTN_TYPE.eLOGOUT: Send(new WebMassage.LOGOUT()); break;
             case eBTN_TYPE.eCANCEL_SIGNOUT: new WebMassage.LOGIN(true).Send(); break;
+            case eBTN_TYPE.eGUEST_LOGIN: Close(); login.Login(LoginManager.eLOGIN_TYPE.eGUEST, true); break;
+            case eBTN_TYPE.eGOOGLE_LOGIN: Link(LoginManager.eLOGIN_TYPE.eGOOGLE); break;
+            case eBTN_TYPE.eSOCIAL_LOGIN: Link(LoginManager.eLOGIN_TYPE.eSOCIAL); break;
+            case eBTN_TYPE.eGAMECENTER_LOGIN: Link(LoginManager.eLOGIN_TYPE.eGAME_CENTER); break;
+            case eBTN_TYPE.eUNLINK_GOOGLE_LOGIN: Unlink(LoginManager.eLOGIN_TYPE.eGOOGLE); break;
+            case eBTN_TYPE.eUNLINK_SOCIAL_LOGIN: Unlink(LoginManager.eLOGIN_TYPE.eSOCIAL); break;
+            case eBTN_TYPE.eUNLINK_APPLE_LOGIN: Unlink(LoginManager.eLOGIN_TYPE.eGAME_CENTER); break;
+
+            // Language and server take effect as the game starts anew.
+            case eBTN_TYPE.eCHANGE_LANGUAGE when options.IsChangeLanguageAble(languageName): Choose(languageName); break;
+            case eBTN_TYPE.eCHANGE_SERVER:
+                options.eServerType = eServerType;
+                options.Save("server_type", (int)eServerType, false);
+                Choose(eServerType == OptionManager.eSERVER.eKOR ? "Korean" : "English");
+                break;
         }
+    }
+
+    void Close()
+    {
+        if (dialog != null)
+            dialog.Object.Destroy();
+    }
+
+    static void ToTitle() => TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_TITLE);
+
+    static void Choose(string language)
+    {
+        OptionManager.Instance.m_CurrentLanguage = language;
+        OptionManager.Instance.Save("language", language, false);
+        ToTitle();
+    }
+
+    void Send(PacketBase request)
+    {
+        packet = request;
+        request.Send();
+    }
+
+    static void Link(LoginManager.eLOGIN_TYPE type)
+    {
+        if (!LoginManager.Instance.IsLink(type))
+            LoginManager.Instance.Login(type, false);
+    }
+
+    static void Unlink(LoginManager.eLOGIN_TYPE type)
+    {
+        if (LoginManager.Instance.IsLink(type))
+            LoginManager.Instance.UnlinkLogin(type);
     }
 }

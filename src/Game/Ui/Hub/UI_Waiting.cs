@@ -1,5 +1,29 @@
 namespace Cairnwake.Game;
 
+/// <summary>Takes every touch while the game waits for a server. Only <see cref="UIManager.SetWaiting"/> shows and hides it.</summary>
+public sealed class UI_Waiting : Component
+{
+    const float Dark = 0.8f, Unseen = 0.01f;
+
+    [FromLayout] public Label labelText = null!;
+    [FromLayout] public BtnWaitCancel btnCancel = null!;
+    [FromLayout] public Picture bg = null!;
+
+    protected override void Created() => Pose.Position = new Vector3(0, 0, 1100);
+
+    public void Load(BtnWaitCancel.eTYPE type, string text)
+    {
+        bool canCancel = type != BtnWaitCancel.eTYPE.eNONE;
+        btnCancel.type = type;
+        btnCancel.Object.Active = canCancel;
+        labelText.Text = text;
+        bg.Alpha = canCancel || text.Length > 0 ? Dark : Unseen;
+    }
+
+    [Sample]
+    void Sample() => Load(BtnWaitCancel.eTYPE.eFRIEND_MATCH_JOIN, "Waiting for the other player");
+}
+
 /// <summary>The button that ends some kinds of waiting.</summary>
 public sealed class BtnWaitCancel : Component
 {
@@ -10,4 +34,15 @@ public sealed class BtnWaitCancel : Component
         eFRIEND_MATCH_REQUEST,
         eFRIEND_MATCH_JOIN,
     }
+
+    [FromLayout] public Label labelText = null!;
+    public eTYPE type;
+
+    protected override void Created()
+    {
+        Object.Add<BtnAnimation>().SetAnimation(BtnAnimation.eTYPE.eBUTTON, Object, null);
+        labelText.Text = TextManager.Instance.GetClientInternalText("CODE_8");
+    }
+
+    protected override void Clicked() => UIManager.Instance.SetWaiting(false, type, "");
 }

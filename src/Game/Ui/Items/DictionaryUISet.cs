@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The collection book.</summary>
-public sealed partial class DictionaryUISet : Component
+public sealed partial class DictionaryUISet : UnbuiltScreen
 {
     public enum eTYPE { eWEAPON = 1, eARMOR, eACC, eSET }
 

@@ -6,4 +6,7 @@ public sealed partial class ChattingManager : MonoSingleton<ChattingManager>
     static readonly PerWorld<string> server = new(() => "");
 
     public static string ServerURL { get => server.Value; set => server.Value = value; }
+
+    /// <summary>Closes the connection.</summary>
+    public void Release() { }
 }

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The store.</summary>
-public sealed partial class StoreUISet : Component
+public sealed partial class StoreUISet : UnbuiltScreen
 {
     public Dictionary<TabPackage.eTYPE, UIPackagePanel> m_DicPackagePanel { get; } = [];
 }

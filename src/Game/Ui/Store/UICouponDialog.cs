@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>Takes coupons.</summary>
-public sealed partial class UICouponDialog : Component
+public sealed partial class UICouponDialog : UnbuiltScreen
 {
     /// <summary>Tells what the server thinks of the coupon.</summary>
     public void Overlap(string resultCode) { }

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>Packages, offered outside the store.</summary>
-public sealed partial class UIPackageDialog : Component
+public sealed partial class UIPackageDialog : UnbuiltScreen
 {
     public Dictionary<TabPackage.eTYPE, UIPackagePanel> m_DicPackagePanel { get; } = [];
 }

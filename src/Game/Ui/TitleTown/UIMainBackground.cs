@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The town itself, with its houses.</summary>
-public sealed partial class UIMainBackground : Component
+public sealed partial class UIMainBackground : UnbuiltScreen
 {
     /// <summary>Shows the letter over the mailbox while there is mail.</summary>
     public void AniLetter() { }

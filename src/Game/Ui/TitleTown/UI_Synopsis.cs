@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The story's introduction.</summary>
-public sealed class UI_Synopsis : Component
+public sealed class UI_Synopsis : UnbuiltScreen
 {
     public enum eTYPE
     {

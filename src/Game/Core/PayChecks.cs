@@ -1,0 +1,107 @@
+namespace Utils;
+
+/// <summary>What the player can pay and which dungeons are open; asked before any request is sent.</summary>
+public static partial class UtilFunc
+{
+    /// <summary>Modes that a stage opens: the stage, and how the player knows it.</summary>
+    static readonly Dictionary<BattleModeBase.eMODE, (int Stage, string Label)> Unlocks = new()
+    {
+        [BattleModeBase.eMODE.eWEEK_DUNGEON] = (10109, " 1-9("),
+        [BattleModeBase.eMODE.eHARD_SHIP_TOWER] = (20104, " 2-4("),
+        [BattleModeBase.eMODE.eARENA] = (20110, " 2-10("),
+        [BattleModeBase.eMODE.eFISSURE_DUNGEON] = (30103, " 3-3("),
+        [BattleModeBase.eMODE.eDESCENT_DUNGEON] = (40102, " 4-2("),
+    };
+
+    static readonly Dictionary<BattleModeBase.eMODE, string> ModeNames = new()
+    {
+        [BattleModeBase.eMODE.eSTAGE] = "STAGE", [BattleModeBase.eMODE.eHARD_SHIP_TOWER] = "HT", [BattleModeBase.eMODE.eWEEK_DUNGEON] = "WD",
+        [BattleModeBase.eMODE.eARENA] = "ARENA", [BattleModeBase.eMODE.eFRIENDSHIP_MATCH] = "FM", [BattleModeBase.eMODE.eDESCENT_DUNGEON] = "DESCENT",
+        [BattleModeBase.eMODE.eFISSURE_DUNGEON] = "FISSURE", [BattleModeBase.eMODE.eRUNE_DUNGEON] = "RD", [BattleModeBase.eMODE.eGUILD_RAID] = "GR",
+        [BattleModeBase.eMODE.ePREVIEW] = "PREVIEW", [BattleModeBase.eMODE.eSCARECROW] = "SCARECROW",
+    };
+
+    /// <summary>Whether the player has enough. When not, a dialog can tell how much is missing and offer the store.</summary>
+    public static bool IsPayCheck(ePAY_TYPE paymentType, int price, bool IsSeeDialog)
+    {
+        if (Balance(paymentType) is not { } balance || balance >= price)
+            return true;
+        string message = GetNeedItemString(paymentType == ePAY_TYPE.eGOLD ? "CODE_283" : "CODE_284", (int)paymentType, price - balance);
+        if (!IsSeeDialog || message.Length == 0)
+            return false;
+        TextManager texts = TextManager.Instance;
+        if (IsPayChargeDialogAble(paymentType))
+        {
+            UIDialog dialog = DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), message + "\r\n" + texts.GetClientText("CODE_1388"),
+                UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.ePAY_CHARGE, true);
+            dialog.btnYes.paymentType = paymentType;
+            dialog.label_yes.Text = texts.GetClientText("CODE_1387");
+        }
+        else
+        {
+            DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), message, UIDialog.eDIALOG_TYPE.eNOTICE, UIDialogBtn.eBTN_TYPE.eNONE, true);
+        }
+        return false;
+    }
+
+    /// <summary>What the player has of it; none for what is not paid from a balance here.</summary>
+    static int? Balance(ePAY_TYPE type)
+    {
+        UserInfo user = UserInfo.Instance;
+        return type switch
+        {
+            ePAY_TYPE.eGOLD => user.gold,
+            ePAY_TYPE.eCASH_STONE => user.cash,
+            ePAY_TYPE.eSEED => user.seed,
+            ePAY_TYPE.eSTAMINA => user.Stamina,
+            ePAY_TYPE.eFRIEND_TOKEN => user.friendToken,
+            ePAY_TYPE.eHT_KEY => user.HTKey,
+            ePAY_TYPE.eARENA_TOKEN => user.arenaToken,
+            ePAY_TYPE.eDARK_TOKEN => user.darkPice,
+            ePAY_TYPE.eARENA_KEY => user.ArenaKey,
+            ePAY_TYPE.eHEART => user.Heart,
+            ePAY_TYPE.eMILEAGE => user.Mileage,
+            ePAY_TYPE.eGOLD_POCKET => null,
+            _ => (int)type switch
+            {
+                >= 720001 and <= 740004 => user.GetItemSlotByItemId((int)type)?.exp ?? 0,
+                >= 500001 and <= 500010 or >= 501101 and <= 501504 or >= 502001 and <= 502024 or >= 503001 and <= 503005
+                    or >= 504001 and <= 504004 or >= 505101 and <= 505504 or 506001 or 506002 => user.GetItemCountByItemId((int)type),
+                _ => null,
+            },
+        };
+    }
+
+    public static string GetNeedItemString(string code, int itemId, int needCnt)
+    {
+        string text = TextManager.Instance.GetClientText(code);
+        return ItemManager.Instance.GetItemInfo(itemId) is { } item ? Fill(text, item.NameColor, CommaNumberString(needCnt)) : text;
+    }
+
+    /// <summary>The store sells it, and the store is near.</summary>
+    public static bool IsPayChargeDialogAble(ePAY_TYPE ePayType) =>
+        TQSceneManager.Instance.CurrentScene?.SceneName == GlobalVariable.STR_SCENE_MAINMENU
+        && ePayType is ePAY_TYPE.eGOLD or ePAY_TYPE.eCASH_STONE or ePAY_TYPE.eSEED or ePAY_TYPE.eSTAMINA or ePAY_TYPE.eMILEAGE or ePAY_TYPE.eRUNE_SEAL_REMOVE_TICKET;
+
+    /// <summary>Whether the stage that opens the mode was won; when not, a notice can name it.</summary>
+    public static bool IsEnterDungeon(BattleModeBase.eMODE Mode, bool IsOpenDialog)
+    {
+        if (Unlocks.TryGetValue(Mode, out (int Stage, string Label) unlock) && WorldMapManager.Instance.GetStageInfo(unlock.Stage) is { grade: > 0 })
+            return true;
+        if (IsOpenDialog)
+            DialogManager.Instance.CreateDialog(TextManager.Instance.GetClientInternalText("CODE_1"), EnterDungeonText(Mode), UIDialog.eDIALOG_TYPE.eNOTICE, UIDialogBtn.eBTN_TYPE.eNONE, true);
+        return false;
+    }
+
+    /// <summary>Names the stage that opens a mode.</summary>
+    public static string EnterDungeonText(BattleModeBase.eMODE Mode)
+    {
+        if (!Unlocks.TryGetValue(Mode, out (int Stage, string Label) unlock))
+            return "";
+        TextManager texts = TextManager.Instance;
+        return WorldMapManager.Instance.GetStageInfo(unlock.Stage)?.GetFloorName() + unlock.Label + texts.GetClientText("LVL_1") + ")" + texts.GetClientText("CODE_931");
+    }
+
+    public static string DungeonName(BattleModeBase.eMODE Mode) =>
+        ModeNames.TryGetValue(Mode, out string? name) ? TextManager.Instance.GetClientText("BATTLE_MODE_NAME_" + name) : "";
+}

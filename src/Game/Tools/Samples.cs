@@ -1,0 +1,20 @@
+namespace Cairnwake.Game;
+
+/// <summary>What every screen reads, for pictures of a screen without a game around it.</summary>
+static class Samples
+{
+    [Sample]
+    static void Texts()
+    {
+        if (CustomAssetBundleManager.Instance.GetAssetBundle(CustomAssetBundleManager.XML_BUNDLE_NAME) is not null)
+            TextManager.Instance.Parse("SourceCodeText");
+    }
+
+    /// <summary>Windows that are taller than the interface get bars above and below.</summary>
+    [Sample]
+    static void Window()
+    {
+        ScreenManager.Instance.Load();
+        new SceneObject("camera").Add<Camera>().Viewport = ScreenManager.Instance.ResolutionRect;
+    }
+}

@@ -1,0 +1,4 @@
+namespace Cairnwake.Game;
+
+/// <summary>Who did how much in the last battle.</summary>
+public sealed partial class UI_Battle_Statistics : UnbuiltScreen;

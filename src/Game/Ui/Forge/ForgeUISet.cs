@@ -1,0 +1,4 @@
+namespace Cairnwake.Game;
+
+/// <summary>The forge.</summary>
+public sealed partial class ForgeUISet : UnbuiltScreen;

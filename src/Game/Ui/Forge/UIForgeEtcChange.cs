@@ -1,0 +1,4 @@
+namespace Cairnwake.Game;
+
+/// <summary>Exchanges materials.</summary>
+public sealed partial class UIForgeEtcChange : UnbuiltScreen;

@@ -1,0 +1,4 @@
+namespace Cairnwake.Game;
+
+/// <summary>Raises a hero's level with food.</summary>
+public sealed partial class UIAdvLevelup : UnbuiltScreen;

@@ -1,0 +1,4 @@
+namespace Cairnwake.Game;
+
+/// <summary>What the pieces of a hero are good for.</summary>
+public sealed partial class UIItemPieceDialog : UnbuiltScreen;

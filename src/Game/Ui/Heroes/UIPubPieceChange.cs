@@ -1,0 +1,4 @@
+namespace Cairnwake.Game;
+
+/// <summary>Exchanges pieces of heroes.</summary>
+public sealed partial class UIPubPieceChange : UnbuiltScreen;

@@ -1,0 +1,171 @@
+namespace Cairnwake.Game;
+
+/// <summary>Keeps its widget as large as the window, also when that is resized, and a little larger, so that no edge shows.</summary>
+public sealed class WholeScreen : Component
+{
+    protected override void Created() => EachFrame();
+
+    protected override void EachFrame()
+    {
+        Widget? widget = Get<Widget>();
+        if (widget == null)
+            return;
+        ScreenManager screen = ScreenManager.Instance;
+        (widget.Width, widget.Height) = (screen.UIWidth + 2, screen.UIHeight + 2);
+    }
+}
+
+/// <summary>A dark veil over the whole screen, which takes the touches for what lies behind.</summary>
+public sealed class BlackBGSetting : Component
+{
+    public enum eTYPE { eNONE, eDIALOG, eIN_SIDE, eOUT_SIDE, eMAX }
+
+    public eTYPE type;
+    Picture bg = null!;
+
+    protected override void Created()
+    {
+        bg = Get<Picture>()!;
+        Object.GetOrAdd<WholeScreen>();
+        LoadAlpha(type);
+    }
+
+    public void LoadAlpha(eTYPE eType) => SetAlpha(eType switch
+    {
+        eTYPE.eDIALOG => ColorPalette.BG_DIALOG_ALPHA.A,
+        eTYPE.eIN_SIDE => ColorPalette.BG_IN_SIDE_ALPHA.A,
+        eTYPE.eOUT_SIDE => ColorPalette.BG_OUT_SIDE_ALPHA.A,
+        eTYPE.eMAX => 1,
+        _ => 1 / 255f, // unseen, and still there for touches
+    });
+
+    public void SetAlpha(float a) => bg.Alpha = a;
+}
+
+/// <summary>Covers a menu while it is put together, and then fades away.</summary>
+public sealed class BackUILoad : Component
+{
+    [FromLayout] public Picture bgBack = null!;
+    Tween? alpha;
+    Routine? ending;
+
+    public bool IsLoad { get; private set; }
+
+    protected override void Created() => Object.Active = false;
+
+    public void Init()
+    {
+        IsLoad = false;
+        ending?.Stop(); // or it would uncover the next menu
+        alpha?.Finish();
+        bgBack.Object.Active = true;
+        bgBack.Alpha = 1;
+        Object.Active = true;
+    }
+
+    public void End(float endTime)
+    {
+        if (!IsLoad && Object.Active)
+            ending = Run(End_C(endTime));
+    }
+
+    Steps End_C(float endTime)
+    {
+        alpha = bgBack.FadeTo(0, endTime).OnGameTime();
+        yield return Wait.Game(endTime + 0.1f);
+        bgBack.Object.Active = false;
+        IsLoad = true;
+        Object.Active = false;
+    }
+}
+
+/// <summary>Closes a popup when the background behind it is touched, or a button.</summary>
+public sealed class ActiveOffGameObject : Component
+{
+    /// <summary>What it hides.</summary>
+    [FromLayout(Optional = true)] public SceneObject? offGameObject;
+
+    public bool IsSoundOn, IsDialog = true, IsButton;
+
+    /// <summary>The popup opens with a move, and can't be closed before its end.</summary>
+    public bool IsDialogAni;
+
+    public bool isTouchAble;
+    Routine? arming;
+
+    protected override void Created()
+    {
+        if (IsButton)
+            Object.Add<BtnAnimation>().SetAnimation(BtnAnimation.eTYPE.eBUTTON, Object, null);
+    }
+
+    protected override void Enabled() => Arm();
+
+    /// <summary>Takes touches from now on, or as soon as the popup has opened.</summary>
+    public void Arm()
+    {
+        arming?.Stop();
+        isTouchAble = !IsDialogAni;
+        if (IsDialogAni)
+            arming = Run(Arm_C());
+    }
+
+    protected override void Clicked()
+    {
+        if (CameraManager.Instance.DungeonUICamera.Alive() is { } camera)
+            camera.Pose.Position = default;
+        if (!isTouchAble || offGameObject.Alive() is not { Active: true } closed)
+            return;
+        if (IsSoundOn)
+            DestroyGameObject.PlayCancel();
+        UIManager hub = UIManager.Instance;
+        if (IsDialog && hub.IsDialogPanelActive())
+            hub.CloseDialog();
+        closed.Active = false;
+        if (hub.IsOpenLevelUpPopup)
+        {
+            hub.IsOpenLevelUpPopup = false;
+            hub.ShowLevelUpPopup();
+        }
+    }
+
+    Steps Arm_C()
+    {
+        yield return Wait.Real(UIScaleAnimation.ANI_TIME);
+        isTouchAble = true;
+    }
+}
+
+/// <summary>The same for the system's dialogs, which are not hidden but gone.</summary>
+public sealed class DestroyGameObject : Component
+{
+    /// <summary>None while the dialog may not be closed like this.</summary>
+    [FromLayout(Optional = true)] public SceneObject? destroy_gameobject;
+
+    public bool IsSoundOn;
+
+    public void CloseAni() => Run(Close_C());
+
+    /// <summary>Takes touches once the dialog has popped open.</summary>
+    public Steps Close_C()
+    {
+        yield return Wait.Game(UIScaleAnimation.ANI_TIME);
+        yield return Wait.Frame;
+        if (DialogManager.Instance.dialObj.Alive() is { } dialog)
+            destroy_gameobject = dialog.Object;
+        yield return Wait.Frame;
+    }
+
+    protected override void Clicked()
+    {
+        if (destroy_gameobject == null)
+            return;
+        if (IsSoundOn)
+            PlayCancel();
+        destroy_gameobject.Destroy();
+    }
+
+    /// <summary>The title comes before the downloaded sounds.</summary>
+    internal static void PlayCancel() => SoundManager.Instance.PlayES(
+        TQSceneManager.Instance.CurrentScene is SceneTitle ? ResourceManager.INTERNAL_BUNDLE_NAME : "Sound", "se_button_cancel", false, 0.05f);
+}

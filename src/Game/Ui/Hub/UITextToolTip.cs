@@ -1,0 +1,82 @@
+namespace Cairnwake.Game;
+
+/// <summary>A short text beside what was touched. It closes when something else is.</summary>
+public sealed class UITextToolTip : Component
+{
+    const float Small = 0.8f, Opening = 0.3f;
+
+    // Room for the marker before the text.
+    const string Indent = "    ";
+
+    [FromLayout] public Picture icon = null!, bg = null!;
+    [FromLayout] public Label labelText = null!;
+    public Curve ease = Curve.BackOut;
+    SceneObject? mSelection;
+
+    /// <summary>Opens at a place in the world, on the side where the screen has more room.</summary>
+    public void SetText(float position_x, float position_y, float position_z, string text)
+    {
+        Pose.StopMoves();
+        if (text.Length == 0)
+            return;
+        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        Pose.Scale = new Vector3(Small, Small, 1);
+        Object.Active = true;
+        labelText.Text = Indent + text;
+
+        int space = labelText.LineSpacing;
+        int width = bg.Width = labelText.Width + 2 * space;
+        int height = bg.Height = labelText.Height + 2 * space - space / 2;
+        labelText.Pose.Position = new Vector3(labelText.Width * -0.5f, height * 0.5f - space, 0);
+        icon.Pose.Position = labelText.Pose.Position + new Vector3(2, -3, 0);
+        Pose.Position = new Vector3(
+            position_x + (position_x >= 0 ? -1 : 1) * (width / 2),
+            position_y + (position_y > 0 ? -1 : 1) * (height / 2),
+            position_z);
+
+        mSelection = World.Touches.Focus;
+        Pose.ScaleTo(1, Opening, ease);
+        Run(CloseWithFocus(mSelection));
+    }
+
+    Steps CloseWithFocus(SceneObject? opener)
+    {
+        while (opener == null || World.Touches.Focus == null || World.Touches.Focus == opener)
+            yield return Wait.Frame;
+        if (opener == mSelection)
+            Object.Active = false;
+    }
+
+    /// <summary>Opens it beside a button with a name and what there is to say about it.</summary>
+    internal static void Open(Component button, string key, string between)
+    {
+        TextManager texts = TextManager.Instance;
+        Vector3 at = button.Pose.WorldPosition;
+        UIManager.Instance.UITextToolTip.SetText(at.X, at.Y, at.Z,
+            $"[{ColorPalette.UIBaseColor3_16}]{texts.GetClientText("STAT_NAME_" + key)}[-]{between}\r\n{texts.GetClientText("STAT_TIP_" + key)}");
+    }
+
+    [Sample]
+    void Sample() => SetText(-200, 100, 0, $"[{ColorPalette.UIBaseColor3_16}]Guard[-]\r\nSo much of a blow does not get through. What pierces armour ignores it.");
+}
+
+/// <summary>Tells what a value of a hero means.</summary>
+public sealed class BtnStatTooltip : Component
+{
+    public eSTATUS Type;
+
+    protected override void Clicked() => UITextToolTip.Open(this, $"{Type}"[1..], " ");
+}
+
+/// <summary>A label that finds its text by itself.</summary>
+public sealed class UI_SourceCodeLabel : Component
+{
+    public string KeyName = "";
+
+    protected override void Created()
+    {
+        Label? label = Get<Label>();
+        if (label != null)
+            label.Text = TextManager.Instance.GetClientText(KeyName);
+    }
+}

@@ -1,0 +1,4 @@
+namespace Cairnwake.Game;
+
+/// <summary>A monster of the collection book.</summary>
+public sealed partial class UIDicMonsterInfo : UnbuiltScreen;

@@ -1,0 +1,4 @@
+namespace Cairnwake.Game;
+
+/// <summary>The arena.</summary>
+public sealed partial class ArenaUISet : UnbuiltScreen;

@@ -1,0 +1,4 @@
+namespace Cairnwake.Game;
+
+/// <summary>The opponents to choose from.</summary>
+public sealed partial class UIArenaReady : UnbuiltScreen;

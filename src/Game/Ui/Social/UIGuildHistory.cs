@@ -1,0 +1,4 @@
+namespace Cairnwake.Game;
+
+/// <summary>What happened in the guild.</summary>
+public sealed partial class UIGuildHistory : UnbuiltScreen;

@@ -1,0 +1,4 @@
+namespace Cairnwake.Game;
+
+/// <summary>The guild's raid.</summary>
+public sealed partial class UIGuildRaid : UnbuiltScreen;

@@ -1,0 +1,4 @@
+namespace Cairnwake.Game;
+
+/// <summary>What the guild has learned.</summary>
+public sealed partial class UIGuildSkill : UnbuiltScreen;

@@ -1,0 +1,4 @@
+namespace Cairnwake.Game;
+
+/// <summary>A message to everybody, across the screen.</summary>
+public sealed partial class UINotiAdminChat : UnbuiltScreen;

@@ -1,0 +1,4 @@
+namespace Cairnwake.Game;
+
+/// <summary>Who stands where.</summary>
+public sealed partial class UIRankingDialog : UnbuiltScreen;

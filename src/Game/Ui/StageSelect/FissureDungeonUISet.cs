@@ -1,0 +1,4 @@
+namespace Cairnwake.Game;
+
+/// <summary>The fissures.</summary>
+public sealed partial class FissureDungeonUISet : UnbuiltScreen;

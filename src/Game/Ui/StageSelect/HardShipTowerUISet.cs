@@ -1,0 +1,4 @@
+namespace Cairnwake.Game;
+
+/// <summary>The hardship tower.</summary>
+public sealed partial class HardShipTowerUISet : UnbuiltScreen;

@@ -1,0 +1,8 @@
+namespace Cairnwake.Game;
+
+/// <summary>A package for a hero.</summary>
+public sealed partial class UIAdvPackageDialog : UnbuiltScreen
+{
+    /// <summary>The offer that it shows.</summary>
+    public UserAdvPackageInfo? packageInfo { get; set; }
+}

@@ -1,0 +1,4 @@
+namespace Cairnwake.Game;
+
+/// <summary>What guild points buy.</summary>
+public sealed partial class UIGuildShop : UnbuiltScreen;

@@ -1,0 +1,4 @@
+namespace Cairnwake.Game;
+
+/// <summary>What mileage buys.</summary>
+public sealed partial class UIMileageShop : UnbuiltScreen;

@@ -1,0 +1,4 @@
+namespace Cairnwake.Game;
+
+/// <summary>What lies in a package, and its price.</summary>
+public sealed partial class UIPackageBuyDialog : UnbuiltScreen;

@@ -1,0 +1,10 @@
+namespace Cairnwake.Game;
+
+/// <summary>Buys more room for heroes or things.</summary>
+public sealed partial class UIUpgradeDialog : UnbuiltScreen
+{
+    public enum eTYPE
+    {
+        eLEADER_UPGRADE, eINVENTORY_UPGRADE, eINBATTLE_INVENTORY_UPGRADE, eGUILD_SKILL_UPGRADE, eADD_TEAM, eADD_SS_SLOT, eAGIT_UPGRADE, eAGIT_UPGRADE2,
+    }
+}

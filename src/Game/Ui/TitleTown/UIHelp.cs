@@ -1,0 +1,4 @@
+namespace Cairnwake.Game;
+
+/// <summary>The help pages.</summary>
+public sealed partial class UIHelp : UnbuiltScreen;

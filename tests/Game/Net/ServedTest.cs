@@ -1,0 +1,78 @@
+using Cairnwake.Engine;
+using Cairnwake.Game;
+using Cairnwake.LocalServices;
+using WebMassage;
+
+namespace Cairnwake.Tests;
+
+/// <summary>
+/// A test of the game against the local services, which go by the game's clock. What a server logs as an error fails the
+/// test like the game's own.
+/// </summary>
+public abstract class ServedTest : ScreenTest
+{
+    readonly string folder = Directory.CreateTempSubdirectory("cairnwake-").FullName;
+
+    protected ServedTest()
+    {
+        TextManager.Instance.ParseInternal("ClientText");
+        Host = StartHost();
+        Host.Serve(World);
+        PacketManager.HOST = Host.Address;
+    }
+
+    protected LocalHost Host { get; private set; }
+
+    /// <summary>The system's dialog, or none.</summary>
+    protected static UIDialog? Dialog => DialogManager.Instance.dialObj.Alive();
+
+    protected static string Internal(string key) => TextManager.Instance.GetClientInternalText(key);
+
+    protected string DataFile => Path.Combine(folder, "players.db");
+
+    /// <summary>The same servers after a restart, at the same address.</summary>
+    protected void Restart(Action? meanwhile = null)
+    {
+        int port = new Uri(Host.Address).Port;
+        Host.Dispose();
+        meanwhile?.Invoke();
+        Host = StartHost(port);
+    }
+
+    protected void Join()
+    {
+        SERVER_JOIN join = new();
+        join.Send();
+        Seconds(0.3f);
+        Assert.True(join.IsEnter, string.Join("\n", World.Log.Surprises));
+    }
+
+    /// <summary>Joins and signs in as a guest.</summary>
+    protected void SignIn()
+    {
+        Join();
+        Task task = Services.Current.Accounts.SignInAnonymously();
+        Settle();
+        Assert.True(task.IsCompletedSuccessfully, $"{task.Exception}");
+        new LOGIN(false).Send();
+        Seconds(0.3f);
+        Assert.True(UserInfo.Instance.id != 0, string.Join("\n", World.Log.Surprises));
+    }
+
+    public override void Dispose()
+    {
+        Host.Dispose();
+        base.Dispose();
+        Directory.Delete(folder, recursive: true);
+        GC.SuppressFinalize(this);
+    }
+
+    LocalHost StartHost(int port = 0) => LocalHost.Start(new LocalHostOptions
+    {
+        ContentFolder = TestContent.Folder,
+        DataFile = DataFile,
+        Port = port,
+        Log = World.Log,
+        Now = () => World.Clock.UtcNow,
+    });
+}

@@ -1,0 +1,219 @@
+using System.Text;
+using Cairnwake.Engine;
+using Cairnwake.Game;
+using Cairnwake.LocalServices;
+using Microsoft.AspNetCore.Http;
+
+namespace Cairnwake.Tests;
+
+/// <summary>Requests reach the server once and their answers the game once, whatever happens on the way.</summary>
+public sealed class TransportTests : ServedTest
+{
+    public sealed class Purse : Scripts
+    {
+        [Script("/test/earn.php")]
+        void Earn()
+        {
+            Give(Utils.ePAY_TYPE.eGOLD, Int("count"));
+            Tell("name", Text("name"));
+        }
+
+        [Script("/test/refuse.php")]
+        void Refuse()
+        {
+            Give(Utils.ePAY_TYPE.eGOLD, 1);
+            throw new Refusal("ERR_NONE", ("text", "No."));
+        }
+    }
+
+    sealed class EARN(List<string> told, string name, int count = 1, Action? then = null) : PacketBase
+    {
+        public override void Send() => Post("/test/earn.php", new Form { { "name", name }, { "count", count } });
+
+        public override void Recv(WebCall resp, Json json)
+        {
+            told.Add($"{json["name"].Text} +{json["updateUserInfo"]["addGold"].Int}");
+            then?.Invoke();
+        }
+    }
+
+    sealed class REFUSE : PacketBase
+    {
+        public override void Send() => Post("/test/refuse.php");
+        public override void Recv(WebCall resp, Json json) => throw new InvalidOperationException("A refusal is no answer");
+    }
+
+    public enum Trouble { LostBefore, LostAfter, NoJson, CutOff, OtherKey, NoObject }
+
+    readonly int before;
+    readonly List<string> marks = [];
+
+    public TransportTests()
+    {
+        SignIn();
+        before = Gold;
+    }
+
+    int Gold => Host.Data.Turn(() => Host.Data.All<Player>().Single().gold);
+
+    [Theory]
+    [InlineData(Trouble.LostBefore, "Request Finished with Error")]
+    [InlineData(Trouble.LostAfter, "Request Finished with Error")]
+    [InlineData(Trouble.NoJson, "EARN: ")]
+    [InlineData(Trouble.CutOff, "EARN: ")]
+    [InlineData(Trouble.OtherKey, "EARN: ")]
+    [InlineData(Trouble.NoObject, "EARN: ")]
+    public void A_deed_is_done_once_when_the_player_tries_again(Trouble trouble, string error)
+    {
+        string key = PlayManager.SessionId;
+        Once(async (context, answer) =>
+        {
+            if (trouble == Trouble.LostBefore)
+            {
+                context.Abort();
+                return;
+            }
+            string body = await BodyOf(context, answer);
+            if (trouble == Trouble.LostAfter)
+            {
+                context.Abort();
+                return;
+            }
+            await context.Response.WriteAsync(trouble switch
+            {
+                Trouble.CutOff => body[..(body.Length / 2)],
+                Trouble.OtherKey => Cover("""{"name":"a"}""", "another key"),
+                Trouble.NoObject => Cover("[1]", key),
+                _ => "<html>Sign in to this network</html>",
+            });
+        });
+        World.Log.Expect(error);
+        new EARN(Told, "a", 5).Send();
+        new EARN(Told, "b", 7).Send(); // waits for its turn
+        Seconds(0.5f);
+        Assert.Empty(Told);
+        Assert.Equal(Internal("CODE_14"), Dialog!.labelMemo.Text);
+        Assert.False(UIManager.Instance.IsWaitActive());
+
+        Dialog.btnYes.Action();
+        Seconds(0.5f);
+        Tells("a +5", "b +7");
+        Assert.Equal(before + 12, Gold);
+        Assert.Null(Dialog);
+        Assert.False(UIManager.Instance.IsWaitActive());
+    }
+
+    [Theory]
+    [InlineData(14)]
+    [InlineData(15)]
+    public void Refused_answers_are_asked_for_again_up_to_a_limit(int refusals)
+    {
+        int asked = 0;
+        Host.Around = async (context, answer) =>
+        {
+            marks.Add((await context.Request.ReadFormAsync())["packetSeedVal"]!);
+            if (++asked <= refusals)
+                context.Response.StatusCode = 500;
+            else
+                await answer(context);
+        };
+        for (int i = 0; i < refusals; i++)
+            World.Log.Expect("IsNotSuccess");
+        new EARN(Told, "a").Send();
+        Seconds(20);
+        Assert.Single(marks.Distinct());
+        Assert.Equal(15, marks.Count);
+        Assert.False(UIManager.Instance.IsWaitActive());
+        Assert.Equal(refusals < 15 ? ["a +1"] : [], Told);
+        Assert.Equal(refusals == 15, Dialog.Alive()?.labelMemo.Text == Internal("ERR_2"));
+    }
+
+    [Fact]
+    public void A_silent_server_is_asked_three_times_and_then_the_player()
+    {
+        TaskCompletionSource over = new();
+        Host.Around = (_, _) => over.Task;
+        PacketManager.Instance.AnswerLimit = TimeSpan.FromSeconds(0.1);
+        for (int i = 0; i < 3; i++)
+            World.Log.Expect("Processing the request Timed Out!");
+        new EARN(Told, "a").Send();
+        Seconds(4);
+        Assert.Equal(Internal("CODE_14"), Dialog!.labelMemo.Text);
+        over.SetResult();
+        Host.Around = null;
+        PacketManager.Instance.AnswerLimit = TimeSpan.FromSeconds(15);
+        Dialog.btnYes.Action();
+        Seconds(0.5f);
+        Tells("a +1");
+    }
+
+    [Fact]
+    public void A_server_that_starts_again_knows_its_players_and_what_it_answered()
+    {
+        World.Log.Expect("Request Finished with Error");
+        Once(async (context, answer) =>
+        {
+            await BodyOf(context, answer);
+            context.Abort();
+        });
+        new EARN(Told, "a").Send();
+        Seconds(0.5f);
+        Restart();
+        Dialog!.btnYes.Action();
+        Seconds(0.5f);
+        Tells("a +1");
+        Assert.Equal(before + 1, Gold);
+    }
+
+    [Fact]
+    public void Requests_keep_their_order_also_those_that_an_answer_sends()
+    {
+        EARN again = new(Told, "d");
+        new EARN(Told, "a", then: () => new EARN(Told, "c").Send()).Send();
+        new EARN(Told, "b").Send();
+        again.Send();
+        again.Send(); // is under way already
+        Assert.True(UIManager.Instance.IsWaitActive());
+        Seconds(1);
+        Tells("a +1", "b +1", "d +1", "c +1");
+        Assert.Throws<InvalidOperationException>(again.Send);
+    }
+
+    [Fact]
+    public void A_refusal_is_told_and_changes_nothing()
+    {
+        new REFUSE().Send();
+        Seconds(0.3f);
+        Assert.Equal(("No.", UIDialogBtn.eBTN_TYPE.eNONE), (Dialog!.labelMemo.Text, Dialog.btnYes.btnType));
+        Assert.Equal(before, Gold);
+    }
+
+    [Fact]
+    public void Another_join_ends_what_is_under_way()
+    {
+        new EARN(Told, "a").Send();
+        new EARN(Told, "b").Send();
+        Join();
+        Seconds(1);
+        Tells();
+    }
+
+    /// <summary>Stands around the next request alone.</summary>
+    void Once(Func<HttpContext, RequestDelegate, Task> around) => Host.Around = (context, answer) =>
+    {
+        Host.Around = null;
+        return around(context, answer);
+    };
+
+    static async Task<string> BodyOf(HttpContext context, RequestDelegate answer)
+    {
+        Stream wire = context.Response.Body;
+        using MemoryStream body = new();
+        context.Response.Body = body;
+        await answer(context);
+        context.Response.Body = wire;
+        return Encoding.UTF8.GetString(body.ToArray());
+    }
+
+    static string Cover(string text, string key) => Convert.ToBase64String(Encoding.UTF8.GetBytes(PacketBase.ExclusiveOR(text, key)));
+}

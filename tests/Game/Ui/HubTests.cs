@@ -1,0 +1,163 @@
+using Cairnwake.Engine;
+using Cairnwake.Game;
+using Utils;
+
+namespace Cairnwake.Tests;
+
+/// <summary>The way to the screens, and what the hub keeps for all of them.</summary>
+public sealed class HubTests : ScreenTest
+{
+    (int Depth, int Order) DialogPlace => (Dialog.Depth, Dialog.Order);
+
+    // Read from the scene, for asking the hub puts it back to its place.
+    Panel Dialog => World.Scene.All<TQPanelDialog>(alsoHidden: true).Single().Panel;
+
+    [Fact]
+    public void A_screen_is_made_when_it_is_wanted_and_anew_in_each_scene()
+    {
+        Assert.False(Hub.IsTooltipActive());
+        Assert.Empty(World.Scene.All<UITextToolTip>(alsoHidden: true));
+
+        UITextToolTip first = Hub.UITextToolTip;
+        Assert.False(Hub.IsTooltipActive());
+        first.SetText(0, 0, 0, "Here");
+        Assert.True(Hub.IsTooltipActive());
+        Assert.Same(first, Hub.UITextToolTip);
+        Assert.Same(Hub.UIItemInfo, Hub.UIItemInfo);
+        Assert.NotSame(Hub.UIItemInfo, Hub.UIEquipItemInfo);
+
+        UI_Waiting? waiting = Hub.UIWait;
+        UI_Loading loading = Hub.LoadingUI;
+        World.Scene.Open("another", null);
+        Assert.False(Hub.IsTooltipActive());
+        Assert.NotSame(first, Hub.UITextToolTip);
+        Assert.True(first == null);
+        Assert.Same(waiting, Hub.UIWait);
+        Assert.Same(loading, Hub.LoadingUI);
+        Assert.True(waiting != null && loading != null);
+    }
+
+    [Fact]
+    public void What_is_not_built_is_never_seen()
+    {
+        Hub.UICredit.Object.Active = true;
+        Assert.False(Hub.IsCreditActive());
+        Assert.Equal(TextManager.Instance.GetClientText("NOT_BUILT_YET"), DialogManager.Instance.dialObj!.labelMemo.Text);
+    }
+
+    [Fact]
+    public void The_panel_dialog_closes_with_all_that_lies_on_it()
+    {
+        SceneObject one = Popup(), other = Popup();
+        Hub.PanelDialog.Init(one, true, true);
+        Hub.CloseDialog();
+        Assert.False(Hub.IsDialogPanelActive() || one.Active || other.Active);
+        Assert.True(Hub.PanelDialog.BG.Object.Active);
+        Assert.Equal((600, 40), DialogPlace);
+    }
+
+    /// <summary>A second popup comes while the first is there, and a touch beside it has to close it all the same.</summary>
+    [Fact]
+    public void A_touch_beside_a_popup_closes_it_once_it_has_opened()
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            SceneObject popup = Popup();
+            Hub.PanelDialog.Init(popup, true, true);
+            Seconds(0.2f);
+            Finger("down 500,300; up");
+            Assert.True(popup.Active);
+            Hub.PanelDialog.Init(popup, true, true);
+            Seconds(0.2f);
+            Finger("down 500,300; up");
+            Assert.True(popup.Active); // it has begun again
+            Seconds(0.2f);
+            Finger("down 500,300; up");
+            Assert.False(popup.Active || Hub.IsDialogPanelActive());
+        }
+        SceneObject stays = Popup();
+        Hub.PanelDialog.Init(stays, false, false);
+        Seconds(1);
+        Finger("down 500,300; up");
+        Assert.True(stays.Active);
+    }
+
+    SceneObject Popup() => new("popup", Hub.PanelDialog.Object);
+
+    [Theory]
+    [InlineData(BtnWaitCancel.eTYPE.eNONE, "", 0.01f, false)]
+    [InlineData(BtnWaitCancel.eTYPE.eNONE, "Wait", 0.8f, false)]
+    [InlineData(BtnWaitCancel.eTYPE.eFRIEND_MATCH_JOIN, "", 0.8f, true)]
+    public void Waiting_takes_every_touch(BtnWaitCancel.eTYPE type, string text, float alpha, bool canCancel)
+    {
+        UI_Waiting waiting = Hub.UIWait!;
+        Assert.False(Hub.IsWaitActive());
+        Hub.SetWaiting(true, type, text);
+        Frames(2);
+        Assert.Equal((true, text, alpha, canCancel), (Hub.IsWaitActive(), waiting.labelText.Text, waiting.bg.Alpha, waiting.btnCancel.Object.Active));
+        Assert.Same(waiting.bg.Object, World.Touches.BoxAt(new Vector2(3, 3))!.Object);
+        Hub.SetWaiting(false, BtnWaitCancel.eTYPE.eNONE, "");
+        Assert.Equal((false, text, alpha), (Hub.IsWaitActive(), waiting.labelText.Text, waiting.bg.Alpha));
+    }
+
+    [Fact]
+    public void The_ring_fills_over_what_is_held()
+    {
+        _ = Hub;
+        bool opened = false;
+        new Layout("<Picture image='white' at='100,50' is='HoldToOpen' touch='true'/>").Make(Stage).Get<HoldToOpen>()!.Opened += () => opened = true;
+        Finger("down 100,50");
+        Frames(2, 0.1f);
+        UIDetailInfoWait ring = Hub.UIDetailInfoWait;
+        Assert.Equal((true, 100, 130, 0), (ring.Object.Active, ring.Pose.X, ring.Pose.Y, ring.WatingSprite.Amount));
+        Frames(1, 0.1f);
+        Assert.Equal(1 / 3f, ring.WatingSprite.Amount, 3);
+        Frames(1, 0.1f);
+        Assert.Equal(2 / 3f, ring.WatingSprite.Amount, 3);
+        Frames(2, 0.1f);
+        Assert.True(opened && !ring.Object.Active);
+        ring.Init(Stage, 0);
+        Assert.True(ring.UpdateWaiting());
+        Assert.Equal(1, ring.WatingSprite.Amount);
+    }
+
+    [Fact]
+    public void Leaving_a_battle_takes_its_interface_along()
+    {
+        Hub.ReleaseForExitDungeon();
+        UICamPanel screen = Hub.UICamPanel = ResourceManager.CreateGameObject<UICamPanel>("UICamPanel");
+        DungeonCamPanel map = Hub.DungeonCamPanel = ResourceManager.CreateGameObject<DungeonCamPanel>("DungeonCamPanel");
+        (UI_Battle_FadeInOut fade, UI_Battle_PVPStatusBar bar) = (Hub.FadeUI, Hub.PVPStatusBarUI);
+        Hub.ReleaseForExitDungeon();
+        Assert.True(screen == null && map == null && fade == null && bar != null);
+        Assert.True(Hub.UICamPanel == null && Hub.DungeonCamPanel == null);
+    }
+
+    [Fact]
+    public void Loading_shows_every_picture_before_one_comes_again()
+    {
+        UI_Loading loading = Hub.LoadingUI;
+        Assert.Null(loading.EntryAnimation());
+        for (int round = 0; round < 3; round++)
+        {
+            HashSet<string> seen = [];
+            for (int i = 0; i < 6; i++)
+            {
+                Hub.OnOffLoadingScreen(true);
+                string picture = loading.CurrentLoadingScreen!.bgImg.Image;
+                Assert.True(seen.Add(picture));
+                Assert.Equal(TextManager.Instance.GetClientText("LOADING_TIP_" + picture[^1]), loading.CurrentLoadingScreen.labelTip.Text);
+                Hub.OnOffLoadingScreen(true);
+                Assert.Equal(picture, loading.CurrentLoadingScreen.bgImg.Image);
+                Hub.OnOffLoadingScreen(false);
+            }
+        }
+        Hub.OnOffLoadingScreen(true);
+        loading.SetSliderValue(0.5f);
+        Assert.NotNull(loading.EntryAnimation());
+        Seconds(0.9f);
+        Assert.Equal((true, 1), (loading.IsActive(), loading.CurrentLoadingScreen!.slider.Value));
+        Seconds(0.2f);
+        Assert.False(loading.IsActive() || Hub.IsLoadingActive());
+    }
+}
