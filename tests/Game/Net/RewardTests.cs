@@ -169,17 +169,18 @@ public sealed class RewardTests : ServedTest
     }
 
     [Theory]
-    [InlineData(4, 6, "")]
-    [InlineData(4, 5, "Lv5 social:COMPLETED_TUTORIAL")]
-    [InlineData(14, 15, "Lv15 social:ACHIEVED_LEVEL")]
-    [InlineData(9, 10, "Lv10")]
-    public void New_levels_are_told(int before, int after, string reported)
+    [InlineData(4, 6, null)]
+    [InlineData(14, 15, "Lv15")]
+    public void New_levels_are_told(int before, int after, string? reported)
     {
-        Services.Current.Analytics = Told.Add;
-        Services.Current.SocialAnalytics = name => Told.Add("social:" + name);
+        LocalMessaging messages = new(World);
+        Services.Current.Messaging = messages;
+        MessageManager.Instance.InitializeServices();
+        Frames(3);
+        messages.Counted.Clear();
         UserInfo.Instance.Level = after;
         new Levelled(before).Send();
-        Assert.Equal(reported.Split(' ', StringSplitOptions.RemoveEmptyEntries).Order(), Told.Order());
+        Assert.Equal(reported is null ? [] : [reported], messages.Counted);
         Assert.True(UIManager.Instance.IsOpenLevelUpPopup);
     }
 
@@ -200,7 +201,7 @@ public sealed class RewardTests : ServedTest
     static UIQuestBox Note(Json quest)
     {
         UserQuestInfo info = new();
-        info.parse(quest);
+        info.Parse(quest);
         UIQuestBox note = new SceneObject("note").Add<UIQuestBox>();
         note.SetQuestInfo(info);
         return note;
@@ -225,7 +226,7 @@ public sealed class RewardTests : ServedTest
         Assert.Equal(before, (Stored.gold, Stored.cash));
     }
 
-    /// <summary>The answer tells the same changes as the books.</summary>
+    /// <summary>The books, the answer and the game all know it.</summary>
     void Gives(PacketBase packet, params (ePAY_TYPE Goods, int Count)[] goods)
     {
         Player before = Stored;
@@ -236,6 +237,7 @@ public sealed class RewardTests : ServedTest
         Json told = answer["updateUserInfo"];
         Assert.Equal(after.gold - before.gold, told["addGold"].Int);
         Assert.Equal(after.cash - before.cash, told["addCash"].Int - told["subCash"].Int);
+        Assert.Equal((after.gold, after.cash, after.exp), (UserInfo.Instance.gold, UserInfo.Instance.cash, UserInfo.Instance.Exp));
     }
 
     async Task Listen(HttpContext context, RequestDelegate serve)
