@@ -47,6 +47,22 @@ public sealed class RewardTests : ServedTest
     }
 
     [Fact]
+    public void A_new_day_brings_new_quests_and_goals()
+    {
+        UserInfo user = UserInfo.Instance;
+        Gives(new ACHIEVE_RECEIVE(101, AchievementInfo.eTYPE.eNONE), (ePAY_TYPE.eGOLD, 1000));
+        Assert.True(user.GetAchieveInfo(101)!.IsComplete);
+        Change(player => player.todayQuestInfo[0].complete = 1);
+        Send(new ENTER_LOBBY());
+        Assert.False(answer["updateUserInfo"].Has("todayQuestInfo"));
+        Frames(1, 24 * 60 * 60);
+        Send(new ENTER_LOBBY());
+        Assert.Equal(Stored.todayQuestInfo.Select(quest => quest.questId), user.m_listQuestInfo.Select(quest => quest.questId));
+        Assert.DoesNotContain(user.m_listQuestInfo, quest => quest.IsComplete);
+        Assert.Equal((1, false, true), (user.GetAchieveInfo(101)!.progressVal, user.GetAchieveInfo(101)!.IsComplete, user.IsAchieveCompletePossible()));
+    }
+
+    [Fact]
     public void Another_quest_costs_more_each_time()
     {
         UIQuestBox note = Note(answer["userInfo"]["todayQuestInfo"][2]);
@@ -155,6 +171,22 @@ public sealed class RewardTests : ServedTest
         Assert.Equal(left, string.Join(' ', UserInfo.Instance.m_listPostInfo.Select(letter => letter.attach)));
         Assert.Equal((gold + 100, 5), (Stored.gold, Assert.Single(Stored.invenInfo, item => item.itemId == (int)ePAY_TYPE.eGUILD_TOKEN).cnt));
         Assert.Equal(left.Length > 0, UserInfo.Instance.IsNewPost);
+    }
+
+    [Fact]
+    public void Gear_lies_piece_by_piece_and_is_found_for_the_collection()
+    {
+        ItemInfo sword = ItemManager.Instance.m_DicCollectInfo.Values.First().Values.First();
+        Change(player => Host.Data.Add(new Letter { playerId = player.id, attach = $"{sword.m_nID};2" }));
+        Send(new POST());
+        Send(new RECV_POST(UserInfo.Instance.m_listPostInfo[0], false));
+        Assert.Equal([1, 1], UserInfo.Instance.ListInventory.Where(slot => slot.itemInfo == sword).Select(slot => slot.cnt));
+
+        UIItemIcon icon = new SceneObject("icon").Add<UIItemIcon>();
+        icon.itemInfo = sword;
+        Gives(new COLLECT_REWARD(icon, false, 0), (ePAY_TYPE.eCASH_STONE, 2));
+        Assert.Equal($"/user/collect_reward.php isAll=0 collectId={sword.CollectId} index={sword.CollectIndex}", forms[^1]);
+        Assert.True(UserInfo.Instance.GetCollectInfo(sword.CollectId)!.IsReward(sword.CollectIndex));
     }
 
     [Fact]
