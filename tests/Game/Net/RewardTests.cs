@@ -176,7 +176,7 @@ public sealed class RewardTests : ServedTest
     [Fact]
     public void Gear_lies_piece_by_piece_and_is_found_for_the_collection()
     {
-        ItemInfo sword = ItemManager.Instance.m_DicCollectInfo.Values.First().Values.First();
+        ItemInfo sword = ItemManager.Instance.m_DicCollectInfo.First(group => group.Key != 0).Value.Values.First();
         Change(player => Host.Data.Add(new Letter { playerId = player.id, attach = $"{sword.m_nID};2" }));
         Send(new POST());
         Send(new RECV_POST(UserInfo.Instance.m_listPostInfo[0], false));
