@@ -20,6 +20,13 @@ public sealed class SceneTitle : SceneBase
 
     public bool IsCompleteCheckAsset { get; private set; }
 
+    /// <summary>Asks the player with which account to go on.</summary>
+    public void ShowLoginPanel()
+    {
+        if (m_TitleUI != null)
+            m_TitleUI.ShowLoginPanel();
+    }
+
     public override Steps LoadObject()
     {
         ResourceManager.Instance.PreloadTitleEffect();
@@ -70,7 +77,6 @@ public sealed class SceneTitle : SceneBase
 
         if (OptionManager.Instance.eServerType == OptionManager.eSERVER.eKOR)
             yield return host.Run(title.OpenTOU());
-        MessageManager.Instance.RequestNotificationPermission();
 
         title.Init();
         title.SetStatus(texts.GetClientInternalText("CODE_35"));
@@ -102,13 +108,14 @@ public sealed class SceneTitle : SceneBase
         double waited = world.Clock.Real;
         while (!MessageManager.Instance.IsAvailable && world.Clock.Real - waited < LongestWaitForMessages)
         {
-            MessageManager.Instance.InitServices();
+            MessageManager.Instance.InitializeServices();
             yield return Wait.Game(0.5f);
         }
         yield return Wait.Game(1);
 
         title.slider.Object.Active = false;
         title.Percent.Text = "";
+        title.SetStatus(texts.GetClientInternalText("TITLE_TOUCH"));
         title.skelObj.SetAnimation("enter2", false, false);
         title.skelObj.AddAnimation("enter3", true);
         MessageManager.Instance.SendEventAnalytics("Data_Download");

@@ -1,9 +1,12 @@
 namespace Cairnwake.Game;
 
 /// <summary>Short notes at the top of the screen that something is ready for the player. They wait until they are asked for.</summary>
-public sealed partial class TQNotificationManager : MonoSingleton<TQNotificationManager>
+public sealed class TQNotificationManager : MonoSingleton<TQNotificationManager>
 {
     public sealed record NotiTemplete(string Title, string Text);
+
+    readonly List<UINotification> banners = [];
+    Routine? handleShow;
 
     public List<NotiTemplete> listNoti { get; } = [];
 
@@ -16,7 +19,40 @@ public sealed partial class TQNotificationManager : MonoSingleton<TQNotification
     public void AddEMPL(UserPubInfo userPubInfo) =>
         Add("CODE_568", TextManager.Instance.GetClientText("CODE_585", CharacterInfoManager.Instance.GetCharacterName(100000 + userPubInfo.AdvCharIndex)));
 
-    public void Show() { }
+    /// <summary>Shows all that wait, one after the other.</summary>
+    public void Show()
+    {
+        if (listNoti.Count == 0)
+            return;
+        handleShow?.Stop();
+        handleShow = Run(Show_C());
+    }
+
+    Steps Show_C()
+    {
+        SoundManager.Instance.DelayPlay("Sound", "se_achievement02", 0.55f, false);
+        for (int i = 0; i < listNoti.Count; i++)
+        {
+            (string title, string text) = listNoti[i];
+            bool isLast = i == listNoti.Count - 1;
+            if (isLast)
+                listNoti.Clear();
+            float time = isLast ? 1 : 0.7f;
+            UINotification banner = CreateNoti();
+            banner.SetText(title, text);
+            banner.Animate(time);
+            yield return Wait.Game(time);
+        }
+    }
+
+    /// <summary>One that has gone is taken again; the scene takes them all along.</summary>
+    UINotification CreateNoti()
+    {
+        banners.RemoveAll(banner => banner == null);
+        if (!banners.Exists(banner => !banner.isAnimating))
+            banners.Add(ResourceManager.CreateInstance<UINotification>("MainMenu", "ui_noti_achievement")!);
+        return banners.Find(banner => !banner.isAnimating)!;
+    }
 
     void Add(string title, string text) => listNoti.Add(new(TextManager.Instance.GetClientText(title), text));
 }

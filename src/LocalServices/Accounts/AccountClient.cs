@@ -59,7 +59,7 @@ public sealed class AccountClient : IAccounts
             ["token"] = user?.Token ?? "",
             ["providerId"] = credential?.ProviderId ?? "",
             ["code"] = credential?.Code ?? "",
-        });
+        }, limit: TimeSpan.FromSeconds(15));
         await call.Over;
         if (call.Status == 403)
             throw new UnauthorizedAccessException($"The account service refuses to {deed}");

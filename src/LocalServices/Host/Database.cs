@@ -17,8 +17,10 @@ public abstract class Record
 /// The one file with everything that lasts: a table for each kind of record. It is used in turns, and a turn is done
 /// wholly or not at all: what changed in the records that it found is stored at its end, and nothing if it failed.
 /// </summary>
-public sealed class Database(string? file, Func<DateTime> now) : IDisposable
+public sealed class Database(string? file, Func<DateTime> now, Log log) : IDisposable
 {
+    const int Damaged = 11, NoDatabase = 26;
+
     readonly Lock turn = new();
     readonly HashSet<Type> tables = [];
     readonly Dictionary<(Type, int), (Record Record, string Stored)> found = [];
@@ -120,16 +122,41 @@ public sealed class Database(string? file, Func<DateTime> now) : IDisposable
         return name;
     }
 
+    /// <summary>A damaged file is put aside, for the game has to go on.</summary>
     SqliteConnection Open()
     {
-        if (file is not null)
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        SqliteConnection opened = new(new SqliteConnectionStringBuilder { DataSource = file ?? ":memory:", Pooling = false }.ToString());
-        opened.Open();
-        using SqliteCommand command = opened.CreateCommand();
-        command.CommandText = "pragma journal_mode = wal; pragma synchronous = normal";
-        command.ExecuteNonQuery();
-        return opened;
+        if (file is null)
+            return Open(":memory:");
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        try
+        {
+            return Open(file);
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode is Damaged or NoDatabase)
+        {
+            string aside = $"{file}.damaged-{now():yyyyMMddHHmmss}";
+            log.Error($"{file} is damaged and lies in {aside} now; all players begin anew: {e.Message}");
+            File.Move(file, aside, overwrite: true);
+            return Open(file);
+        }
+    }
+
+    static SqliteConnection Open(string source)
+    {
+        SqliteConnection opened = new(new SqliteConnectionStringBuilder { DataSource = source, Pooling = false }.ToString());
+        try
+        {
+            opened.Open();
+            using SqliteCommand command = opened.CreateCommand();
+            command.CommandText = "pragma journal_mode = wal; pragma synchronous = normal";
+            command.ExecuteNonQuery();
+            return opened;
+        }
+        catch
+        {
+            opened.Dispose();
+            throw;
+        }
     }
 
     void Run(string text, params object?[] values)

@@ -42,7 +42,7 @@ public sealed class LocalHost : IDisposable
         builder.WebHost.ConfigureKestrel(server => server.Listen(IPAddress.Loopback, options.Port));
         web = builder.Build();
 
-        Data = new Database(options.DataFile, options.Now);
+        Data = new Database(options.DataFile, options.Now, options.Log);
         Accounts = new AccountServer(Data);
         Game = new GameServer(Data, Accounts, options);
         ContentEndpoint content = new(options.ContentFolder, () => Address);
@@ -91,6 +91,19 @@ public sealed class LocalHost : IDisposable
         Task.Run(() => host.web.StartAsync()).Wait();
         host.Address = host.web.Urls.First();
         return host;
+    }
+
+    /// <summary>Lets the game in this world find all services here.</summary>
+    public void Serve(World world)
+    {
+        using World.Scope _ = world.Enter();
+        Services services = Services.Current;
+        services.Accounts = new AccountClient(world, Address);
+        services.Games = new LocalGames(world);
+        services.Social = new LocalSocial(world);
+        services.Messaging = new LocalMessaging(world);
+        services.Reminders = new LocalReminders();
+        services.Store = new LocalStore(world);
     }
 
     public void Dispose()

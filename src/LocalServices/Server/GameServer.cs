@@ -31,7 +31,7 @@ sealed class Reply : Record
 public sealed class GameServer : IDisposable
 {
     const string SessionCookie = "session";
-    const int KeptReplies = 500;
+    const int KeptReplies = 100;
 
     static readonly Lazy<Dictionary<string, (ScriptAttribute Kind, MethodInfo Method)>> Known = new(() =>
         (from part in AppDomain.CurrentDomain.GetAssemblies()

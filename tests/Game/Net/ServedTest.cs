@@ -17,7 +17,7 @@ public abstract class ServedTest : ScreenTest
     {
         TextManager.Instance.ParseInternal("ClientText");
         Host = StartHost();
-        Services.Current.Accounts = new AccountClient(World, Host.Address);
+        Host.Serve(World);
         PacketManager.HOST = Host.Address;
     }
 
@@ -28,11 +28,14 @@ public abstract class ServedTest : ScreenTest
 
     protected static string Internal(string key) => TextManager.Instance.GetClientInternalText(key);
 
+    protected string DataFile => Path.Combine(folder, "players.db");
+
     /// <summary>The same servers after a restart, at the same address.</summary>
-    protected void Restart()
+    protected void Restart(Action? meanwhile = null)
     {
         int port = new Uri(Host.Address).Port;
         Host.Dispose();
+        meanwhile?.Invoke();
         Host = StartHost(port);
     }
 
@@ -67,7 +70,7 @@ public abstract class ServedTest : ScreenTest
     LocalHost StartHost(int port = 0) => LocalHost.Start(new LocalHostOptions
     {
         ContentFolder = TestContent.Folder,
-        DataFile = Path.Combine(folder, "players.db"),
+        DataFile = DataFile,
         Port = port,
         Log = World.Log,
         Now = () => World.Clock.UtcNow,

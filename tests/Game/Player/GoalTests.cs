@@ -1,5 +1,6 @@
 using Cairnwake.Engine;
 using Cairnwake.Game;
+using Cairnwake.LocalServices;
 
 namespace Cairnwake.Tests;
 
@@ -135,13 +136,17 @@ public sealed class GoalTests : TableTest
     [InlineData(556, 120, "Achievement_6")]
     public void The_first_milestone_is_reported(int id, int progress, string? reported)
     {
-        Services.Current.Analytics = Told.Add;
+        LocalMessaging messages = new(World);
+        Services.Current.Messaging = messages;
+        MessageManager.Instance.InitializeServices();
+        Frames(3);
+        messages.Counted.Clear();
         Json json = Json.Parse($$"""{"achieveId":{{id}},"progressVal":{{progress}},"step":1}""");
         Assert.True(new UserAchieveInfo().Parse(json, true));
-        Tells();
+        Assert.Empty(messages.Counted);
         UserAchieveInfo achieve = new();
         Assert.True(achieve.Parse(json, false));
-        Tells(reported is null ? [] : [reported]);
+        Assert.Equal(reported is null ? [] : [reported], messages.Counted);
         Assert.False(new UserAchieveInfo().Parse(Json.Parse("""{"achieveId":9,"progressVal":1}"""), false)); // hidden ones don't exist
     }
 

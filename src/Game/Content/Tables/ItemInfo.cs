@@ -87,7 +87,14 @@ public sealed class ItemInfo : ITableRow
 
     public bool IsEquipAbleJob(int jobId) => jobId >= 1 && (EquipJobId & 1 << jobId - 1) != 0;
 
-    public int GetStatValue(eSTATUS type) => arrOption.Sum(option => option is not null && option.type == type ? option.Val : 0);
+    public int GetStatValue(eSTATUS type)
+    {
+        int value = 0;
+        foreach (ItemOptionInfo? option in arrOption) // asked so often that a query would be felt
+            if (option is not null && option.type == type)
+                value += option.Val;
+        return value;
+    }
 
     public int MaxLvl(int transCnt) => m_eEquipType switch
     {

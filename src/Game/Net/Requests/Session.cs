@@ -98,7 +98,7 @@ public sealed class LOGIN(bool isCancelSignout) : PacketBase
             UIManager.Instance.ShowSynopsis(UI_Synopsis.eTYPE.eSYNOPSIS);
         else
             PlayManager.Instance.StartTutorialBattle();
-        MessageManager.Instance.StartPlayTime();
+        MessageManager.Instance.KnowPlayer();
     }
 
     internal static void ReportAttendance(Json json)
@@ -109,12 +109,51 @@ public sealed class LOGIN(bool isCancelSignout) : PacketBase
     }
 }
 
-/// <summary>Ends the session; the account signs out when the server has heard of it, and the game starts anew.</summary>
+/// <summary>Asks whether the server still knows the player.</summary>
+public sealed class SESSION_CHECK : PacketBase
+{
+    public override void Send() => Post("/session_check.php");
+
+    public override void Recv(WebCall resp, Json json) => OptionManager.Instance.Delete("sessionCheckTime", false);
+}
+
 public sealed class LOGOUT : PacketBase
 {
-    public override void Send() => Post("/user/logout.php", null);
+    public override void Send() => Post("/user/logout.php");
 
-    public override void Recv(WebCall resp) => LoginManager.Instance.Logout();
+    /// <summary>Whatever the server says, the player leaves; the answer is plain.</summary>
+    public override void Recv(WebCall resp)
+    {
+        try
+        {
+            Recv(resp, Json.Parse(resp.Text));
+        }
+        catch (Exception e)
+        {
+            TQLogManager.LogError($"LOGOUT: {e.Message}");
+        }
+    }
 
-    public override void Recv(WebCall resp, Json json) { }
+    public override void Recv(WebCall resp, Json json) => LoginManager.Instance.Logout();
+}
+
+/// <summary>Asks how long it takes until an account that is given up is gone, and shows the question.</summary>
+public sealed class SIGNOUT_INIT : PacketBase
+{
+    public override void Send() => Post("/user/signout_init.php");
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        if (json.Has("signoutDays"))
+            LoginManager.Instance.SignOutDays = json["signoutDays"].Int;
+        UIManager.Instance.ShowSignOut();
+    }
+}
+
+/// <summary>Gives the account up.</summary>
+public sealed class SIGNOUT : PacketBase
+{
+    public override void Send() => Post("/user/signout.php");
+
+    public override void Recv(WebCall resp, Json json) => LoginManager.Instance.Logout();
 }

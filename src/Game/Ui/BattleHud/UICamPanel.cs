@@ -12,5 +12,8 @@ public sealed partial class UICamPanel : Component
 
     public bool IsAutoSettingActive() => BattleAutoSetting.Alive()?.Object.Active == true;
 
+    /// <summary>Where the player chooses how heroes are moved.</summary>
+    public UI_Battle_MoveMode BattleMoveMode { get; } = new();
+
     public void Release() { }
 }

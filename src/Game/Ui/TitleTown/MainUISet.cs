@@ -10,6 +10,11 @@ public sealed partial class MainUISet : UnbuiltScreen
 
     public void Load() { }
 
+    /// <summary>Opens or closes the buttons of the platform's games service.</summary>
+    public void ShowGPGS() { }
+
     /// <summary>Marks the events' button when a reward waits.</summary>
     public void IconEventVisible() { }
+
+    public void Init() { }
 }

@@ -2,10 +2,17 @@ using System.Security.Cryptography;
 
 namespace Cairnwake.LocalServices;
 
+public sealed partial class Player
+{
+    /// <summary>When all is gone, if the player has given the account up.</summary>
+    [Unsent]
+    public DateTime signoutDate;
+}
+
 /// <summary>How the game comes in, stays and leaves.</summary>
 sealed class SessionScripts : Scripts
 {
-    const int KeptSessions = 50;
+    const int KeptSessions = 50, DaysToLeave = 7;
 
     [Script("/server_join.php", IsFirst = true, IsPlain = true)]
     void Join()
@@ -22,7 +29,7 @@ sealed class SessionScripts : Scripts
         string account = Text("authId");
         if (!Server.Accounts.IsValid(account, Text("authToken")))
             throw new Refusal("ERR_ACCOUNT");
-        if (Data.Find<Player>(account) is { } known)
+        if (Data.Find<Player>(account) is { } known && Stays(known))
             Player = known;
         else
         {
@@ -38,7 +45,7 @@ sealed class SessionScripts : Scripts
         BeginDay(Now);
         Player.lastLoginDate = Now;
         TellWholePlayer();
-        if (Letters().Count > 0)
+        if (Letters(Player).Count > 0)
             TellOfPlayer("isNewPost", 1);
     }
 
@@ -47,6 +54,28 @@ sealed class SessionScripts : Scripts
 
     [Script("/user/logout.php", IsPlain = true)]
     void Logout() => Session!.playerId = 0;
+
+    [Script("/user/signout_init.php")]
+    void AskToLeave() => Tell("signoutDays", DaysToLeave);
+
+    /// <summary>The player gives the account up, and has some days to think again.</summary>
+    [Script("/user/signout.php")]
+    void Leave() => Player.signoutDate = Now.AddDays(DaysToLeave);
+
+    /// <summary>False for one whose days are over; all that they had is gone.</summary>
+    bool Stays(Player player)
+    {
+        if (Flag("cancelSignout"))
+            player.signoutDate = default;
+        if (player.signoutDate > Now)
+            throw new Refusal("ERR_SIGNOUT", ("signoutDate", $"{player.signoutDate:yyyy-MM-dd HH:mm:ss}"));
+        if (player.signoutDate == default)
+            return true;
+        foreach (Letter letter in Letters(player))
+            Data.Delete(letter);
+        Data.Delete(player);
+        return false;
+    }
 
     /// <summary>The first time in town on a new day.</summary>
     [Script("/user/enter_lobby.php")]

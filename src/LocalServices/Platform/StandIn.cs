@@ -1,0 +1,165 @@
+namespace Cairnwake.LocalServices;
+
+/// <summary>How an outside service answers; a test can choose.</summary>
+public enum Mood { Works, Cancels, Fails, Silent }
+
+/// <summary>
+/// Takes the place of a service that belongs to a platform. It keeps what its contract promises to keep in the player's
+/// settings, and answers in the next frame.
+/// </summary>
+public abstract class StandIn(World world)
+{
+    public Mood Mood { get; set; }
+
+    protected World World => world;
+
+    protected async Task<T> Answer<T>(Func<T> work)
+    {
+        TaskCompletionSource frame = new();
+        if (Mood != Mood.Silent)
+            world.Post(frame.SetResult);
+        await frame.Task;
+        return Mood switch
+        {
+            Mood.Cancels => throw new OperationCanceledException(),
+            Mood.Fails => throw new IOException($"{GetType().Name} was told to fail"),
+            _ => work(),
+        };
+    }
+
+    /// <summary>Proves to the account service that it is the same player as last time.</summary>
+    protected string PlayerCode(string key)
+    {
+        if (!world.Settings.Has(key))
+            world.Settings.Set(key, Guid.NewGuid().ToString("n"));
+        return world.Settings.Text(key);
+    }
+}
+
+/// <summary>The platform's games service. What the game reports is there to look at.</summary>
+public sealed class LocalGames(World world) : StandIn(world), IPlatformGames
+{
+    const string SignedInKey = "platformGames", PlayerKey = "platformGamesPlayer";
+
+    public Dictionary<string, double> Achievements { get; } = [];
+    public Dictionary<string, long> Scores { get; } = [];
+
+    public bool IsSignedIn => World.Settings.Int(SignedInKey) == 1;
+
+    public Task SignIn(bool canAskPlayer) => Answer(() =>
+    {
+        World.Settings.Set(SignedInKey, 1);
+        return true;
+    });
+
+    public void SignOut() => World.Settings.Delete(SignedInKey);
+
+    public Task<string> GetServerCode() => Answer(() => PlayerCode(PlayerKey));
+
+    // There is no screen of a platform to show.
+    public void ShowAchievements() { }
+    public void ShowLeaderboards() { }
+
+    public Task ReportScore(long score, string leaderboardId) => Answer(() => Scores[leaderboardId] = Math.Max(score, Scores.GetValueOrDefault(leaderboardId)));
+
+    public void ReportAchievement(string achievementId, double percent) => Achievements[achievementId] = Math.Max(percent, Achievements.GetValueOrDefault(achievementId));
+}
+
+/// <summary>The client of the social network.</summary>
+public sealed class LocalSocial(World world) : StandIn(world), ISocialClient
+{
+    public List<string> Counted { get; } = [];
+
+    public bool IsReady { get; private set; }
+
+    public async void Start(Action<bool> gameShown)
+    {
+        try
+        {
+            IsReady = await Answer(() => true);
+        }
+        catch (Exception e) when (e is IOException or OperationCanceledException)
+        {
+            World.Log.Info(e.Message);
+        }
+    }
+
+    public void Activate() { }
+
+    public Task<string> SignIn(params string[] permissions) => Answer(() => PlayerCode("socialPlayer"));
+
+    public void SignOut() { }
+
+    public void Count(string eventName) => Counted.Add(eventName);
+}
+
+/// <summary>Push messages and counts. No messages come, and the counts go nowhere but here.</summary>
+public sealed class LocalMessaging(World world) : StandIn(world), IMessaging
+{
+    public HashSet<string> Topics { get; } = [];
+    public List<string> Counted { get; } = [];
+    public string Player { get; private set; } = "";
+
+    public Task<bool> Check() => Answer(() => true);
+
+    public void Subscribe(string topic, bool isOn) => _ = isOn ? Topics.Add(topic) : Topics.Remove(topic);
+
+    public void Count(string eventName) => Counted.Add(eventName);
+
+    public void KnowPlayer(string id) => Player = id;
+}
+
+/// <summary>Reminders. They are kept in a list and never shown, for a desktop game that is closed stays silent.</summary>
+public sealed class LocalReminders : IReminders
+{
+    public List<(int Seconds, string Title, string Text)> Scheduled { get; } = [];
+
+    public void Start() => Scheduled.Clear();
+
+    public void Schedule(int seconds, string title, string text) => Scheduled.Add((seconds, title, text));
+}
+
+/// <summary>A store in which everything is free. Purchases that the game never confirmed are told again at the next start.</summary>
+public sealed class LocalStore(World world) : StandIn(world), IStore
+{
+    const string OpenKey = "openPurchases";
+
+    HashSet<string> products = [];
+    IStoreListener? listener;
+
+    public bool IsReady => listener is not null;
+
+    List<string> Open
+    {
+        get => [.. World.Settings.Text(OpenKey).Split(';', StringSplitOptions.RemoveEmptyEntries)];
+        set => World.Settings.Set(OpenKey, string.Join(';', value));
+    }
+
+    public Task Start(IEnumerable<string> productIds, IStoreListener listener) => Answer(() =>
+    {
+        (products, this.listener) = ([.. productIds], listener);
+        foreach (string productId in Open)
+            listener.Bought(productId, Receipt(productId));
+        return true;
+    });
+
+    public string? PriceOf(string productId) => products.Contains(productId) ? "$0.00" : null;
+
+    public async void Buy(string productId)
+    {
+        try
+        {
+            await Answer(() => true);
+            Open = [.. Open.Append(productId).Distinct()];
+            listener?.Bought(productId, Receipt(productId));
+        }
+        catch (Exception e) when (e is IOException or OperationCanceledException)
+        {
+            listener?.Failed(productId, e.Message);
+        }
+    }
+
+    public void Confirm(string productId) => Open = [.. Open.Where(open => open != productId)];
+
+    static string Receipt(string productId) => $"receipt of {productId}";
+}

@@ -1,0 +1,195 @@
+using Cairnwake.Engine;
+using Cairnwake.Game;
+using Cairnwake.LocalServices;
+using WebMassage;
+
+namespace Cairnwake.Tests;
+
+/// <summary>Who may come in, and as whom.</summary>
+public sealed class LoginTests : ServedTest
+{
+    static IAccounts Accounts => Services.Current.Accounts;
+    static LocalGames Games => (LocalGames)Services.Current.Games;
+    static LocalSocial Social => (LocalSocial)Services.Current.Social;
+    static LoginManager Login => LoginManager.Instance;
+
+    static string Client(string key) => TextManager.Instance.GetClientText(key);
+
+    [Fact]
+    public void A_guest_stays_the_same_after_a_restart_and_after_signing_out()
+    {
+        SignIn();
+        (string account, int player) = (Login.GetUserId(), UserInfo.Instance.id);
+        Assert.True(Login.IsGuestLogin());
+        Assert.Equal(15, Login.GetAuthId().Length);
+
+        Host.Serve(World); // as a start of the program does
+        Assert.Equal(account, Login.GetUserId());
+        Accounts.SignOut();
+        Assert.False(Login.IsConnect());
+        new LOGIN(false).Send(); // says nothing without an account
+        Seconds(0.3f);
+
+        Host.Serve(World);
+        SignIn();
+        Assert.Equal((account, player), (Login.GetUserId(), UserInfo.Instance.id));
+    }
+
+    [Fact]
+    public void Nobody_comes_in_as_somebody_else()
+    {
+        SignIn();
+        AccountUser victim = Accounts.User!;
+        Services.Current.Accounts = new Thief(victim with { Token = "guessed" });
+        Join();
+        UserInfo.Instance.Init();
+        new LOGIN(false).Send();
+        Seconds(0.3f);
+        Assert.Equal(Client("ERR_ACCOUNT"), Dialog!.labelMemo.Text);
+        Assert.Equal(0, UserInfo.Instance.id);
+    }
+
+    [Fact]
+    public void Only_the_last_one_who_signed_in_goes_on()
+    {
+        SignIn();
+        World other = new();
+        Ask("/server_join.php");
+        Ask("/user/login.php");
+
+        new SESSION_CHECK().Send();
+        Seconds(0.3f);
+        Assert.Equal((Internal("ERR_2"), UIDialogBtn.eBTN_TYPE.eRESTART_GAME), (Dialog!.labelMemo.Text, Dialog.btnType));
+
+        void Ask(string script)
+        {
+            WebCall call = other.Web.Post(Host.Address + script, new Dictionary<string, string> { ["authId"] = Login.GetUserId(), ["authToken"] = Login.GetToken() });
+            while (!call.IsOver)
+                other.Frame(0);
+            Assert.True(call.IsSuccess);
+        }
+    }
+
+    [Fact]
+    public void A_damaged_file_is_put_aside()
+    {
+        SignIn();
+        World.Log.Expect("is damaged");
+        Restart(() =>
+        {
+            File.WriteAllText(DataFile, "no database at all, and long enough to be looked at as one by anything that reads its first hundred bytes");
+            File.Delete(DataFile + "-wal");
+        });
+        new SESSION_CHECK().Send();
+        Seconds(0.3f);
+        Assert.Equal(Internal("ERR_2"), Dialog!.labelMemo.Text); // the title, where all begins anew
+        Join();
+        new LOGIN(false).Send();
+        Seconds(0.3f);
+        Assert.Equal(Client("ERR_ACCOUNT"), Dialog!.labelMemo.Text);
+        SignIn();
+    }
+
+    [Theory]
+    [InlineData(LoginManager.eLOGIN_TYPE.eGUEST, Mood.Works, null)]
+    [InlineData(LoginManager.eLOGIN_TYPE.eGOOGLE, Mood.Works, null)]
+    [InlineData(LoginManager.eLOGIN_TYPE.eSOCIAL, Mood.Works, null)]
+    [InlineData(LoginManager.eLOGIN_TYPE.eGOOGLE, Mood.Cancels, "CODE_39")]
+    [InlineData(LoginManager.eLOGIN_TYPE.eGOOGLE, Mood.Fails, "CODE_39")]
+    [InlineData(LoginManager.eLOGIN_TYPE.eSOCIAL, Mood.Cancels, "CODE_39")]
+    [InlineData(LoginManager.eLOGIN_TYPE.eGAME_CENTER, Mood.Works, "CODE_39")]
+    public void Every_way_of_signing_in_ends_without_the_overlay(LoginManager.eLOGIN_TYPE type, Mood mood, string? notice)
+    {
+        Join();
+        Login.InitSocial();
+        Frames(2);
+        (Games.Mood, Social.Mood) = (mood, mood);
+        Login.Login(type, true);
+        Assert.True(UIManager.Instance.IsWaitActive());
+        Seconds(2);
+        Assert.False(UIManager.Instance.IsWaitActive());
+        Assert.Equal(notice is null, UserInfo.Instance.id != 0);
+        if (notice is not null)
+            Assert.Equal(Internal(notice), Dialog!.labelMemo.Text);
+        Assert.Equal(notice is null && type != LoginManager.eLOGIN_TYPE.eGUEST, Login.IsLink(type));
+    }
+
+    [Fact]
+    public void A_linked_account_is_found_again_and_can_be_unlinked()
+    {
+        SignIn();
+        string account = Login.GetUserId();
+        Login.Login(LoginManager.eLOGIN_TYPE.eGOOGLE, false);
+        Seconds(2);
+        Assert.Equal(Client("CODE_1107"), Dialog!.labelMemo.Text);
+        Assert.Equal((account, false, true), (Login.GetUserId(), Login.IsGuestLogin(), Login.IsLink(LoginManager.eLOGIN_TYPE.eGOOGLE)));
+
+        // Somebody else cannot take it over.
+        Accounts.SignOut();
+        Accounts.SignInAnonymously();
+        Settle();
+        Assert.NotEqual(account, Login.GetUserId());
+        Login.Login(LoginManager.eLOGIN_TYPE.eGOOGLE, false);
+        Seconds(2);
+        Assert.Equal(Client("CODE_646"), Dialog!.labelMemo.Text);
+
+        Accounts.SignOut();
+        Login.Login(LoginManager.eLOGIN_TYPE.eGOOGLE, true);
+        Seconds(2);
+        Assert.Equal(account, Login.GetUserId());
+
+        Login.UnlinkLogin(LoginManager.eLOGIN_TYPE.eGOOGLE);
+        Seconds(2);
+        Assert.Equal(Client("CODE_1271"), Dialog!.labelMemo.Text);
+        Assert.Empty(Login.GetProviderIds());
+        Login.UnlinkLogin(LoginManager.eLOGIN_TYPE.eGOOGLE);
+        Seconds(2);
+        Assert.Equal(Client("CODE_1267"), Dialog!.labelMemo.Text);
+        Assert.False(UIManager.Instance.IsWaitActive());
+    }
+
+    [Fact]
+    public void Who_gives_the_account_up_can_think_again_for_some_days()
+    {
+        SignIn();
+        int first = UserInfo.Instance.id;
+        Leave();
+        Assert.Equal((Internal("CODE_58"), true), (Dialog!.labelTitle.Text, Dialog.labelMemo.Text.Contains("2026-01-08")));
+        Dialog.btnYes.Action();
+        Seconds(0.3f);
+        Assert.Equal(first, UserInfo.Instance.id);
+
+        Leave();
+        World.Frame((float)TimeSpan.FromDays(8).TotalSeconds);
+        new LOGIN(false).Send();
+        Seconds(0.3f);
+        Assert.True(UserInfo.Instance.id > first);
+
+        void Leave()
+        {
+            new LEAVE().Send();
+            Seconds(0.3f);
+            UserInfo.Instance.Init();
+            new LOGIN(false).Send();
+            Seconds(0.3f);
+            Assert.Equal(0, UserInfo.Instance.id);
+        }
+    }
+
+    /// <summary>As the game asks for it, but without going to the title.</summary>
+    sealed class LEAVE : PacketBase
+    {
+        public override void Send() => Post("/user/signout.php");
+        public override void Recv(WebCall resp, Json json) { }
+    }
+
+    sealed class Thief(AccountUser user) : IAccounts
+    {
+        public AccountUser? User => user;
+        public Task SignInAnonymously() => Task.CompletedTask;
+        public Task SignIn(Credential credential) => Task.CompletedTask;
+        public Task Link(Credential credential) => Task.CompletedTask;
+        public Task Unlink(string providerId) => Task.CompletedTask;
+        public void SignOut() { }
+    }
+}
