@@ -69,7 +69,7 @@ public sealed class ContentTests : IDisposable
         Write("tables/XmlData/b.xml", "<Tables><Item><ItemInfo ID='2'/></Item><Spawn><Row/><Row/></Spawn></Tables>");
         Write("tables/XmlData/a/knight.xml", "<Tables><Item><ItemInfo ID='1'><Part/></ItemInfo></Item></Tables>");
         Write("texts/XmlData/Words/one.txt", "CODE_1 = Hello, you | 안녕\n\n# more\nCODE_2 = a\\nb | c | d | e\n");
-        Write("texts/XmlData/Words/two.txt", "CODE_3 = x = y\n");
+        Write("texts/XmlData/Words/two.txt", "CODE_3 = x = y\nA_{09-10,3}_B = z\n");
         Assert.Empty(Build().Mistakes);
         Assert.Equal("""<Items><ItemInfo ID="1"><Part /></ItemInfo><ItemInfo ID="2" /></Items>""", Text("xmldata", "Item"));
         Assert.Equal("<A><B><Row /><Row /></B></A>", Text("xmldata", "Spawn"));
@@ -78,6 +78,9 @@ public sealed class ContentTests : IDisposable
             CODE_1,안녕,"Hello, you","Hello, you",,"Hello, you"
             CODE_2,c,a\nb,d,,e
             CODE_3,x = y,x = y,x = y,,x = y
+            A_09_B,z,z,z,,z
+            A_10_B,z,z,z,,z
+            A_3_B,z,z,z,,z
 
             """, Text("xmldata", "Words")[(Text("xmldata", "Words").IndexOf('\n') + 1)..]);
     }

@@ -39,7 +39,13 @@ public sealed class SceneMainMenu : SceneBase
         interfaceRoot.Pose.Position = new Vector3(0, 0, 1100);
     }
 
-    public override Steps OnEnter_C() => UIManager.Instance.CreateMainMenuUI();
+    public override Steps OnEnter_C()
+    {
+        UIManager.Instance.CreateMainMenuUI();
+        yield break;
+    }
+
+    public override void OnExit_I() => UIManager.Instance.EndGreetings();
 }
 
 /// <summary>Shows the reward screen alone; nothing moves to it.</summary>

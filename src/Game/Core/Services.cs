@@ -17,6 +17,9 @@ public sealed class Services
     public IMessaging Messaging { get; set; } = NoService.Instance;
     public IReminders Reminders { get; set; } = NoService.Instance;
     public IStore Store { get; set; } = NoService.Instance;
+
+    /// <summary>Asks the player for a review in the platform's own way.</summary>
+    public Func<Task> Review { get; set; } = () => Task.CompletedTask;
 }
 
 /// <summary>Keeps accounts, anonymous ones and such that an outside provider vouches for.</summary>

@@ -1,4 +1,9 @@
 namespace Cairnwake.Game;
 
 /// <summary>Plays a talk of the story.</summary>
-public sealed partial class UI_ScenarioChatWindow : UnbuiltScreen;
+public sealed partial class UI_ScenarioChatWindow : UnbuiltScreen
+{
+    public void Init() { }
+
+    public void LoadScenario(ScenarioInfo scenarioInfo) { }
+}

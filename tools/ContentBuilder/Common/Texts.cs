@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Cairnwake.ContentBuilder;
 
@@ -7,7 +8,8 @@ namespace Cairnwake.ContentBuilder;
 /// it. A line has a key and the text in up to four languages:
 /// <code>CODE_3 = Confirm | 확인 | 確認 | 確認</code>
 /// These are English, Korean, Japanese and traditional Chinese; a language that is left out shows the English text.
-/// "\n" is a line break; lines that begin with # say something to the reader.
+/// "\n" is a line break; lines that begin with # say something to the reader. What many keys share is said once:
+/// ITEM_{101-103,205}_DESC stands for four keys.
 /// </summary>
 public sealed class Texts : Stage
 {
@@ -34,20 +36,23 @@ public sealed class Texts : Stage
                 if (string.IsNullOrWhiteSpace(line) || line.StartsWith('#'))
                     continue;
                 int sign = line.IndexOf('=');
-                string key = sign < 0 ? "" : line[..sign].Trim();
+                string name = sign < 0 ? "" : line[..sign].Trim();
                 string[] texts = [.. line[(sign + 1)..].Split('|').Select(text => text.Trim())];
-                if (key.Length == 0 || key.AsSpan().ContainsAny(" ,\""))
+                string[] keys = [.. Keys(name)];
+                if (name.Length == 0 || keys.Any(key => key.AsSpan().ContainsAny(" ,\"{}")))
                     Wrong(file, number, "a line reads KEY = English | Korean | Japanese | Chinese");
                 else if (texts.Length > 4)
-                    Wrong(file, number, $"{key} has {texts.Length} texts, but there are 4 languages");
+                    Wrong(file, number, $"{name} has {texts.Length} texts, but there are 4 languages");
                 else if (line.Contains('"'))
-                    Wrong(file, number, $"{key} has a straight quotation mark, which the game drops: write “ and ”");
+                    Wrong(file, number, $"{name} has a straight quotation mark, which the game drops: write “ and ”");
                 else if (line.Replace("\\n", "").Contains('\\'))
-                    Wrong(file, number, $"{key} has a backslash, which the game drops");
-                else if (!known.TryAdd(key, $"{Path.GetFileName(file)}:{number}"))
-                    Wrong(file, number, $"{key} stands in {known[key]} already");
+                    Wrong(file, number, $"{name} has a backslash, which the game drops");
                 else
-                    table.Append(key).Append(Field(1)).Append(Field(0)).Append(Field(2)).Append(',').Append(Field(3)).Append('\n');
+                    foreach (string key in keys)
+                        if (known.TryAdd(key, $"{Path.GetFileName(file)}:{number}"))
+                            table.Append(key).Append(Field(1)).Append(Field(0)).Append(Field(2)).Append(',').Append(Field(3)).Append('\n');
+                        else
+                            Wrong(file, number, $"{key} stands in {known[key]} already");
 
                 string Field(int language)
                 {
@@ -57,5 +62,18 @@ public sealed class Texts : Stage
             }
         }
         return table.ToString();
+    }
+
+    /// <summary>The keys that a name with numbers in braces stands for.</summary>
+    static IEnumerable<string> Keys(string name)
+    {
+        Match numbers = Regex.Match(name, @"\{([\d,-]+)\}");
+        if (!numbers.Success)
+            return [name];
+        return numbers.Groups[1].Value.Split(',')
+            .SelectMany(part => part.Split('-') is [var first, var last] && int.TryParse(first, out int from) && int.TryParse(last, out int to)
+                ? Enumerable.Range(from, Math.Max(0, to - from + 1)).Select(number => $"{number}".PadLeft(first.Length, '0'))
+                : [part])
+            .SelectMany(part => Keys(name[..numbers.Index] + part + name[(numbers.Index + numbers.Length)..]));
     }
 }

@@ -17,6 +17,16 @@ public sealed partial class PlayManager : Singleton<PlayManager>
     /// <summary>The rules of the battle that is prepared or fought.</summary>
     public BattleModeBase? CurrentBattleMode { get; set; }
 
+    /// <summary>The mode of the last battle, by which the town finds its menu again, and what was chosen in it.</summary>
+    public BattleModeBase.eMODE beforeBattleMode { get; set; }
+    public StageInfo? selectStageInfo { get; set; }
+    public HardShipTowerInfo? selectTowerInfo { get; set; }
+    public WDInfo? selectWDInfo { get; set; }
+    public DescentDungeonInfo? selectDDInfo { get; set; }
+
+    /// <summary>The hero whom the player tried out.</summary>
+    public int PreviewAdvIndex { get; set; }
+
     /// <summary>The team that fights.</summary>
     public TeamInfo? battleTeamInfo { get; set; }
 
@@ -27,6 +37,8 @@ public sealed partial class PlayManager : Singleton<PlayManager>
     public List<StageNPCInfo> CurrentNPCInfoList { get; } = [];
 
     public static void SetInBattleTimeScale(float scale) => World.Current.Clock.Speed = scale;
+
+    public bool IsBattleMode(BattleModeBase.eMODE eMode) => CurrentBattleMode != null && CurrentBattleMode.Mode == eMode;
 
     /// <summary>How the player moves heroes.</summary>
     public int MoveMode { get; set; } = 1;

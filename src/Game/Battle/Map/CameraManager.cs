@@ -8,6 +8,9 @@ public sealed class CameraManager : Singleton<CameraManager>
 
     public void SettingAllCameraResolution() { }
 
+    /// <summary>Puts a soft picture in the place of these; none if there is nothing to wait for.</summary>
+    public Routine? OnUIBlur(List<SceneObject> uiParents) => null;
+
     public void OffUIBlur() { }
 
     /// <summary>No widget takes a touch until the hold is given back.</summary>

@@ -20,6 +20,8 @@ public abstract class BattleModeBase : Component
         eSCARECROW,
     }
 
+    public eMODE Mode { get; set; }
+
     /// <summary>Two players fight, one of them played by the game.</summary>
     public virtual bool IsPVPMode() => false;
 }

@@ -74,8 +74,17 @@ public sealed class RuneManager : Singleton<RuneManager>
     public bool ParseRuneStat(string fileName) =>
         m_DicRuneStatInfo.Fill(fileName, "RuneStat/RuneStatInfo", info => info.Id, repeated: "RuneStat data already exist - ");
 
-    public bool ParseRuneDissolve(string fileName) =>
-        m_DicRuneDissolveInfo.Fill(fileName, "RuneDissolve/DissolveInfo", info => (info.Grade, info.Lvl), repeated: "RuneDissolve data already exist - ");
+    public bool ParseRuneDissolve(string fileName)
+    {
+        m_DicRuneDissolveInfo.Clear();
+        return XmlUtil.ReadRows(fileName, "RuneDissolve/DissolveInfo", node =>
+        {
+            RuneDissolveInfo info = new();
+            info.Parse(node);
+            if (!m_DicRuneDissolveInfo.TryAdd((info.Grade, info.Lvl), info))
+                TQLogManager.Log($"RuneDissolve data already exist - {info.Grade}");
+        });
+    }
 
     public RuneMakeInfo? GetMakeInfo(int id) => m_DicRuneMakeInfo.GetValueOrDefault(id);
 

@@ -20,15 +20,47 @@ public sealed class ScarecrowReward : ITableRow
         RewardVal = node.Series("REWARD_VAL_#", 3);
         return true;
     }
+
+    /// <summary>How far a score is through the band, up to <paramref name="maxPer"/>.</summary>
+    public float GetExpPercent(int exp, float maxPer)
+    {
+        int span = MaxScore - MinScore + 1;
+        return (float)Math.Min(exp - MinScore, span) / span * maxPer;
+    }
 }
 
 /// <summary>The event in which the heroes beat a scarecrow as hard as they can.</summary>
-public sealed partial class ScarecrowEventManager : Singleton<ScarecrowEventManager>
+public sealed class ScarecrowEventManager : Singleton<ScarecrowEventManager>
 {
+    public int MaxTurn { get; private set; } = 5;
+
+    /// <summary>The set of places in which the heroes begin.</summary>
+    public int PlayerSpawnId { get; private set; }
+
+    /// <summary>The scarecrow's character, level and tile.</summary>
+    public int MonId { get; private set; }
+    public int MonLvl { get; private set; }
+    public int MonSpawnX { get; private set; }
+    public int MonSpawnY { get; private set; }
+
     public OrderedDictionary<int, ScarecrowReward> DicRewardInfo { get; } = [];
 
     /// <summary>The highest reward; who has it is done.</summary>
     public int MAX_REWARD_ID { get; private set; }
+
+    /// <summary>How much all of them give of what comes first.</summary>
+    public int TotalRewardVal => DicRewardInfo.Values.Sum(info => info.RewardVal[0]);
+
+    /// <summary>Of several rows the last one counts.</summary>
+    public bool ParseInfo(string fileName) => XmlUtil.ReadRows(fileName, "Scarecrow/ScarecrowInfo", node =>
+    {
+        MaxTurn = node.Int("MAX_TURN");
+        PlayerSpawnId = node.Int("PLAYER_SPAWN_ID");
+        MonId = node.Int("MON_ID");
+        MonLvl = node.Int("MON_LVL");
+        MonSpawnX = node.Int("MON_SPAWN_X");
+        MonSpawnY = node.Int("MON_SPAWN_Y");
+    });
 
     public bool ParseReward(string fileName)
     {

@@ -68,6 +68,23 @@ public sealed class ShopInfo : ITableRow
     public string GetPrice() =>
         PurchaseManager.Instance.GetPurchaseInfo(id) is { } sold ? sold.ProductPrice ?? "" : UtilFunc.CommaNumberString(price);
 
+    /// <summary>How often they can be bought, and how often still; empty for goods without such a limit.</summary>
+    public string GetBuyDesc()
+    {
+        string limit = $"{BuyDateVal}";
+        int remaining = UserInfo.Instance.dicShopBuyTime.GetValueOrDefault(id)?.remainCnt ?? BuyDateVal;
+        return BuyDateType switch
+        {
+            eNEXT_BUY_TYPE.eDAY_BUY => Counted("CODE_1342"),
+            eNEXT_BUY_TYPE.eWEEK_BUY => Counted("CODE_1343"),
+            eNEXT_BUY_TYPE.eLIMIT_COUNT => Counted("CODE_642"),
+            eNEXT_BUY_TYPE.eATTEND => TextManager.Instance.GetClientText("CODE_1344", limit),
+            _ => "",
+        };
+
+        string Counted(string key) => $"{TextManager.Instance.GetClientText(key, limit)}({remaining}/{BuyDateVal})";
+    }
+
     /// <summary>Can be bought again from where its boxes are opened.</summary>
     public bool IsContinueAble() => id is >= 101 and <= 106 or 811;
 
@@ -120,4 +137,7 @@ public sealed class ShopManager : Singleton<ShopManager>
     /// <summary>What a tab sells now.</summary>
     public List<ShopInfo> GetShopInfoList(StoreTapButton.eTYPE type) =>
         [.. m_DicShopInfo.Values.Where(info => info.isSell && (type == StoreTapButton.eTYPE.eALL || info.type == type))];
+
+    /// <summary>The player may take something of this tab for nothing now.</summary>
+    public bool IsFreeBuyAble(StoreTapButton.eTYPE eType) => GetShopInfoList(eType).Any(UserInfo.Instance.IsShopFreeBuyAble);
 }

@@ -21,6 +21,16 @@ public sealed partial class CustomAssetBundleManager
         Read("AdvSkin", CharacterInfoManager.Instance.ParseSkinInfo);
         Read("AdvSkill", CharacterInfoManager.Instance.ParseSkillLearnInfo);
         Read("SkillData", SkillManager.Instance.Parse);
+        Read("DollLevelUp", DollManager.Instance.ParseLevelInfo);
+        Read("DollStat", DollManager.Instance.ParseStatInfo);
+        Read("Doll", DollManager.Instance.Parse);
+        Read("DollCompose", DollManager.Instance.ParseCompose);
+        Read("ItemCombine", ItemManager.Instance.ParseItemCombine);
+        Read("ItemEffect", ItemManager.Instance.ParseItemEffect);
+        Read("SetItem", ItemManager.Instance.ParseSetItem);
+        Read("Item", ItemManager.Instance.ParseItem);
+        Read("SpellGiveCost", SpellGiveManager.Instance.ParseSGCost);
+        Read("SpellGiveStat", SpellGiveManager.Instance.ParseSGStat);
         Read("Shop", ShopManager.Instance.Parse);
         Read("PackageProduct", ShopManager.Instance.ParsePackage);
         Read("Quest", QuestManager.Instance.Parse);
@@ -35,8 +45,12 @@ public sealed partial class CustomAssetBundleManager
         Read("GuildRaid", GuildRaidManager.Instance.Parse);
         Read("LevelupPackage", LPManager.Instance.Parse);
         Read("AdvLevelUp", AdvLevelUpManager.Instance.Parse);
+        Read("ItemLevelUp", ItemLevelUpManager.Instance.Parse);
+        Read("ItemTransLevelUp", ItemLevelUpManager.Instance.ParseTrans);
         Read("SkillLevelUp", SkillLevelUpManager.Instance.Parse);
+        Read("InvenLevelUp", InvenLevelUpManager.Instance.Parse);
         Read("IntimacyLevelUp", IntimacyLevelUpManager.Instance.Parse);
+        Read("RuneLevelUp", RuneLevelUpManager.Instance.Parse);
         Read("AdvTraining", AdvTrainingManager.Instance.Parse);
         Read("HardShipTower", HardShipTowerManager.Instance.Parse);
         Read("WeekDungeon", WeekDungeonManager.Instance.Parse);
@@ -57,8 +71,14 @@ public sealed partial class CustomAssetBundleManager
         Read("PurchaseData", PurchaseManager.Instance.Parse);
         Read("FissureDungeon", FissureDungeonManager.Instance.Parse);
         Read("FDReward", FissureDungeonManager.Instance.ParseReward);
+        Read("RuneMake", RuneManager.Instance.ParseRuneMake);
+        Read("RuneStat", RuneManager.Instance.ParseRuneStat);
+        Read("RuneDissolve", RuneManager.Instance.ParseRuneDissolve);
         Read("Pub", PubManager.Instance.Parse);
         Read("EntertainMealCost", PubManager.Instance.ParseMealCost);
+        Read("ScarecrowEvent", ScarecrowEventManager.Instance.ParseInfo);
+        Read("ScarecrowReward", ScarecrowEventManager.Instance.ParseReward);
+        Read("ETCCompose", ComposeManager.Instance.Parse);
         World.Log.Info("AllScriptParse");
         return whole;
 

@@ -8,5 +8,8 @@ public sealed partial class UICamPanel : Component
     /// <summary>The result of the battle.</summary>
     public UI_Reward? m_Reward { get; set; }
 
+    /// <summary>Where the player chooses how heroes are moved.</summary>
+    public UI_Battle_MoveMode BattleMoveMode { get; } = new();
+
     public void Release() { }
 }

@@ -1,4 +1,4 @@
 namespace Cairnwake.Game;
 
 /// <summary>The name of a boss that comes in.</summary>
-public sealed partial class UI_Battle_BossNameDirecting : UnbuiltScreen;
+public sealed partial class UI_Battle_BossNameDirecting : UnbuiltPart;

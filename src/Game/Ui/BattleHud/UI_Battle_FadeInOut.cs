@@ -1,4 +1,4 @@
 namespace Cairnwake.Game;
 
 /// <summary>Darkens the battle between two rounds.</summary>
-public sealed partial class UI_Battle_FadeInOut : UnbuiltScreen;
+public sealed partial class UI_Battle_FadeInOut : UnbuiltPart;

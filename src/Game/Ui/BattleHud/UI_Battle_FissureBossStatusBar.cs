@@ -1,4 +1,4 @@
 namespace Cairnwake.Game;
 
 /// <summary>The health of a fissure's boss.</summary>
-public sealed partial class UI_Battle_FissureBossStatusBar : UnbuiltScreen;
+public sealed partial class UI_Battle_FissureBossStatusBar : UnbuiltPart;

@@ -1,4 +1,4 @@
 namespace Cairnwake.Game;
 
 /// <summary>The score of a guild raid.</summary>
-public sealed partial class UI_Battle_GuildRaidScoreBar : UnbuiltScreen;
+public sealed partial class UI_Battle_GuildRaidScoreBar : UnbuiltPart;

@@ -1,4 +1,4 @@
 namespace Cairnwake.Game;
 
 /// <summary>How the two sides of a match stand.</summary>
-public sealed partial class UI_Battle_PVPStatusBar : UnbuiltScreen;
+public sealed partial class UI_Battle_PVPStatusBar : UnbuiltPart;

@@ -4,4 +4,10 @@ namespace Cairnwake.Game;
 public sealed partial class AchievementUISet : UnbuiltScreen
 {
     public void LoadRefresh() { }
+
+    public void Init() { }
+
+    public void LoadAchieve(AchievementInfo.eTYPE tabType) { }
+
+    public void StartAni() { }
 }

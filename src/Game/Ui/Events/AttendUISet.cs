@@ -1,4 +1,12 @@
 namespace Cairnwake.Game;
 
 /// <summary>The board with a reward for each day of coming back.</summary>
-public sealed partial class AttendUISet : UnbuiltScreen;
+public sealed partial class AttendUISet : UnbuiltPart
+{
+    /// <summary>The dark behind the board.</summary>
+    [FromLayout] public BlackBGSetting bg = null!;
+
+    public void Init(int AttendEventId) { }
+
+    public void Load(bool bStampAni) { }
+}

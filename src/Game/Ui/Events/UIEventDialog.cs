@@ -8,11 +8,13 @@ public sealed partial class UIEventDialog : UnbuiltScreen
     public bool IsEventActive(TabEventType.eTYPE eType) => GetUIEvent(eType).Alive()?.Object.ActiveInScene == true;
 
     public UIEventBase? GetUIEvent(TabEventType.eTYPE eType) => panels.GetValueOrDefault(eType);
+
+    public void Load(TabEventType.eTYPE eType) { }
 }
 
 public sealed partial class TabEventType : Component
 {
-    public enum eTYPE { eCONNECT = 1, eLEVEL_UP, eMARATHON, eROULETTE }
+    public enum eTYPE { eCONNECT = 1, eLEVEL_UP, eMARATHON, eROULETTE, eSCARECROW }
 }
 
 public abstract partial class UIEventBase : Component

@@ -4,4 +4,7 @@ namespace Cairnwake.Game;
 public sealed partial class UIGuideAchieve : Component
 {
     public void LoadGuideAchievement() { }
+
+    /// <summary>The guide says its sentence.</summary>
+    public void StartTypeWrite() { }
 }

@@ -1,4 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>Raises a hero's level with food.</summary>
-public sealed partial class UIAdvLevelup : UnbuiltScreen;
+public sealed partial class UIAdvLevelup : UnbuiltScreen
+{
+    public void Load(AdvInfo advInfo) { }
+}

@@ -1,4 +1,9 @@
 namespace Cairnwake.Game;
 
 /// <summary>A hero who was hired, or a new skin.</summary>
-public sealed partial class UIPubEMPLPopup : UnbuiltScreen;
+public sealed partial class UIPubEMPLPopup : UnbuiltScreen
+{
+    public void Load(CharInfo charInfo) { }
+
+    public void Load(string title, int skinId) { }
+}

@@ -1,26 +1,465 @@
 namespace Cairnwake.Game;
 
-/// <summary>One call for each way of opening a popup.</summary>
+/// <summary>One call for each way of opening a popup or a window: it makes it, shows it and hands over what it shows.</summary>
 public sealed partial class UIManager
 {
-    /// <summary>Shows what an answer gave.</summary>
-    public void ShowRewardPopup(Json json, string title) { }
+    // Where the thing that is worn now stands, and the one that is compared with it on the other side.
+    const float WornItemX = -275;
 
-    public void ShowRewardPopup(string title, string text) { }
+    // Mileage, as a thing that is won.
+    const int MileageItem = 15;
 
-    /// <summary>Offers the package to those who have taken a free reward for their level.</summary>
-    public void OpenLevelUpPackageDialog() { }
+    const int NoticeOrder = 10000;
+    UINotiPowerChange? lastPowerChangeNoti;
 
-    /// <summary>Shows what a coupon gave, hero skins one by one.</summary>
-    public void CouponReward(Json json) { }
+    // Popups on the panel dialog. Each closes when the dark beside it is touched.
 
-    public void ShowSynopsis(UI_Synopsis.eTYPE eType) => UISynopsis.Object.Active = true;
+    /// <summary>
+    /// Shows a popup on the panel dialog; raised, it lies over everything, also over the window from which it comes. Asking
+    /// for the dialog again puts it back, so this comes after the popup was made.
+    /// </summary>
+    bool OpenOnDialog(Component popup, bool isRaised = false)
+    {
+        if (UnbuiltScreen.Is(popup.GetType()))
+        {
+            UnbuiltScreen.Tell(popup.GetType()); // the dialog would lie there without a popup
+            return false;
+        }
+        PanelDialog.Init(popup.Object, true, true);
+        if (isRaised)
+            RaiseDialog();
+        popup.Object.Active = true;
+        return true;
+    }
 
-    public void ShowSignOut() => UISignOutDialog.Object.Active = true;
+    /// <summary>Of a figure that stands on a popup, wherever the panel dialog lies now.</summary>
+    public int FigureOrder => (panelDialog == null ? DialogOrder : panelDialog.Panel.Order) + 1;
 
-    /// <summary>Offers more room or another level.</summary>
-    public void OpenUpgradeDialog(UIUpgradeDialog.eTYPE type, bool IsPackageOpen) => UIUpgradeDialog.Object.Active = true;
+    public void LoadAutoInfo()
+    {
+        OpenOnDialog(UIAutoSetting);
+        UIAutoSetting.Load();
+    }
 
-    /// <summary>Tells of the account's new level.</summary>
-    public void ShowLevelUpPopup() { }
+    public void LoadStageInfo(StageInfo stageInfo)
+    {
+        OpenOnDialog(UIStageInfo);
+        UIStageInfo.Load(stageInfo);
+    }
+
+    public void CloseStageInfo()
+    {
+        if (!IsStageInfoActive())
+            return;
+        PanelDialog.Object.Active = false;
+        UIStageInfo.Object.Active = false;
+    }
+
+    public void OpenUpgradeDialog(UIUpgradeDialog.eTYPE type, bool IsPackageOpen)
+    {
+        OpenOnDialog(UIUpgradeDialog, IsPackageOpen);
+        UIUpgradeDialog.Load(type);
+    }
+
+    public void OpenLeaderUpgradeDialog(LeaderInfo leaderInfo)
+    {
+        OpenOnDialog(UILeaderUpgradeDialog);
+        UILeaderUpgradeDialog.Load(leaderInfo);
+    }
+
+    public void LoadBuyDialog(int index, SpecialShopInfo shopInfo)
+    {
+        OpenOnDialog(UIBuyDialog);
+        UIBuyDialog.Load(index, shopInfo);
+    }
+
+    public void LoadBuyDialog(ShopInfo shopInfo, bool IsFree, bool IsContinue, bool IsPackageOpen)
+    {
+        OpenOnDialog(UIBuyDialog, IsPackageOpen);
+        UIBuyDialog.Load(shopInfo, IsFree, IsContinue);
+    }
+
+    public void LoadBuyDialog(StageShopInfo stageShopInfo)
+    {
+        OpenOnDialog(UIBuyDialog);
+        UIBuyDialog.Load(stageShopInfo);
+    }
+
+    /// <summary>A hero was hired.</summary>
+    public void ShowEMPLPopup(CharInfo charInfo)
+    {
+        OpenOnDialog(UIPubEMPLPopup);
+        UIPubEMPLPopup.Load(charInfo);
+        PlaySound("se_achievement02");
+    }
+
+    public void ShowBuyAdvSkinPopup(string title, int skinId)
+    {
+        OpenOnDialog(UIPubEMPLPopup, isRaised: true);
+        UIPubEMPLPopup.Load(title, skinId);
+        PlaySound("se_achievement02");
+    }
+
+    public void LoadAdvLevelUp(AdvInfo advInfo)
+    {
+        OpenOnDialog(UIAdvLevelup);
+        UIAdvLevelup.Load(advInfo);
+    }
+
+    public void LoadItemPieceDialog(ItemSlot itemSlot)
+    {
+        OpenOnDialog(UIItemPieceDialog);
+        UIItemPieceDialog.Load(itemSlot);
+    }
+
+    public void LoadPieceChange(ItemSlot itemSlot)
+    {
+        OpenOnDialog(UIPubPieceChange);
+        UIPubPieceChange.Init(itemSlot);
+    }
+
+    public void LoadPieceChange(CharInfo charInfo)
+    {
+        OpenOnDialog(UIPubPieceChange);
+        UIPubPieceChange.Init(charInfo);
+    }
+
+    public void LoadEtcChange(ComposeInfo composeInfo)
+    {
+        OpenOnDialog(UIForgeEtcChange);
+        UIForgeEtcChange.Init(composeInfo);
+    }
+
+    /// <summary>The statistics of a match that the server kept.</summary>
+    public void OpenBattleStatistics(Json json, bool IsAttack)
+    {
+        BattleStatisticsManager statistics = BattleStatisticsManager.Instance;
+        statistics.Init();
+        statistics.IsAttack = IsAttack;
+        statistics.SetJson(json);
+        OpenBattleStatistics();
+    }
+
+    public void OpenBattleStatistics()
+    {
+        OpenOnDialog(UIBattleStatistics);
+        UIBattleStatistics.Load(TabBattleStatisticsType.eTAB_TYPE.eDAMAGE);
+    }
+
+    // What the player got.
+
+    /// <summary>Opens it with its title; whoever calls this fills and starts it.</summary>
+    public bool ShowRewardPopup(string title, eSEASON_REWARD_TYPE eSeasonRewardType)
+    {
+        if (!OpenOnDialog(UIRewardPopup, isRaised: true))
+            return false;
+        UIRewardPopup.eSeasonRewardType = eSeasonRewardType;
+        Label label = eSeasonRewardType == eSEASON_REWARD_TYPE.eARENA ? UIRewardPopup.labelArenaTitle : UIRewardPopup.labelTitle;
+        label.Text = title;
+        return true;
+    }
+
+    void ShowRewardPopup(string title, Action<UIRewardPopup> fill)
+    {
+        if (!ShowRewardPopup(title, eSEASON_REWARD_TYPE.eNONE))
+            return;
+        fill(UIRewardPopup);
+        UIRewardPopup.StartAni();
+    }
+
+    public void ShowRewardPopup(string title, string text) => ShowRewardPopup(title, popup => popup.SetText(text));
+
+    public void ShowRewardPopup(string title, int itemId, int cnt) => ShowRewardPopup(title, popup => popup.SetReward(itemId, cnt));
+
+    public void ShowRewardPopup(string title, List<RewardBox> listMail) => ShowRewardPopup(title, popup => popup.SetReward(listMail));
+
+    public void ShowRewardPopup(ShopInfo shopInfo, bool isFirstBuy, string title) => ShowRewardPopup(title, popup => popup.SetReward(shopInfo, isFirstBuy));
+
+    /// <summary>All that an answer gave.</summary>
+    public void ShowRewardPopup(Json json, string title) => ShowRewardPopup(title, popup => popup.SetReward(json));
+
+    /// <summary>For answers that come after the end of a season; the others show nothing.</summary>
+    public void ShowSeasonRewardPopup(Json json)
+    {
+        if (!json.Has("seasonRewardInfo"))
+            return;
+        eSEASON_REWARD_TYPE type = (eSEASON_REWARD_TYPE)json["seasonRewardInfo"]["type"].Int;
+        if (!ShowRewardPopup(TextManager.Instance.GetClientText($"SEASON_REWARD_TYPE_{type:D}"), type))
+            return;
+        UIRewardPopup popup = UIRewardPopup;
+        popup.SetReward(json);
+        if (type == eSEASON_REWARD_TYPE.eARENA && ArenaManager.Instance.GetRankInfoForId(json["seasonRewardInfo"]["val"].Int) is { } rank)
+        {
+            popup.iconArenaRank.Image = rank.GetTierIcon();
+            popup.iconArenaRankIndex.Image = $"fontatlas_{rank.tierIndex}";
+            popup.iconArenaRankIndex.FitSize();
+            popup.iconArenaRankIndex.Pose.Scale = new Vector3(1.5f, 1.5f, 1);
+        }
+        popup.StartAni();
+        PlaySound("se_achievement");
+    }
+
+    public void ShowLevelUpPopup(string title, string level, string text)
+    {
+        OpenOnDialog(UILevelupPopup);
+        UILevelupPopup.Load(title, level, text);
+        RaiseDialog();
+        PlaySound("se_levelup");
+    }
+
+    /// <summary>For the level that the account has now.</summary>
+    public void ShowLevelUpPopup()
+    {
+        TextManager texts = TextManager.Instance;
+        UserLevelUpManager levels = UserLevelUpManager.Instance;
+        int level = UserInfo.Instance.Level;
+        string stamina = levels.GetLevelInfoLvl(level) is { } now && levels.GetLevelInfoLvl(level - 1) is { } before
+            ? texts.GetClientText("CODE_924", $"{now.maxStamina - before.maxStamina}")
+            : texts.GetClientText("CODE_924");
+        ShowLevelUpPopup(texts.GetClientText("CODE_554"), texts.GetClientText("CODE_807", texts.GetClientText("CODE_557"), $"{level}"), stamina);
+    }
+
+    // All about a thing: alone in the middle, or to the right of the one that is worn now.
+
+    /// <summary>A thing of the player's.</summary>
+    public void LoadItemInfo(ItemSlot itemSlot, bool IsVisibleBtn, bool IsVisibleCompare)
+    {
+        OpenItemInfo();
+        UIItemInfo.Load(itemSlot, IsVisibleBtn, IsVisibleCompare);
+    }
+
+    /// <summary>Any thing that there is; nothing can be done with it, so it has no buttons.</summary>
+    public void LoadItemInfo(ItemInfo itemInfo, bool IsVisibleBtn, bool IsVisibleCompare)
+    {
+        OpenItemInfo();
+        UIItemInfo.Load(itemInfo, null);
+        UIItemInfo.VisibleBtn(false);
+    }
+
+    void OpenItemInfo()
+    {
+        UIItemInfo info = UIItemInfo;
+        info.Pose.Position = new Vector3(IsEquipItemInfoActive() ? -WornItemX : 0, info.Pose.Y, 0);
+        OpenOnDialog(info);
+        if (info.SkeletonObj != null)
+            info.SkeletonObj.SetSortOrder(FigureOrder);
+        info.InitItemInfo();
+    }
+
+    /// <summary>What a hero wears now, for comparison.</summary>
+    public void LoadEquipItemInfo(ItemSlot itemSlot, bool IsVisibleBtn)
+    {
+        UIEquipItemInfo.Pose.Position = new Vector3(WornItemX, 0, 0);
+        OpenOnDialog(UIEquipItemInfo);
+        UIEquipItemInfo.InitItemInfo();
+        UIEquipItemInfo.Load(itemSlot, IsVisibleBtn, false);
+    }
+
+    public void CloseItemInfo()
+    {
+        PanelDialog.Object.Active = false;
+        UIItemInfo.Object.Active = false;
+    }
+
+    // Windows of their own.
+
+    static T Shown<T>(T window) where T : Component
+    {
+        window.Object.Active = true;
+        return window;
+    }
+
+    public void ShowSynopsis(UI_Synopsis.eTYPE eType) => Shown(UISynopsis).StartAni(eType);
+
+    public void CloseSynopsis() => UISynopsis.Close(false);
+
+    public void LoadEventDialog(TabEventType.eTYPE eType) => Shown(UIEvent).Load(eType);
+
+    public void ShowAttend(bool bStampAni) => Shown(AttendUI).Load(bStampAni);
+
+    public void ShowCoupon() => Shown(UICouponDialog).Load();
+
+    public void ShowSignOut() => Shown(UISignOutDialog).Load();
+
+    /// <summary>A page of help, or from 1100 on a tip.</summary>
+    public void ShowHelp(int type, bool IsClick) => Shown(UIHelpDialog).Load(type, IsClick);
+
+    public void LoadPackageBuyDialog(ShopInfo shopInfo, string title) => Shown(UIPackageBuyDialog).Load(shopInfo, title);
+
+    public void LoadPackageDialog(TabPackage.eTYPE ePackageType, int subIndex = 0)
+    {
+        Shown(UIPackageDialog).tabType = ePackageType;
+        UIPackageDialog.Load();
+    }
+
+    public void LoadAdvPackageDialog() => Shown(UIAdvPackageDialog).Load(null);
+
+    public void LoadGuildSkill(GuildInfo guildInfo) => Shown(UIGuildSkill).Load(guildInfo);
+
+    public void LoadGuildHistory(Json json) => Shown(UIGuildHistory).Load(json);
+
+    public void LoadGuildRaid(Json json, bool IsInit)
+    {
+        if (IsInit)
+            Shown(UIGuildRaid).Init();
+        Shown(UIGuildRaid).Load(json);
+    }
+
+    public void LoadGuildShop() => Shown(UIGuildShop).Load();
+
+    public void LoadFDShop() => Shown(UIFDShop).Load();
+
+    public void LoadArenaShop() => Shown(UIArenaShop).Load();
+
+    public void LoadMileageShop() => Shown(UIMileageShop).Load();
+
+    public void LoadArenaReady(Json json) => Shown(UIArenaReady).Load(json);
+
+    public void LoadUserRanking(Json json) => Shown(UIUserRanking).Load(json);
+
+    // The collection book.
+
+    public void LoadDicSkillInfo(Skill skill, int lvl)
+    {
+        Shown(UIDicItemInfo).LoadSkill(skill, lvl);
+        UIDicItemInfo.btnPostItemSelect.Active = false;
+    }
+
+    /// <summary>With a button to choose it, where one of several things can be had.</summary>
+    public void LoadDicItemInfo(ItemInfo? itemInfo, int loadLvl, bool IsSelect)
+    {
+        if (itemInfo is null)
+            return;
+        UIDicItemInfo page = Shown(UIDicItemInfo);
+        if (itemInfo.m_eEquipType == ItemInfo.eEQUIP_TYPE.eNONE || itemInfo.IsRune() || itemInfo.concept is 98 or 99)
+            page.LoadEtc(itemInfo, loadLvl);
+        else
+            page.LoadEquip(itemInfo, loadLvl);
+        page.btnPostItemSelect.Active = IsSelect;
+    }
+
+    public void LoadDicMonstet(CharInfo? charInfo)
+    {
+        if (charInfo is not null)
+            Shown(UIDicMonsterInfo).Load(charInfo);
+    }
+
+    // The shows of opened boxes, for which the town goes away.
+
+    public void BuyEquipEvent(int goodsId, Json jsonData, bool bFirstDiaGacha)
+    {
+        Shown(UIBuyEquipEvent).Load(goodsId, jsonData, bFirstDiaGacha);
+        HideTownFor(UIBuyEquipEvent);
+    }
+
+    public void OpenCreatureSpawn(int goodsId, Json jsonData)
+    {
+        Shown(UICreatureSpawn).Load(goodsId, jsonData);
+        HideTownFor(UICreatureSpawn);
+    }
+
+    void HideTownFor(Component show)
+    {
+        if (MainMenuUI != null && show.Object.Active)
+            MainMenuUI.Object.Active = false;
+    }
+
+    /// <summary>Ends either show. The store may have something free again, and purchases bring mileage.</summary>
+    public void CloseBuyEquipEvent()
+    {
+        if (MainMenuUI != null)
+            MainMenuUI.Object.Active = true;
+        CloseDialog();
+        if (IsBuyEquipEventActive())
+            UIBuyEquipEvent.Object.Active = false;
+        if (IsCreatureSpawnActive())
+            UICreatureSpawn.Object.Active = false;
+        if (IsStoreActive() && MainMenuState == eMAINMENU_STATE.eSTORE)
+        {
+            StoreUI.LoadBtn();
+            StoreUI.tabPick.iconNew.Active = ShopManager.Instance.IsFreeBuyAble(StoreTapButton.eTYPE.ePICK);
+            StoreUI.tabETC.iconNew.Active = ShopManager.Instance.IsFreeBuyAble(StoreTapButton.eTYPE.eETC);
+        }
+        TopbarUI.Load(false);
+        UserInfo user = UserInfo.Instance;
+        if (user.AddMileage < 1)
+            return;
+        ShowRewardPopup(TextManager.Instance.GetClientText("CODE_712"), MileageItem, user.AddMileage);
+        PlaySound("se_achievement");
+        user.AddMileage = 0;
+    }
+
+    // The player's profile.
+
+    public void LoadUserSetting() => Shown(UIUserSetting).Load();
+
+    /// <summary>Closes the profile, or sends it to the server if it has changed; then the answer closes it.</summary>
+    public void CloseUserSetting()
+    {
+        if (!IsUserSettingActive())
+            return;
+        UserInfo user = UserInfo.Instance;
+        UIUserSetting editor = UIUserSetting;
+        // What the player does not own can be looked at, but not kept.
+        int border = user.IsBorderAble(editor.SelectBorderId) ? editor.SelectBorderId : user.BorderId;
+        int face = user.IsFaceAble(editor.SelectFaceId) ? editor.SelectFaceId : user.FaceId;
+        string typed = editor.inputComment.Value;
+        bool isSaid = user.Comment == UtilFunc.StripSlashes(typed);
+        if (isSaid && border == user.BorderId && face == user.FaceId)
+            editor.Object.Active = false;
+        else
+            new WebMassage.UPDATE_USER_SETTING(face, border, isSaid ? user.Comment : typed).Send();
+    }
+
+    // Talks and help.
+
+    public void OpenScenarioWindow(ScenarioInfo scenarioInfo) => Shown(ScenarioChat).LoadScenario(scenarioInfo);
+
+    public void OnOffScenarioChatWindow(bool bActive)
+    {
+        bool wasShown = IsScenarioChatWindowActive();
+        ScenarioChat.Object.Active = bActive;
+        if (bActive && !wasShown)
+            ScenarioChat.Init();
+    }
+
+    public void CloseChatWindow() => OnOffScenarioChatWindow(false);
+
+    /// <summary>Opens a page of help that was just seen for the first time, once its reward is closed.</summary>
+    public void ViewHelp(UIHelpDialog.eTYPE eHelpType, int subIndex) => World.Routines.Run(C_ViewHelp(eHelpType, subIndex), Object);
+
+    Steps C_ViewHelp(UIHelpDialog.eTYPE eHelpType, int subIndex)
+    {
+        do
+            yield return Wait.Frame;
+        while (IsRewardPopupActive());
+        if (eHelpType != UIHelpDialog.eTYPE.eMOVE_MODE)
+            Shown(UIHelp).Load(eHelpType, subIndex);
+        else if (UICamPanel != null)
+            UICamPanel.BattleMoveMode.Object.Active = true;
+    }
+
+    // Notices.
+
+    public void SetAdminNoti(string text) => Shown(UINotiAdminChat).Load(text);
+
+    /// <summary>Shows those messages of the chat that are for everybody, or those that the player wants to hear of.</summary>
+    public void SetAdminNoti(ChattingMsg msg)
+    {
+        if (msg.type == ChattingMsg.eCHAT_TYPE.eNOTI
+            || msg.type is ChattingMsg.eCHAT_TYPE.eFD_HELP or ChattingMsg.eCHAT_TYPE.eADD_FRIEND && OptionManager.Instance.IsChatNotifictaion)
+            SetAdminNoti(msg.GetMessage(false));
+    }
+
+    /// <summary>Counts a hero's power to its new value. A newer notice lies over those that are still there.</summary>
+    public void ShowPowerChangeNoti(string title, int beforePower, int afterPower)
+    {
+        int order = IsOpen(lastPowerChangeNoti) ? lastPowerChangeNoti!.Get<Panel>()!.Order + 1 : NoticeOrder;
+        lastPowerChangeNoti = Make<UINotiPowerChange>(MainMenu, "ui_noti_power_change");
+        lastPowerChangeNoti.Init();
+        lastPowerChangeNoti.Get<Panel>()!.Order = order;
+        lastPowerChangeNoti.Load(title, beforePower, afterPower);
+    }
+
+    static void PlaySound(string name) => SoundManager.Instance.PlayES("Sound", name, false, 0.05f);
 }

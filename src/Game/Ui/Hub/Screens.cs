@@ -72,7 +72,7 @@ public sealed partial class UIManager
     public MailUISet MailUI => Screen<MailUISet>("ui_mail");
     public ChatUISet ChatUI => Screen<ChatUISet>("ui_chat");
     public bool IsChatUISetActive() => IsOpen(nameof(ChatUI));
-    public AttendUISet AttendUI => Screen<AttendUISet>("ui_attend");
+    public AttendUISet AttendUI => Screen<AttendUISet>("ui_attend", made: static board => board.Init(UserInfo.Instance.AttendEventId));
     public bool IsAttendActive() => IsOpen(nameof(AttendUI));
     public UIEventDialog UIEvent => Screen<UIEventDialog>("ui_event_dialog", Place.Front);
     public bool IsEventDialogActive() => IsOpen(nameof(UIEvent));
@@ -155,9 +155,13 @@ public sealed partial class UIManager
     public UIAdvLevelup UIAdvLevelup => Screen<UIAdvLevelup>("ui_adv_levelup", Place.Dialog);
 
     /// <summary>All about a thing, and beside it the same about the thing that a hero wears now.</summary>
-    public UIItemInfo UIItemInfo => Screen<UIItemInfo>("ui_item_info", Place.PoppingDialog);
+    public UIItemInfo UIItemInfo => Screen<UIItemInfo>("ui_item_info", Place.PoppingDialog, static info => info.btnExit.offGameObject = info.Object);
     public bool IsItemInfoActive() => IsOpen(nameof(UIItemInfo));
-    public UIItemInfo UIEquipItemInfo => Screen<UIItemInfo>("ui_item_info", Place.PoppingDialog, static info => info.Pose.X = -275);
+    public UIItemInfo UIEquipItemInfo => Screen<UIItemInfo>("ui_item_info", Place.PoppingDialog, static info =>
+    {
+        info.btnExit.offGameObject = info.Object;
+        info.Pose.X = WornItemX;
+    });
     public bool IsEquipItemInfoActive() => IsOpen(nameof(UIEquipItemInfo));
 
     // In battle.
@@ -181,15 +185,10 @@ public sealed partial class UIManager
     {
         if (screens.GetValueOrDefault(name).Alive() is T there)
             return there;
-        if (typeof(T).IsSubclassOf(typeof(UnbuiltScreen)))
-        {
-            SceneObject hidden = new(layout) { Active = false };
-            T unbuilt = hidden.Add<T>();
-            screens[name] = unbuilt;
-            return unbuilt;
-        }
         T screen = Make<T>(bundle, layout);
         screens[name] = screen;
+        if (screen is UnbuiltScreen)
+            return screen;
         if (place is Place.Dialog or Place.PoppingDialog)
         {
             screen.Object.Parent = PanelDialog.Object;

@@ -116,6 +116,9 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
         (DungeonCamPanel, UICamPanel) = (null, null);
     }
 
+    /// <summary>Ends the battle's automatic repeats, when their panel is open.</summary>
+    public void EndAutoPlay() { }
+
     protected override void Destroyed() => World.Touches.Holding -= ShowHold;
 
     /// <summary>Lifts the panel dialog over everything, until somebody asks for it again.</summary>
@@ -144,20 +147,14 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
     }
 
     /// <summary>A new object from a layout, on the interface's own layer.</summary>
-    static T Make<T>(string bundle, string layout) where T : Component
+    internal static T Make<T>(string bundle, string layout) where T : Component, new()
     {
+        if (typeof(T).IsSubclassOf(typeof(UnbuiltScreen)))
+            return new SceneObject(layout) { Active = false }.Add<T>();
         T? made = ResourceManager.CreateInstance<T>(bundle, layout);
         if (made == null)
             throw new InvalidDataException($"The layout {layout} of {bundle} has no {typeof(T).Name}");
         made.Object.SetLayerOfAll((int)eOBJECT_LAYER.eUI_CAM);
         return made;
     }
-
-    public void CloseSynopsis() { }
-
-    /// <summary>Opens the store where that currency is sold.</summary>
-    public void PayCharge(ePAY_TYPE type) { }
-
-    /// <summary>Ends the battle's automatic repeats, when their panel is open.</summary>
-    public void EndAutoPlay() { }
 }

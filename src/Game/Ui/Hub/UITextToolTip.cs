@@ -60,6 +60,21 @@ public sealed class UITextToolTip : Component
     void Sample() => SetText(-200, 100, 0, $"[{ColorPalette.UIBaseColor3_16}]Guard[-]\r\nSo much of a blow does not get through. What pierces armour ignores it.");
 }
 
+/// <summary>Tells what an attribute of attacks means.</summary>
+public sealed class BtnAttrTooltip : Component
+{
+    [FromLayout] public Picture icon = null!;
+    public BattleAttribute.eTYPE Type;
+
+    public void Load(BattleAttribute.eTYPE type)
+    {
+        Type = type;
+        icon.Image = UtilFunc.GetMoveAttrResName(type);
+    }
+
+    protected override void Clicked() => UITextToolTip.Open(this, $"{Type}"[1..], "");
+}
+
 /// <summary>Tells what a value of a hero means.</summary>
 public sealed class BtnStatTooltip : Component
 {

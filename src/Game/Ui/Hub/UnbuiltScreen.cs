@@ -7,8 +7,17 @@ namespace Cairnwake.Game;
 /// </summary>
 public abstract class UnbuiltScreen : Component
 {
+    static readonly PerWorld<bool> counted = new();
+
+    /// <summary>For tests of the ways between screens, which lead through the empty ones too.</summary>
+    public static bool CountAsBuilt { get => counted.Value; set => counted.Value = value; }
+
+    internal static bool Is(Type screen) => screen.IsSubclassOf(typeof(UnbuiltScreen)) && !CountAsBuilt;
+
     protected override void Enabled()
     {
+        if (CountAsBuilt)
+            return;
         Object.Active = false;
         Tell(GetType());
     }
@@ -17,8 +26,11 @@ public abstract class UnbuiltScreen : Component
     internal static void Tell(Type screen)
     {
         World.Current.Log.Info($"{screen.Name} is not built yet");
-        if (TQSceneManager.Instance.CurrentScene is not SceneDungeon)
+        if (!screen.IsSubclassOf(typeof(UnbuiltPart)) && TQSceneManager.Instance.CurrentScene is not SceneDungeon)
             DialogManager.Instance.CreateDialog(TextManager.Instance.GetClientInternalText("CODE_1"),
                 TextManager.Instance.GetClientText("NOT_BUILT_YET"), UIDialog.eDIALOG_TYPE.eNOTICE, UIDialogBtn.eBTN_TYPE.eNONE, true);
     }
 }
+
+/// <summary>One that comes by itself, not when a player asks for it. So it stays away without a word.</summary>
+public abstract class UnbuiltPart : UnbuiltScreen;

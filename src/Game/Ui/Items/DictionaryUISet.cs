@@ -12,4 +12,10 @@ public sealed partial class DictionaryUISet : UnbuiltScreen
     public void ReloadIcon() { }
 
     public void ReloadCollect() { }
+
+    public void Init() { }
+
+    public void Load(eTYPE type) { }
+
+    public void StartAni() { }
 }

@@ -1,4 +1,13 @@
 namespace Cairnwake.Game;
 
 /// <summary>A thing of the collection book.</summary>
-public sealed partial class UIDicItemInfo : UnbuiltScreen;
+public sealed partial class UIDicItemInfo : UnbuiltScreen
+{
+    [FromLayout] public SceneObject btnPostItemSelect = null!;
+
+    public void LoadEquip(ItemInfo itemInfo, int loadLvl) { }
+
+    public void LoadEtc(ItemInfo itemInfo, int loadLvl) { }
+
+    public void LoadSkill(Skill skill, int lvl) { }
+}

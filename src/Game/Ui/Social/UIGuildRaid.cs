@@ -1,4 +1,9 @@
 namespace Cairnwake.Game;
 
 /// <summary>The guild's raid.</summary>
-public sealed partial class UIGuildRaid : UnbuiltScreen;
+public sealed partial class UIGuildRaid : UnbuiltScreen
+{
+    public void Init() { }
+
+    public void Load(Json json) { }
+}

@@ -3,5 +3,5 @@ namespace Cairnwake.Game;
 /// <summary>A tab for one kind of packages.</summary>
 public sealed partial class TabPackage : Component
 {
-    public enum eTYPE { eLEVEL_UP = 2 }
+    public enum eTYPE { eNONE, eWELCOME, eLEVEL_UP, eATTEND, eLEGEND_EQUIP, eGROWTH }
 }

@@ -5,4 +5,7 @@ public sealed partial class UIAdvPackageDialog : UnbuiltScreen
 {
     /// <summary>The offer that it shows.</summary>
     public UserAdvPackageInfo? packageInfo { get; set; }
+
+    /// <summary>Without a package, the first one on offer.</summary>
+    public void Load(UserAdvPackageInfo? packageInfo) { }
 }

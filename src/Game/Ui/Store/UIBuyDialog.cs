@@ -1,4 +1,11 @@
 namespace Cairnwake.Game;
 
 /// <summary>Asks before something is bought.</summary>
-public sealed partial class UIBuyDialog : UnbuiltScreen;
+public sealed partial class UIBuyDialog : UnbuiltScreen
+{
+    public void Load(int index, SpecialShopInfo sShopInfo) { }
+
+    public void Load(ShopInfo shopInfo, bool isFree, bool IsContinue) { }
+
+    public void Load(StageShopInfo stageShopInfo) { }
+}

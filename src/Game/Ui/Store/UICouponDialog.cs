@@ -5,4 +5,6 @@ public sealed partial class UICouponDialog : UnbuiltScreen
 {
     /// <summary>Tells what the server thinks of the coupon.</summary>
     public void Overlap(string resultCode) { }
+
+    public void Load() { }
 }

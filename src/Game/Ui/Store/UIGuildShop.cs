@@ -1,4 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>What guild points buy.</summary>
-public sealed partial class UIGuildShop : UnbuiltScreen;
+public sealed partial class UIGuildShop : UnbuiltScreen
+{
+    public void Load() { }
+}

@@ -1,4 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>What mileage buys.</summary>
-public sealed partial class UIMileageShop : UnbuiltScreen;
+public sealed partial class UIMileageShop : UnbuiltScreen
+{
+    public void Load() { }
+}

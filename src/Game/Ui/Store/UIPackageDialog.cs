@@ -4,4 +4,8 @@ namespace Cairnwake.Game;
 public sealed partial class UIPackageDialog : UnbuiltScreen
 {
     public Dictionary<TabPackage.eTYPE, UIPackagePanel> m_DicPackagePanel { get; } = [];
+
+    public TabPackage.eTYPE tabType { get; set; }
+
+    public void Load() { }
 }

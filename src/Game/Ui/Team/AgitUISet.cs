@@ -1,4 +1,40 @@
+using System.Collections;
+
 namespace Cairnwake.Game;
 
 /// <summary>The heroes' base: heroes, teams, leader and support.</summary>
-public sealed partial class AgitUISet : UnbuiltScreen;
+public sealed partial class AgitUISet : UnbuiltScreen
+{
+    public BtnAgitTab.eTYPE tabType { get; private set; } = BtnAgitTab.eTYPE.eADV_LIST;
+
+    /// <summary>The hero to show next.</summary>
+    public AdvInfo? loadAdvInfo { get; set; }
+
+    public BtnInGameStart btnStart { get; } = new();
+    public UIAdvList UIAdvList { get; } = new();
+    public UIAdvView UIAdvView { get; } = new();
+    public UIAdvInfo UIAdvInfo { get; } = new();
+    public UIAdvTransInfo UIAdvTransInfo { get; } = new();
+    public UIMasterInfo UIMasterInfo { get; } = new();
+    public UITeamInfo UITeamInfo { get; } = new();
+
+    /// <summary>Opens it on a tab, or for a mode of battle with the team in it and the way in.</summary>
+    public void Init(BattleModeBase.eMODE type, BtnAgitTab.eTYPE tabType) => this.tabType = tabType;
+
+    public void ChangeLayout(bool isInit, BtnAgitTab.eTYPE tabType, Hashtable? hash) => this.tabType = tabType;
+
+    public void StartAni() { }
+
+    public void LoadAdvUpdate() { }
+
+    public void LoadOpenInven() { }
+
+    public bool IsAdvListActive() => false;
+
+    public bool IsMasterInfoActive() => false;
+
+    /// <summary>The team on the screen is another one than the stored.</summary>
+    public bool IsSaveTeam() => false;
+
+    public void SaveTeam(int changeTeamId) { }
+}

@@ -7,4 +7,6 @@ public sealed partial class UIUpgradeDialog : UnbuiltScreen
     {
         eLEADER_UPGRADE, eINVENTORY_UPGRADE, eINBATTLE_INVENTORY_UPGRADE, eGUILD_SKILL_UPGRADE, eADD_TEAM, eADD_SS_SLOT, eAGIT_UPGRADE, eAGIT_UPGRADE2,
     }
+
+    public void Load(eTYPE type) { }
 }

@@ -15,4 +15,6 @@ public sealed partial class MainUISet : UnbuiltScreen
 
     /// <summary>Marks the events' button when a reward waits.</summary>
     public void IconEventVisible() { }
+
+    public void Init() { }
 }

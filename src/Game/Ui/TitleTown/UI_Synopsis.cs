@@ -9,4 +9,8 @@ public sealed class UI_Synopsis : UnbuiltScreen
         eSCENARIO_1,
         eONLY_TITLE,
     }
+
+    public void StartAni(eTYPE eType) { }
+
+    public void Close(bool IsComplete) { }
 }

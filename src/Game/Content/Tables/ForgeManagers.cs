@@ -1,0 +1,106 @@
+using System.Xml;
+
+namespace Cairnwake.Game;
+
+/// <summary>Things of one kind that the forge makes into others.</summary>
+public sealed class ComposeInfo : ITableRow
+{
+    public int ComposeItemId { get; private set; }
+    public int NeedCnt { get; private set; }
+    public int NeedGold { get; private set; }
+    public int AddItemId { get; private set; }
+    public int AddItemCnt { get; private set; }
+
+    public bool Parse(XmlNode node)
+    {
+        ComposeItemId = node.Int("COMPOSE_ITEM_ID");
+        NeedCnt = node.Int("NEED_CNT");
+        NeedGold = node.Int("NEED_GOLD");
+        AddItemId = node.Int("ADD_ITEM_ID");
+        AddItemCnt = node.Int("ADD_ITEM_CNT");
+        return true;
+    }
+}
+
+public sealed class ComposeManager : Singleton<ComposeManager>
+{
+    readonly Dictionary<int, ComposeInfo> m_DicComposeInfo = [];
+
+    public bool Parse(string fileName)
+    {
+        m_DicComposeInfo.Clear();
+        return XmlUtil.ReadRows(fileName, "ETCCompose/ComposeInfo", node =>
+        {
+            ComposeInfo info = new();
+            if (!info.Parse(node) || !m_DicComposeInfo.TryAdd(info.ComposeItemId, info))
+                TQLogManager.Log("Collect data is wrong");
+        });
+    }
+
+    public ComposeInfo? GetComposeInfo(int composeItemId) => m_DicComposeInfo.GetValueOrDefault(composeItemId);
+}
+
+/// <summary>What a spell on equipment of a grade costs.</summary>
+public sealed class SGCostInfo : ITableRow
+{
+    public ItemInfo.eGRADE_TYPE grade { get; private set; }
+    public int needGold { get; private set; }
+
+    public bool Parse(XmlNode node)
+    {
+        grade = (ItemInfo.eGRADE_TYPE)node.Int("GRADE");
+        needGold = node.Int("NEED_GOLD");
+        return true;
+    }
+}
+
+/// <summary>How much of each stat a spell can give to a kind of equipment; 0 where it gives none.</summary>
+public sealed class SGStatInfo
+{
+    public ItemInfo.eEQUIP_TYPE equipType { get; private set; }
+    public int[] minVal { get; } = new int[(int)eSTATUS.eCOUNT];
+    public int[] maxVal { get; } = new int[(int)eSTATUS.eCOUNT];
+
+    public bool Parse(ItemInfo.eEQUIP_TYPE equipType, eSTATUS statType, int minVal, int maxVal)
+    {
+        this.equipType = equipType;
+        return Parse(statType, minVal, maxVal);
+    }
+
+    /// <summary>Widens a stat's range by another one.</summary>
+    public bool Parse(eSTATUS statType, int minVal, int maxVal)
+    {
+        ref int min = ref this.minVal[(int)statType], max = ref this.maxVal[(int)statType];
+        min = min == 0 ? minVal : Math.Min(min, minVal);
+        max = max == 0 ? maxVal : Math.Max(max, maxVal);
+        return true;
+    }
+}
+
+/// <summary>Spells, which give equipment further stats.</summary>
+public sealed class SpellGiveManager : Singleton<SpellGiveManager>
+{
+    readonly Dictionary<ItemInfo.eGRADE_TYPE, SGCostInfo> m_DicSGCostInfo = [];
+    readonly Dictionary<ItemInfo.eEQUIP_TYPE, SGStatInfo> m_DicSGStatInfo = [];
+
+    public bool ParseSGCost(string fileName) => m_DicSGCostInfo.Fill(fileName, "SGCost/SGCostInfo", info => info.grade);
+
+    public bool ParseSGStat(string fileName)
+    {
+        m_DicSGStatInfo.Clear();
+        return XmlUtil.ReadRows(fileName, "SpellGiveStat/SpellGiveStatInfo", node =>
+        {
+            ItemInfo.eEQUIP_TYPE equipType = (ItemInfo.eEQUIP_TYPE)node.Int("EQUIP_TYPE");
+            eSTATUS statType = (eSTATUS)node.Int("STAT_TYPE");
+            if (statType is < 0 or >= eSTATUS.eCOUNT)
+                return;
+            if (!m_DicSGStatInfo.TryGetValue(equipType, out SGStatInfo? info))
+                m_DicSGStatInfo.Add(equipType, info = new SGStatInfo());
+            info.Parse(equipType, statType, node.Int("MIN_VAL"), node.Int("MAX_VAL"));
+        });
+    }
+
+    public int GetSGCost(ItemInfo.eGRADE_TYPE grade) => m_DicSGCostInfo.GetValueOrDefault(grade)?.needGold ?? 0;
+
+    public SGStatInfo? GetSGStatInfo(ItemInfo.eEQUIP_TYPE equipType) => m_DicSGStatInfo.GetValueOrDefault(equipType);
+}

@@ -1,0 +1,142 @@
+using static Cairnwake.Game.UIManager;
+
+namespace WebMassage;
+
+/// <summary>The first visit of the town on a new day.</summary>
+public sealed class ENTER_LOBBY : PacketBase
+{
+    public override void Send() => Post("/user/enter_lobby.php");
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        MergeUser(json);
+        if (Screens.IsMainUIActive())
+            Screens.MainUI.Load();
+        ShowNotices();
+    }
+}
+
+/// <summary>Asks for what a menu of the town shows, and opens it with the answer. One that is not built is not asked for.</summary>
+public abstract class MenuRequest(string script, eMAINMENU_STATE state, bool hasNews = true) : PacketBase
+{
+    public override void Send()
+    {
+        if (Screens.IsReady(state))
+            Post(script, Ask());
+    }
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        MergeUser(json);
+        MergeItems(json);
+        if (hasNews)
+            ShowNotices();
+        Open(json);
+    }
+
+    protected virtual Form? Ask() => null;
+
+    protected virtual void Open(Json json) => Screens.ChangeMainMenuUI(state, UtilFunc.CreateHash("json", json));
+}
+
+public sealed class ENTER_WD_LOBBY() : MenuRequest("/week_dungeon/enter_lobby.php", eMAINMENU_STATE.eWEEK_DUNGEON, hasNews: false);
+
+public sealed class ENTER_HT_LOBBY() : MenuRequest("/hardship_tower/enter_lobby.php", eMAINMENU_STATE.eHARDSHIP_TOWER, hasNews: false);
+
+public sealed class ENTER_DD_LOBBY() : MenuRequest("/descent_dungeon/enter_lobby.php", eMAINMENU_STATE.eDESCENT_DUNGEON);
+
+public sealed class ENTER_FD_LOBBY() : MenuRequest("/fissure_dungeon/enter_lobby.php", eMAINMENU_STATE.eFISSURE_DUNGEON)
+{
+    // The stage that opens the fissures.
+    const int Opening = 30103;
+
+    protected override void Open(Json json)
+    {
+        if (!User.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eENTER_FD) && WorldMapManager.Instance.GetStageInfo(Opening) is { grade: > 0 })
+            Screens.MainMenuTutorial.StartStep23();
+        base.Open(json);
+    }
+}
+
+public sealed class ENTER_ARENA_LOBBY() : MenuRequest("/arena/enter_lobby.php", eMAINMENU_STATE.eARENA)
+{
+    /// <summary>The arena may be closed for a while, which the player is told.</summary>
+    protected override void Open(Json json)
+    {
+        if (json.Has("resultCode"))
+            Notice(Text(json["resultCode"].Text ?? ""));
+        base.Open(json);
+    }
+}
+
+/// <summary>The page of a guild; 0 for the player's own.</summary>
+public sealed class GUILD_INFO(int guildId) : MenuRequest("/guild/info.php", eMAINMENU_STATE.eGUILD, hasNews: false)
+{
+    protected override Form Ask() => new() { { "guildId", guildId } };
+
+    protected override void Open(Json json)
+    {
+        GuildUISet guild = Screens.GuildUISet;
+        guild.IsRefreshGuildInfo = false;
+        if (Screens.MainMenuState != eMAINMENU_STATE.eGUILD)
+        {
+            Screens.ChangeMainMenuUI(eMAINMENU_STATE.eGUILD, UtilFunc.CreateHash("SubState", TabGuild.eTYPE.eGUILD_INFO, "json", json));
+            return;
+        }
+        if (User.guildInfo.Id != 0)
+            guild.beforeBackType = guild.tabType = TabGuild.eTYPE.eNONE;
+        guild.Load(TabGuild.eTYPE.eGUILD_INFO, json, false);
+        guild.StartAni();
+    }
+}
+
+/// <summary>A list of friends, for the menu or for one of its tabs.</summary>
+public sealed class FRIEND(TabFriend.eTYPE type, bool IsInit) : MenuRequest(Script(type), eMAINMENU_STATE.eFRIEND, hasNews: false)
+{
+    protected override void Open(Json json)
+    {
+        if (IsInit)
+            base.Open(json);
+        else
+            Screens.FriendUI.Load(type, json);
+    }
+
+    static string Script(TabFriend.eTYPE type) => type switch
+    {
+        TabFriend.eTYPE.eRECOMMEND => "/friend/recommend_list.php",
+        TabFriend.eTYPE.eACCEPT => "/friend/accept_list.php",
+        TabFriend.eTYPE.eMY_RECOMMEND => "/friend/my_recommend_list.php",
+        _ => "/friend/friend_list.php",
+    };
+}
+
+/// <summary>The goods of the special store, for the menu or for one that is open.</summary>
+public sealed class SPECIAL_SHOP_LOAD(bool IsInit) : MenuRequest("/shop/special_shop_load.php", eMAINMENU_STATE.eSPECIAL_STORE)
+{
+    protected override void Open(Json json)
+    {
+        if (IsInit)
+            base.Open(json);
+        else
+            Screens.StoreUI.LoadSpecialShop(json, false);
+    }
+}
+
+/// <summary>Keeps a changed profile.</summary>
+public sealed class UPDATE_USER_SETTING(int faceId, int borderId, string comment) : PacketBase
+{
+    public override void Send() => Post("/user/update_user_setting.php", new Form
+    {
+        { "selectFaceId", faceId },
+        { "selectBorderId", borderId },
+        { "comment", comment },
+    });
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        MergeUser(json);
+        Screens.UIUserSetting.Object.Active = false;
+        if (Screens.IsTopbarActive())
+            Screens.TopbarUI.LoadBorder();
+    }
+}

@@ -1,0 +1,9 @@
+namespace Cairnwake.Game;
+
+/// <summary>All about a hero.</summary>
+public sealed partial class UIAdvInfo : Component
+{
+    public AdvInfo? advInfo { get; private set; }
+
+    public void Load(AdvInfo advInfo, bool IsVisibleUpdate) => this.advInfo = advInfo;
+}

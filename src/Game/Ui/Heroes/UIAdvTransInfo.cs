@@ -1,0 +1,9 @@
+namespace Cairnwake.Game;
+
+/// <summary>A hero's rebirth.</summary>
+public sealed partial class UIAdvTransInfo : Component
+{
+    public AdvInfo? advInfo { get; private set; }
+
+    public void Load(AdvInfo advInfo) => this.advInfo = advInfo;
+}

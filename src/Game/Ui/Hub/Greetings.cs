@@ -1,0 +1,157 @@
+namespace Cairnwake.Game;
+
+/// <summary>What greets the player in the town: each waits until the one before is closed.</summary>
+public sealed partial class UIManager
+{
+    // So many days of coming back make an achievement of the platform.
+    const int ManyDays = 28;
+    const string ManyDaysAchievement = "attend_28";
+
+    Routine? greeting, handleLevelUpPackageDialog;
+
+    /// <summary>A package for a hero is offered when the player comes to the lobby next.</summary>
+    public bool IsOpenAdvPackage { get; set; }
+
+    static bool CanTouch => CameraManager.Instance.DungeonUICamera.Alive() is { } camera && camera.UICam.TakesTouches;
+
+    /// <summary>
+    /// Called by the lobby whenever it is filled. While a greeting still runs, no other begins: it would open its windows
+    /// over those of the first.
+    /// </summary>
+    public void CheckFirstAttend()
+    {
+        if (greeting is null or { IsOver: true })
+            greeting = World.Routines.Run(CheckFirstAttend_C());
+    }
+
+    /// <summary>Offers the package for the new level, once the player has looked at everything else.</summary>
+    public void OpenLevelUpPackageDialog()
+    {
+        handleLevelUpPackageDialog?.Stop();
+        handleLevelUpPackageDialog = World.Routines.Run(OpenLevelUpPackageDialog_C());
+    }
+
+    /// <summary>The windows of a greeting are those of the town, so it ends when the player leaves.</summary>
+    public void EndGreetings()
+    {
+        greeting?.Stop();
+        handleLevelUpPackageDialog?.Stop();
+    }
+
+    Steps CheckFirstAttend_C()
+    {
+        OptionManager options = OptionManager.Instance;
+        UserInfo user = UserInfo.Instance;
+        while (IsLoadingActive() || !CanTouch)
+            yield return Wait.Frame;
+
+        if (options.GetIntPrefs("attendVal", 0, true) != user.attendVal && !UnbuiltScreen.Is(typeof(AttendUISet)))
+        {
+            options.Save("attendVal", user.attendVal, true);
+            BGFirstStart.Object.Active = true;
+            ShowAttend(true);
+            AttendUI.bg.LoadAlpha(BlackBGSetting.eTYPE.eNONE);
+            if (user.attendVal >= ManyDays)
+                LoginManager.Instance.SetAchieveVal(ManyDaysAchievement, 100);
+            while (IsAttendActive())
+                yield return Wait.Frame;
+            AttendUI.bg.LoadAlpha(BlackBGSetting.eTYPE.eDIALOG);
+            LoadEventDialog(TabEventType.eTYPE.eCONNECT);
+            if (!IsMainTutorialActive() && user.attendVal % 2 == 0)
+            {
+                while (IsEventDialogActive())
+                    yield return Wait.Frame;
+                if (IsOnSale(524, 525, 526))
+                    LoadPackageDialog(TabPackage.eTYPE.eATTEND);
+            }
+        }
+        BGFirstStart.Object.Active = false;
+
+        if (IsOpenAdvPackage)
+        {
+            IsOpenAdvPackage = false;
+            if (user.GetAdvPackageInfo() is not null)
+                LoadAdvPackageDialog();
+            while (IsAdvPackageDialogActive())
+                yield return Wait.Frame;
+        }
+
+        if (options.GetBoolPrefs("app_review_open", false, false))
+        {
+            options.Save("app_review_open", false, false);
+            TextManager texts = TextManager.Instance;
+            Ask(texts.GetClientText("CODE_1121"), UIDialogBtn.eBTN_TYPE.eAPP_REVIEW, texts.GetClientText("CODE_929"), texts.GetClientText("CODE_1070"));
+        }
+        yield return Wait.Frame;
+    }
+
+    Steps OpenLevelUpPackageDialog_C()
+    {
+        yield return Wait.Frame;
+        while (IsEventDialogActive() || IsLoadingActive() || !CanTouch)
+            yield return Wait.Frame;
+        if (IsOnSale(522, 523))
+            LoadPackageDialog(TabPackage.eTYPE.eLEVEL_UP);
+    }
+
+    /// <summary>Shows what a coupon gave: new skins one by one, and the rest together.</summary>
+    public void CouponReward(Json json)
+    {
+        UICouponDialog.Object.Active = false;
+        World.Routines.Run(CouponReward_C(json), Object);
+    }
+
+    Steps CouponReward_C(Json json)
+    {
+        string title = TextManager.Instance.GetClientText("CODE_1258");
+        Json skins = json["updateUserInfo"]["addAdvSkin"];
+        foreach (Json skin in skins)
+        {
+            ShowBuyAdvSkinPopup(title, skin.Int);
+            while (IsEMPLActive())
+                yield return Wait.Frame;
+        }
+        if (!skins.IsMissing && IsPubActive())
+        {
+            PubUI.LoadSkeleton(null);
+            PubUI.LoadAdvInfo(PubUI.charInfo, false, true);
+        }
+        if (skins.Count <= 1)
+        {
+            ShowRewardPopup(json, title);
+            PlaySound("se_achievement");
+        }
+    }
+
+    /// <summary>Opens the first event that has something for the player.</summary>
+    public void OpenNeedEvent()
+    {
+        UserInfo user = UserInfo.Instance;
+        TabEventType.eTYPE? needed =
+            user.IsRouletteAble() ? TabEventType.eTYPE.eROULETTE
+            : user.IsLevelUpEventClearPossible() ? TabEventType.eTYPE.eLEVEL_UP
+            : user.IsMarathonAble() ? TabEventType.eTYPE.eMARATHON
+            : user.ConnectEventInfo.UpdatePossibleCnt() > 0 ? TabEventType.eTYPE.eCONNECT
+            : user.IsScarecrowAble() ? TabEventType.eTYPE.eSCARECROW
+            : null;
+        if (needed is { } type)
+            LoadEventDialog(type);
+    }
+
+    /// <summary>Asks for a review in the platform's own way.</summary>
+    public void RequireRate()
+    {
+        OptionManager.Instance.Save("app_review_open2", false, false);
+        Run(C_RequireRate());
+    }
+
+    Steps C_RequireRate()
+    {
+        yield return Wait.Frame;
+        Task review = Services.Current.Review();
+        while (!review.IsCompleted)
+            yield return Wait.Frame;
+        if (review.IsFaulted)
+            World.Log.Info($"There was no review: {review.Exception!.InnerException!.Message}");
+    }
+}

@@ -1,0 +1,231 @@
+using System.Collections;
+using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
+
+namespace Cairnwake.Game;
+
+/// <summary>The back key, and the buttons that lead from a wish to the place where it comes true.</summary>
+public sealed partial class UIManager
+{
+    // The stages that open today's quests and the special store.
+    const int QuestStage = 10107, SpecialStoreStage = 20101;
+
+    /// <summary>Closes what lies on top, or goes a step back; in the lobby it asks whether the player wants to leave.</summary>
+    public void BackKey()
+    {
+        if (CameraManager.Instance.DungeonUICamera == null || !CameraManager.Instance.DungeonUICamera.UICam.TakesTouches || IsWaitActive())
+            return;
+        if (IsTooltipActive())
+            UITextToolTip.Object.Active = false;
+        if (IsMainTutorialActive() || MainMenuState == eSTORE && (IsBuyEquipEventActive() || IsCreatureSpawnActive()))
+            return;
+        DialogManager dialogs = DialogManager.Instance;
+        TextManager texts = TextManager.Instance;
+        if (IsOpen(dialogs.dialObj))
+        {
+            if (dialogs.IsReturnAble(true))
+                dialogs.dialObj!.Object.Destroy();
+        }
+        else if (IsSynopsisActive())
+        {
+            Ask(texts.GetClientInternalText("CODE_9"), UIDialogBtn.eBTN_TYPE.eSYNOPSIS_CLOSE, texts.GetClientInternalText("CODE_3"), texts.GetClientInternalText("CODE_8"));
+        }
+        else if (CloseTopmost())
+        {
+        }
+        else if (MainMenuState != eLOBBY)
+        {
+            BackToMenu();
+        }
+        else if (OptionManager.Instance.GetBoolPrefs("app_review_open2", false, false))
+        {
+            Ask(texts.GetClientText("CODE_1254"), UIDialogBtn.eBTN_TYPE.eEXIT, texts.GetClientInternalText("CODE_40"), texts.GetClientInternalText("CODE_43"))
+                .btnNo.btnType = UIDialogBtn.eBTN_TYPE.eAPP_REVIEW;
+        }
+        else
+        {
+            Ask(texts.GetClientInternalText("CODE_11"), UIDialogBtn.eBTN_TYPE.eEXIT, texts.GetClientInternalText("CODE_40"), texts.GetClientInternalText("CODE_8"));
+        }
+    }
+
+    // Windows that the back key closes one at a time, those that may lie over others first.
+    static readonly string[] Windows =
+    [
+        nameof(UIDicItemInfo), nameof(UIDicMonsterInfo), nameof(UIItemSelectDialog), nameof(PanelDialog), nameof(UIHelpDialog), nameof(AttendUI),
+        nameof(UICouponDialog), nameof(UISignOutDialog), nameof(UICredit), nameof(OptionUISet), nameof(UIHelp), nameof(UIUserRanking), nameof(UIUserSetting),
+        nameof(ChatUI), nameof(MailUI), nameof(UIGuildHistory), nameof(UIGuildSkill), nameof(UIGuildRaid), nameof(UIGuildShop), nameof(UIArenaShop),
+        nameof(UIMileageShop), nameof(UIArenaReady), nameof(UIFDShop), nameof(UIPackageBuyDialog), nameof(UIPackageDialog), nameof(UIAdvPackageDialog), nameof(UIEvent),
+    ];
+
+    bool CloseTopmost()
+    {
+        foreach (string name in Windows)
+        {
+            if (name == nameof(PanelDialog) ? !IsDialogPanelActive() : !IsOpen(name))
+                continue;
+            if (name == nameof(PanelDialog))
+                CloseDialog();
+            else if (name == nameof(UIUserSetting))
+                CloseUserSetting();
+            else
+                screens[name].Object.Active = false;
+            return true;
+        }
+        return false;
+    }
+
+    static UIDialog Ask(string text, UIDialogBtn.eBTN_TYPE yes, string yesText, string noText)
+    {
+        UIDialog dialog = DialogManager.Instance.CreateDialog(TextManager.Instance.GetClientInternalText("CODE_1"), text, UIDialog.eDIALOG_TYPE.eCONFIRM, yes, true);
+        dialog.SetYesText(yesText);
+        dialog.SetNoText(noText);
+        return dialog;
+    }
+
+    /// <summary>To where a step of the guide can be done.</summary>
+    public void GuideShortcut(GuideAchieveInfo achieveInfo)
+    {
+        switch (achieveInfo.type)
+        {
+            case GuideAchieveInfo.eTYPE.eSTAGE:
+                if (UserInfo.Instance.IsInvenFull(true) || WorldMapManager.Instance.GetStageInfo(achieveInfo.guideVal) is not { } stage)
+                    break;
+                ChangeMainMenuUI(eFLOOR, stage.IsOpenStage() ? Table("stageId", stage.Id) : Table("floorId", stage.floorId));
+                break;
+            case GuideAchieveInfo.eTYPE.eLEADER_LVL: GoToHeroes(BtnAgitTab.eTYPE.eMASTER_INFO); break;
+            case GuideAchieveInfo.eTYPE.eSUPPORT: GoToHeroes(BtnAgitTab.eTYPE.eSUPPORT); break;
+            case GuideAchieveInfo.eTYPE.eEMPL or GuideAchieveInfo.eTYPE.eADV_MEAL or GuideAchieveInfo.eTYPE.eADV_INTIMACY_LVL: ChangeMainMenuUI(ePUB); break;
+            case GuideAchieveInfo.eTYPE.eENTER_WD: EnterLobby(BattleModeBase.eMODE.eWEEK_DUNGEON); break;
+            case GuideAchieveInfo.eTYPE.eENTER_HT: EnterLobby(BattleModeBase.eMODE.eHARD_SHIP_TOWER); break;
+            case GuideAchieveInfo.eTYPE.eARENA_DEFENSE_TEAM or GuideAchieveInfo.eTYPE.eENTER_ARENA: EnterLobby(BattleModeBase.eMODE.eARENA); break;
+            case GuideAchieveInfo.eTYPE.eENTER_DD: EnterLobby(BattleModeBase.eMODE.eDESCENT_DUNGEON); break;
+            case GuideAchieveInfo.eTYPE.eENTER_FD: EnterLobby(BattleModeBase.eMODE.eFISSURE_DUNGEON); break;
+            case GuideAchieveInfo.eTYPE.eTODAY_QUEST_CLEAR: GoToQuests(); break;
+            case GuideAchieveInfo.eTYPE.eFRIEND_REQUEST or GuideAchieveInfo.eTYPE.eFP_SEND: new WebMassage.FRIEND(TabFriend.eTYPE.eLIST, true).Send(); break;
+            case GuideAchieveInfo.eTYPE.eROULETTE: LoadEventDialog(TabEventType.eTYPE.eROULETTE); break;
+            case GuideAchieveInfo.eTYPE.eCOLLECT: ChangeMainMenuUI(eDICTIONARY); break;
+            case GuideAchieveInfo.eTYPE.eADV_WEAR_EQUIP or GuideAchieveInfo.eTYPE.eADV_TRAINING or GuideAchieveInfo.eTYPE.eADV_TRANS
+                or GuideAchieveInfo.eTYPE.eADV_SKILL_UPGRADE or GuideAchieveInfo.eTYPE.eADV_UPGRADE or GuideAchieveInfo.eTYPE.eADV_WEAR_RUNE:
+                ChangeMainMenuUI(eAGIT);
+                break;
+            case GuideAchieveInfo.eTYPE.eSHOP_EQUIP_GACHA: GoToDraws(TabStorePickType.eTYPE.eEQUIP); break;
+            case GuideAchieveInfo.eTYPE.eSHOP_PIECE_GACHA: GoToDraws(TabStorePickType.eTYPE.ePIECE); break;
+            case GuideAchieveInfo.eTYPE.eSHOP_CREATURE_GACHA: GoToDraws(TabStorePickType.eTYPE.eCREATURE); break;
+            case GuideAchieveInfo.eTYPE.eEQUIP_SEAL: ChangeMainMenuUI(eFORGE); break;
+            case GuideAchieveInfo.eTYPE.eEQUIP_UPGRADE: GoToForge(ForgeUISet.eTYPE.eEQUIP_UPGRADE); break;
+            case GuideAchieveInfo.eTYPE.eEQUIP_SPELLGIVE: GoToForge(ForgeUISet.eTYPE.eEQUIP_SPELLGIVE); break;
+            case GuideAchieveInfo.eTYPE.eEQUIP_TRANS: GoToForge(ForgeUISet.eTYPE.eEQUIP_TRANS); break;
+            case GuideAchieveInfo.eTYPE.eEQUIP_COMBINE: GoToForge(ForgeUISet.eTYPE.eEQUIP_COMBINE); break;
+            case GuideAchieveInfo.eTYPE.eRUNE_MAKE: GoToForge(ForgeUISet.eTYPE.eRUNE_MAKE); break;
+            case GuideAchieveInfo.eTYPE.eRUNE_UPGRADE: GoToForge(ForgeUISet.eTYPE.eRUNE_UPGRADE); break;
+            case GuideAchieveInfo.eTYPE.eCREATURE_UPGRADE: GoToForge(ForgeUISet.eTYPE.eDOLL_UPGRADE); break;
+        }
+    }
+
+    /// <summary>To where an achievement can be brought further.</summary>
+    public void AchievementShortcut(AchieveStepInfo stepInfo)
+    {
+        switch (stepInfo.eShortcutType)
+        {
+            case AchieveStepInfo.eSHORTCUT_TYPE.eSTAGE:
+                if (!UserInfo.Instance.IsInvenFull(true))
+                    ChangeMainMenuUI(eFLOOR);
+                break;
+            case AchieveStepInfo.eSHORTCUT_TYPE.eHARDSHIP_TOWER: EnterLobby(BattleModeBase.eMODE.eHARD_SHIP_TOWER); break;
+            case AchieveStepInfo.eSHORTCUT_TYPE.eWEEK_DUNGEON: EnterLobby(BattleModeBase.eMODE.eWEEK_DUNGEON); break;
+            case AchieveStepInfo.eSHORTCUT_TYPE.eDESCENT_DUNGEON: EnterLobby(BattleModeBase.eMODE.eDESCENT_DUNGEON); break;
+            case AchieveStepInfo.eSHORTCUT_TYPE.eARENA: EnterLobby(BattleModeBase.eMODE.eARENA); break;
+            case AchieveStepInfo.eSHORTCUT_TYPE.eFISSURE_DUNGEON: EnterLobby(BattleModeBase.eMODE.eFISSURE_DUNGEON); break;
+            case AchieveStepInfo.eSHORTCUT_TYPE.eFORGE_EQUIP_UPGRADE: GoToForge(ForgeUISet.eTYPE.eEQUIP_UPGRADE); break;
+            case AchieveStepInfo.eSHORTCUT_TYPE.eFORGE_EQUIP_SPELLGIVE: GoToForge(ForgeUISet.eTYPE.eEQUIP_SPELLGIVE); break;
+            case AchieveStepInfo.eSHORTCUT_TYPE.eFORGE_EQUIP_COMBINE: GoToForge(ForgeUISet.eTYPE.eEQUIP_COMBINE); break;
+            case AchieveStepInfo.eSHORTCUT_TYPE.eFORGE_EQUIP_TRANS: GoToForge(ForgeUISet.eTYPE.eEQUIP_TRANS); break;
+            case AchieveStepInfo.eSHORTCUT_TYPE.eFORGE_DOLL_UPGRADE: GoToForge(ForgeUISet.eTYPE.eDOLL_UPGRADE); break;
+            case AchieveStepInfo.eSHORTCUT_TYPE.eQUEST: GoToQuests(); break;
+            case AchieveStepInfo.eSHORTCUT_TYPE.ePUB: ChangeMainMenuUI(ePUB); break;
+            case AchieveStepInfo.eSHORTCUT_TYPE.eSPECIAL_SHOP:
+                if (IsCleared(SpecialStoreStage))
+                    new WebMassage.SPECIAL_SHOP_LOAD(true).Send();
+                else
+                    Notice(TextManager.Instance.GetClientText("CODE_631"));
+                break;
+            case AchieveStepInfo.eSHORTCUT_TYPE.eFRIEND: new WebMassage.FRIEND(TabFriend.eTYPE.eLIST, true).Send(); break;
+            case AchieveStepInfo.eSHORTCUT_TYPE.eMASTER_INFO: GoToHeroes(BtnAgitTab.eTYPE.eMASTER_INFO); break;
+            case AchieveStepInfo.eSHORTCUT_TYPE.eSUPPORT: GoToHeroes(BtnAgitTab.eTYPE.eSUPPORT); break;
+            case AchieveStepInfo.eSHORTCUT_TYPE.eSYNOPSIS_1: ShowSynopsis(UI_Synopsis.eTYPE.eSYNOPSIS); break;
+            case AchieveStepInfo.eSHORTCUT_TYPE.eSYNOPSIS_2: ShowSynopsis(UI_Synopsis.eTYPE.eSCENARIO_1); break;
+            case AchieveStepInfo.eSHORTCUT_TYPE.eUSER_INFO:
+                ChangeMainMenuUI(eLOBBY);
+                LoadUserSetting();
+                break;
+            case AchieveStepInfo.eSHORTCUT_TYPE.eOPTION:
+                OptionUISet.Object.Active = true;
+                OptionUISet.Load(OptionUISet.eTYPE.eMAIN_MENU);
+                break;
+        }
+    }
+
+    /// <summary>To the shelf of the store that sells what the player lacks.</summary>
+    public void PayCharge(ePAY_TYPE ePayType)
+    {
+        if (!UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eFIRST_EMPL))
+        {
+            TellToHireFirst();
+            return;
+        }
+        CloseBuyEquipEvent();
+        StoreTapButton.eTYPE? tab = ePayType switch
+        {
+            ePAY_TYPE.eGOLD => StoreTapButton.eTYPE.eGOLD,
+            ePAY_TYPE.eCASH_STONE => StoreTapButton.eTYPE.eCASH_STONE,
+            ePAY_TYPE.eSEED => StoreTapButton.eTYPE.ePACKGAE,
+            ePAY_TYPE.eSTAMINA or (ePAY_TYPE)500010 => StoreTapButton.eTYPE.eETC,
+            ePAY_TYPE.eMILEAGE => StoreTapButton.eTYPE.ePICK,
+            _ => null,
+        };
+        if (tab is not { } shelf)
+            return;
+        Hashtable? more = shelf == StoreTapButton.eTYPE.ePACKGAE ? Table("PackageType", TabPackage.eTYPE.eGROWTH) : null;
+        if (MainMenuState == eSTORE)
+        {
+            StoreUI.LoadStore(shelf, more);
+            return;
+        }
+        more ??= [];
+        more["SubState"] = shelf;
+        ChangeMainMenuUI(eSTORE, more);
+    }
+
+    static Hashtable? Table(params object?[] args) => UtilFunc.CreateHash(args);
+
+    static bool IsCleared(int stageId) => WorldMapManager.Instance.GetStageInfo(stageId) is { grade: not 0 };
+
+    void GoToHeroes(BtnAgitTab.eTYPE tab) => ChangeMainMenuUI(eAGIT, Table("SubState", tab));
+
+    void GoToForge(ForgeUISet.eTYPE work) => ChangeMainMenuUI(eFORGE, Table("forgeType", work));
+
+    void GoToDraws(TabStorePickType.eTYPE kind) => ChangeMainMenuUI(eSTORE, Table("SubState", StoreTapButton.eTYPE.ePICK, "PickType", kind));
+
+    void GoToQuests()
+    {
+        if (IsCleared(QuestStage))
+            ChangeMainMenuUI(eQUEST);
+        else if (WorldMapManager.Instance.GetStageInfo(QuestStage) is { } stage)
+            Notice(stage.GetTitle(true) + TextManager.Instance.GetClientText("CODE_931"));
+    }
+
+    /// <summary>Into the menu of a mode of battle, if it is open and there is room for what can be won.</summary>
+    static void EnterLobby(BattleModeBase.eMODE mode)
+    {
+        if (UserInfo.Instance.IsInvenFull(true) || !UtilFunc.IsEnterDungeon(mode, true))
+            return;
+        PacketBase lobby = mode switch
+        {
+            BattleModeBase.eMODE.eWEEK_DUNGEON => new WebMassage.ENTER_WD_LOBBY(),
+            BattleModeBase.eMODE.eHARD_SHIP_TOWER => new WebMassage.ENTER_HT_LOBBY(),
+            BattleModeBase.eMODE.eARENA => new WebMassage.ENTER_ARENA_LOBBY(),
+            BattleModeBase.eMODE.eDESCENT_DUNGEON => new WebMassage.ENTER_DD_LOBBY(),
+            _ => new WebMassage.ENTER_FD_LOBBY(),
+        };
+        lobby.Send();
+    }
+}

@@ -1,0 +1,7 @@
+namespace Cairnwake.Game;
+
+/// <summary>The leaders.</summary>
+public sealed partial class UIMasterInfo : Component
+{
+    public void StartTimer() { }
+}

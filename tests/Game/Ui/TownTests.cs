@@ -1,0 +1,190 @@
+using System.Collections;
+using Cairnwake.Engine;
+using Cairnwake.Game;
+using Utils;
+using static Cairnwake.Game.UIManager;
+using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
+
+namespace Cairnwake.Tests;
+
+/// <summary>The ways through the town's menus.</summary>
+public sealed class TownTests : ScreenTest
+{
+    public TownTests()
+    {
+        UnbuiltScreen.CountAsBuilt = true;
+        new SceneObject("interface camera").Add<Camera>().Object.Add<DungeonUICamera>();
+        UserInfo.Instance.TutorialFlag = -1;
+        UserInfo.Instance.LastLoginDate = TimeManager.Instance.GetServerTime();
+        TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
+        Frames(20, 0.1f);
+        Assert.True(Hub.IsMainUIActive() && Hub.MainBackUI.Object.Active);
+    }
+
+    void Go(eMAINMENU_STATE state, params object?[] table)
+    {
+        Assert.NotNull(Hub.ChangeMainMenuUI(state, table.Length == 0 ? null : UtilFunc.CreateHash(table)));
+        Frames(4);
+        Assert.Equal(state, Hub.MainMenuState);
+    }
+
+    void Back()
+    {
+        World.Touches.Feed(Key.Back, true);
+        Frames();
+        World.Touches.Feed(Key.Back, false);
+        Frames(4);
+    }
+
+    /// <summary>Where the back key leads tells whether a menu was opened anew or found as it was.</summary>
+    [Theory]
+    [InlineData(ePUB, eFLOOR, eLOBBY)]
+    [InlineData(eFISSURE_DUNGEON, eFLOOR, eLOBBY)]
+    [InlineData(eARENA_DEFENSE_SETTING, eFLOOR, eARENA_DEFENSE_SETTING)]
+    [InlineData(eBATTLE_REWARD, eFLOOR, eBATTLE_REWARD)]
+    [InlineData(eFORGE, eACHIEVE, eLOBBY)]
+    [InlineData(eGUILD, eACHIEVE, eGUILD)]
+    [InlineData(eDICTIONARY, eACHIEVE, eDICTIONARY)]
+    [InlineData(eACHIEVE, eFORGE, eACHIEVE)]
+    [InlineData(eFLOOR, eQUEST, eLOBBY)]
+    [InlineData(eAGIT, eSTORE, eAGIT)]
+    [InlineData(eVIEW_USER_INFO, eAGIT, eLOBBY)]
+    [InlineData(eSTORE, eSPECIAL_STORE, eLOBBY)]
+    [InlineData(eDUNGEON, eHARDSHIP_TOWER, eDUNGEON)]
+    [InlineData(eSTORE, eARENA, eDUNGEON)]
+    [InlineData(eACHIEVE, eRUNE_DUNGEON, eLOBBY)]
+    public void The_way_back(eMAINMENU_STATE from, eMAINMENU_STATE to, eMAINMENU_STATE back)
+    {
+        Hub.MainMenuState = from;
+        Go(to);
+        Back();
+        Assert.Equal(back, Hub.MainMenuState);
+    }
+
+    [Theory]
+    [InlineData(eDUNGEON, eLOBBY, Backdrop.Shown)]
+    [InlineData(eLOBBY, eFLOOR, Backdrop.Hidden)]
+    [InlineData(eLOBBY, eRUNE_DUNGEON, Backdrop.Hidden)]
+    [InlineData(eLOBBY, eARENA, Backdrop.Hidden)]
+    [InlineData(eVIEW_USER_INFO, eARENA, Backdrop.Blurred)]
+    [InlineData(eLOBBY, eARENA_DEFENSE_SETTING, Backdrop.Blurred)]
+    [InlineData(eLOBBY, eFORGE, Backdrop.Blurred)]
+    public void A_menu_stands_at_once_unless_the_town_is_softened_first(eMAINMENU_STATE from, eMAINMENU_STATE to, Backdrop backdrop)
+    {
+        Hub.MainMenuState = from;
+        SceneObject before = Hub.PrevMenuObject!;
+        Assert.NotNull(Hub.ChangeMainMenuUI(to));
+        Assert.Equal(backdrop == Backdrop.Blurred ? from : to, Hub.MainMenuState);
+        Assert.Null(Hub.ChangeMainMenuUI(eSTORE)); // one at a time
+        Frames();
+        Assert.Equal(to, Hub.MainMenuState);
+        Assert.Equal(backdrop != Backdrop.Hidden, Hub.MainBackUI.Object.Active);
+        Assert.Equal(to == eLOBBY, before.Active);
+        Frames(2);
+        Assert.Equal(to == eLOBBY, Hub.ChangeMainMenuUI(to) is not null); // only the lobby is entered again
+    }
+
+    /// <summary>The way back from the store once led into the store, for ever.</summary>
+    [Fact]
+    public void The_store_within_the_store_is_no_step()
+    {
+        Go(eFORGE);
+        Go(eSTORE);
+        Go(eSTORE, "SubState", StoreTapButton.eTYPE.eGOLD);
+        Assert.Equal(StoreTapButton.eTYPE.eGOLD, Hub.StoreUI.shopTabType);
+        Back();
+        Assert.Equal(eFORGE, Hub.MainMenuState);
+        Back();
+        Assert.Equal(eLOBBY, Hub.MainMenuState);
+    }
+
+    [Fact]
+    public void Nobody_gets_into_what_is_not_built()
+    {
+        UnbuiltScreen.CountAsBuilt = false;
+        Assert.False(IsBuilt(eFISSURE_DUNGEON));
+        Assert.Null(Hub.ChangeMainMenuUI(eFISSURE_DUNGEON));
+        new WebMassage.ENTER_FD_LOBBY().Send();
+        Assert.Equal((eLOBBY, 0), (Hub.MainMenuState, World.Busy));
+        Assert.True(DialogManager.Instance.dialObj != null);
+    }
+
+    /// <summary>Also when the last visit was on the same day of another year.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(-1, true)]
+    [InlineData(-365, true)]
+    public void A_new_day_is_told_by_the_server(int days, bool isAsked)
+    {
+        UserInfo.Instance.LastLoginDate = TimeManager.Instance.GetServerTime().AddDays(days);
+        Hub.eOpenPackageType = TabPackage.eTYPE.eGROWTH;
+        Hub.ChangeMainMenuUI(eLOBBY);
+        Assert.Equal((isAsked, !isAsked), (Hub.IsWaitActive(), Hub.IsPackageDialogActive()));
+        Assert.Equal(isAsked ? TabPackage.eTYPE.eGROWTH : TabPackage.eTYPE.eNONE, Hub.eOpenPackageType);
+        PacketManager.Instance.Forget();
+    }
+
+    [Fact]
+    public void The_back_key_closes_one_thing_at_a_time()
+    {
+        Go(eFORGE);
+        Hub.UIEvent.Object.Active = Hub.MailUI.Object.Active = Hub.OptionUISet.Object.Active = true;
+        Hub.PanelDialog.Init(new SceneObject("popup", Hub.PanelDialog.Object), true, false);
+        DialogManager.Instance.CreateDialog("", "", UIDialog.eDIALOG_TYPE.eNOTICE, UIDialogBtn.eBTN_TYPE.eNONE, false);
+        Hub.UITextToolTip.SetText(0, 0, 0, "Here");
+        Func<bool>[] open =
+        [
+            () => DialogManager.Instance.dialObj != null, Hub.IsDialogPanelActive, Hub.IsOptionActive, () => Hub.MailUI.Object.Active, Hub.IsEventDialogActive,
+            () => Hub.MainMenuState == eFORGE,
+        ];
+        for (int i = 0; i < open.Length; i++)
+        {
+            Assert.All(open[i..], one => Assert.True(one()));
+            Hub.SetWaiting(true, BtnWaitCancel.eTYPE.eNONE, "");
+            Back();
+            Assert.True(open[i]());
+            Hub.SetWaiting(false, BtnWaitCancel.eTYPE.eNONE, "");
+            Back();
+            Assert.False(open[i]());
+        }
+        Assert.False(Hub.IsTooltipActive());
+        Back();
+        Assert.Equal(UIDialogBtn.eBTN_TYPE.eEXIT, DialogManager.Instance.dialObj!.btnYes.btnType);
+    }
+
+    /// <summary>The lobby is filled again and again while the first greeting is still to be read.</summary>
+    [Fact]
+    public void The_town_greets_once()
+    {
+        UserInfo.Instance.attendVal = 3;
+        Hub.AttendUI.bg = new Layout("<BlackBGSetting is='Picture'/>").Make(Stage).Get<BlackBGSetting>()!;
+        OptionManager.Instance.Save("app_review_open", true, false);
+        Hub.CheckFirstAttend();
+        Frames(2);
+        Assert.True(Hub.IsAttendActive() && Hub.BGFirstStart.Object.Active);
+        Hub.CheckFirstAttend();
+        Frames(2);
+        Assert.False(Hub.IsEventDialogActive());
+        Assert.True(DialogManager.Instance.dialObj == null);
+        Hub.AttendUI.Object.Active = false;
+        Frames(2);
+        Assert.True(Hub.IsEventDialogActive() && !Hub.BGFirstStart.Object.Active);
+        Assert.Equal(UIDialogBtn.eBTN_TYPE.eAPP_REVIEW, DialogManager.Instance.dialObj!.btnYes.btnType);
+    }
+
+    [Theory]
+    [InlineData(ePAY_TYPE.eGOLD, StoreTapButton.eTYPE.eGOLD)]
+    [InlineData(ePAY_TYPE.eCASH_STONE, StoreTapButton.eTYPE.eCASH_STONE)]
+    [InlineData(ePAY_TYPE.eSEED, StoreTapButton.eTYPE.ePACKGAE)]
+    [InlineData((ePAY_TYPE)500010, StoreTapButton.eTYPE.eETC)]
+    [InlineData(ePAY_TYPE.eMILEAGE, StoreTapButton.eTYPE.ePICK)]
+    [InlineData(ePAY_TYPE.eFRIEND_TOKEN, null)]
+    public void What_is_lacking_is_sold_on_its_shelf(ePAY_TYPE lacking, StoreTapButton.eTYPE? shelf)
+    {
+        Hub.PayCharge(lacking);
+        Frames(4);
+        Assert.Equal(shelf is null ? eLOBBY : eSTORE, Hub.MainMenuState);
+        if (shelf is { } tab)
+            Assert.Equal(tab, Hub.StoreUI.shopTabType);
+    }
+}
