@@ -118,10 +118,8 @@ sealed class EffectPart
             case "shift" when numbers.Length == 2: Shift += new Vector2(numbers[0], numbers[1]); return true;
             case "after" when numbers.Length == 1: Delay += numbers[0]; return true;
         }
-        if (numbers.Length > 1 || !Known(name))
-            return false;
         Number(name) = numbers[0];
-        return true;
+        return numbers.Length == 1;
     }
 
     bool TakeFlag(string name)
@@ -161,13 +159,9 @@ sealed class EffectPart
             case "move": Move *= factor; return true;
             case "area": Area *= factor; return true;
         }
-        if (!Known(name))
-            return false;
         Number(name) *= factor;
         return true;
     }
-
-    bool Known(string name) => !System.Runtime.CompilerServices.Unsafe.IsNullRef(ref Number(name));
 
     ref float Number(string name)
     {
@@ -195,7 +189,7 @@ sealed class EffectPart
             case "tumble": return ref Tumble;
             case "spin": return ref Spin;
             case "order": return ref Order;
-            default: return ref System.Runtime.CompilerServices.Unsafe.NullRef<float>();
+            default: throw new InvalidDataException($"\"{name}\" has no meaning");
         }
     }
 
