@@ -6,6 +6,7 @@ static class Samples
     [Sample]
     static void Texts()
     {
+        TextManager.Instance.ParseInternal("ClientText");
         if (CustomAssetBundleManager.Instance.GetAssetBundle(CustomAssetBundleManager.XML_BUNDLE_NAME) is not null)
             TextManager.Instance.Parse("SourceCodeText");
     }
