@@ -70,13 +70,12 @@ public static class Program
         // Layouts and tables name their classes, which are only found in what is loaded.
         Assembly.Load("Cairnwake.Game");
         Assembly.Load("Cairnwake.Skills");
+        string content = Path.Combine(Checkout ?? AppContext.BaseDirectory, Checkout is null ? "content" : "build/content");
         if (options.Scene is not { } name)
         {
-            world.Scene.Open("Start", null);
-            StartPicture.Make();
+            GameStart.Begin(world, content, world.Log);
             return;
         }
-        string content = Path.Combine(Checkout ?? AppContext.BaseDirectory, Checkout is null ? "content" : "build/content");
         if (Directory.Exists(content))
             foreach (string file in Directory.GetFiles(content))
                 if (Path.GetFileName(file) is not (['.', ..] or "patchinfo") and string bundle)
@@ -92,7 +91,11 @@ public static class Program
         root.Add<Panel>();
         layout.Make(root);
         if (world.Drawing.Cameras.Count == 0)
-            StartPicture.MakeCamera();
+        {
+            SceneObject camera = new("Camera");
+            camera.Add<Camera>();
+            camera.Add<TouchCamera>();
+        }
     }
 
     static World NewWorld(Options options, Log log)

@@ -3,34 +3,40 @@ using Cairnwake.Engine;
 
 namespace Cairnwake.Tests;
 
-/// <summary>The roads of the window, walked without one.</summary>
-public sealed class RoadTests
+/// <summary>The roads through the game, walked without a window.</summary>
+public sealed class RoadTests : IDisposable
 {
+    readonly string folder = Directory.CreateTempSubdirectory("cairnwake-").FullName;
+
     [Theory]
-    [InlineData("window")]
+    [InlineData("title")]
     public void Leads_to_its_end(string name)
     {
-        World world = new();
-        Program.Open(world, new Options());
+        World world = Start();
         new FreeHands(world).Walk(Road.Named(name)!);
         Assert.Empty(world.Log.Surprises);
     }
 
     sealed class BlockedRoad : Road
     {
-        protected override async Task Walk()
-        {
-            await Touch("Lantern");
-            await Touch("Drawbridge");
-        }
+        protected override Task Walk() => Touch("Drawbridge");
     }
 
     [Fact]
     public void A_step_in_vain_ends_the_road_and_is_told()
     {
         World world = new();
-        Program.Open(world, new Options());
         Assert.False(new FreeHands(world).Walk(new BlockedRoad()));
-        Assert.Contains("In vain: to touch Drawbridge. To touch there were: Start/Lantern", Assert.Single(world.Log.Surprises));
+        Assert.Contains("In vain: to touch Drawbridge", Assert.Single(world.Log.Surprises));
     }
+
+    World Start()
+    {
+        World world = new(new WorldOptions { Device = new Device { DataFolder = folder } });
+        using World.Scope _ = world.Enter();
+        GameStart.Begin(world, TestContent.Folder, world.Log);
+        return world;
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
 }

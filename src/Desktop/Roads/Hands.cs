@@ -14,15 +14,12 @@ public interface IHands
     SKImage See();
 }
 
-/// <summary>Plays without a window, in a test.</summary>
+/// <summary>
+/// Plays without a window, in a test. While a request or a download is out, the clock stands still, so that no wait runs
+/// out because of a slow machine.
+/// </summary>
 public sealed class FreeHands(World world) : IHands
 {
-    /// <summary>
-    /// True while something outside of the world takes its time, such as a request or a download. The clock stands
-    /// still meanwhile, so that no wait runs out because of a slow machine.
-    /// </summary>
-    public Func<bool> IsWaitingOutside { get; init; } = () => false;
-
     /// <summary>Walks the road to its end, and tells whether all went well.</summary>
     public bool Walk(Road road, string? pictures = null)
     {
@@ -30,7 +27,7 @@ public sealed class FreeHands(World world) : IHands
         long outside = Environment.TickCount64;
         while (!world.IsOver)
         {
-            bool stands = IsWaitingOutside();
+            bool stands = world.Busy > 0;
             if (!stands)
                 outside = Environment.TickCount64;
             else if (Environment.TickCount64 - outside > 60_000)

@@ -18,6 +18,8 @@ static class LayoutValue
             return text.Replace("\\n", "\n");
         if (type == typeof(int))
             return int.Parse(text, CultureInfo.InvariantCulture);
+        if (type == typeof(uint))
+            return uint.Parse(text, CultureInfo.InvariantCulture);
         if (type == typeof(float))
             return Number(text);
         if (type == typeof(bool))

@@ -115,6 +115,7 @@ public sealed class SceneTitle : SceneBase
 
         title.slider.Object.Active = false;
         title.Percent.Text = "";
+        title.SetStatus(texts.GetClientInternalText("TITLE_TOUCH"));
         title.skelObj.SetAnimation("enter2", false, false);
         title.skelObj.AddAnimation("enter3", true);
         MessageManager.Instance.SendEventAnalytics("Data_Download");

@@ -63,7 +63,8 @@ public sealed class CharacterStatInfo
 
     float[][] Sums =>
     [
-        m_TotalLayer1Value, m_TotalValue, m_DollAbsValue, m_DollMultiplyValue, m_ItemAbsValue, m_ItemMultiplyValue, m_SkillAbsValue, m_SkillMultiplyValue, m_TacticsAbsValue,
+        m_TotalLayer1Value, m_TotalValue, m_DollAbsValue, m_DollMultiplyValue, m_ItemAbsValue, m_ItemMultiplyValue,
+        m_SkillAbsValue, m_SkillMultiplyValue, m_TacticsAbsValue,
     ];
 
     /// <summary>Reads the row of one level.</summary>
@@ -460,9 +461,10 @@ public sealed class CharacterStatInfo
     /// <summary>The doll that the team has taken along.</summary>
     void SetDollUseValue(AdvInfo advInfo)
     {
+        ItemSlot? own = UserInfo.Instance.GetItemSlot(PlayManager.Instance.battleTeamInfo?.DollInvenId ?? 0);
         (int dollId, int lvl) = advInfo.eAdvType switch
         {
-            AdvInfo.eADV_TYPE.ePLAYER when UserInfo.Instance.GetItemSlot(PlayManager.Instance.battleTeamInfo?.DollInvenId ?? 0) is { } doll => (doll.itemInfo.m_nID, doll.lvl),
+            AdvInfo.eADV_TYPE.ePLAYER when own is not null => (own.itemInfo.m_nID, own.lvl),
             AdvInfo.eADV_TYPE.eENEMY when advInfo.MatchUserInfo is { } owner => (owner.DollId, owner.DollLvl),
             _ => default,
         };

@@ -96,7 +96,10 @@ public sealed class PVPUserInfo
         Json user = json["userInfo"], guild = user["guildInfo"], team = user["teamInfo"];
         user.Fill(this);
         if (user.Has("guildInfo"))
-            (GuildId, GuildName, GuildLvl, GuildMark, GuildBGColor) = (guild["id"].Int, guild["name"].Text ?? "", guild["lvl"].Int, guild["mark"].Int, guild["bgColor"].Int);
+        {
+            (GuildId, GuildName, GuildLvl) = (guild["id"].Int, guild["name"].Text ?? "", guild["lvl"].Int);
+            (GuildMark, GuildBGColor) = (guild["mark"].Int, guild["bgColor"].Int);
+        }
         ListAdvSkin.AddRange(user["skinInfo"].Select(skin => skin.Int));
         IsTeamVisible = !team.Has("visible") || team["visible"].Int == 1;
         if (team.Has("dollId") && team.Has("dollLvl"))

@@ -5,7 +5,6 @@ public sealed partial class UserInfo
 {
     /// <summary>
     /// Takes the whole account from the login. Heroes come before the items that they wear, and both before the teams.
-    /// Their stats are the first guess of a half-read account, so whoever shows them works them out again.
     /// </summary>
     public void Parse(Json json)
     {
@@ -45,6 +44,8 @@ public sealed partial class UserInfo
                 stage.grade = entry[$"STAGE_{index + 1}"].Int;
         }
         ReadRecords(json, true);
+        foreach (AdvInfo hero in m_listAdvInfo) // all that strengthens them is known only now
+            hero.statInfo.UpdateStat(hero, false);
     }
 
     /// <summary>Takes a change of the account: what an answer leaves out stays.</summary>

@@ -13,7 +13,7 @@ public sealed partial class UserInfo
 
     /// <summary>How often the dungeons of a day were won.</summary>
     public int GetWDClearCnt(int week) =>
-        Enumerable.Range(1, WeekDungeonManager.WD_MAX_LVL).Sum(lvl => WeekDungeonManager.Instance.GetDungeon(week, lvl) is { } dungeon ? DicWDInfo.GetValueOrDefault(dungeon.id)?.ClearCnt ?? 0 : 0);
+        DicWDInfo.Values.Sum(record => WeekDungeonManager.Instance.GetDungeon(record.WDId)?.week == week ? record.ClearCnt : 0);
 
     /// <summary>Who has all stars needn't fight again.</summary>
     public bool IsWDAtOnceClear(int WDId) => DicWDInfo.GetValueOrDefault(WDId)?.ClearStar.All(star => star) ?? false;

@@ -45,8 +45,8 @@ public sealed partial class UserInfo
     public float GetTotalDollHaveStat(eDOLL_STATUS eStat)
     {
         float total = 0;
-        foreach (ItemSlot item in ListInventory)
-            if (item.itemInfo.m_eEquipType == ItemInfo.eEQUIP_TYPE.eDOLL && DollManager.Instance.GetStatInfo(item.itemInfo.m_nID, item.lvl) is { } stats && stats.eHaveOptionType == eStat)
+        foreach (ItemSlot doll in GetDollList())
+            if (DollManager.Instance.GetStatInfo(doll.itemInfo.m_nID, doll.lvl) is { } stats && stats.eHaveOptionType == eStat)
                 total += stats.HaveOptionVal;
         return total;
     }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Cairnwake.Game;
 
 /// <summary>
@@ -173,11 +175,16 @@ public sealed partial class UserInfo : Singleton<UserInfo>
         specialShopDate = new DateTime(2000, 12, 2);
         IsFirstDiaGachaAble = IsNewPost = IsFriendRequest = IsNewFissureDungeon = IsPubUpdateAble = IsFriendUpdateAble = false;
 
-        foreach (System.Collections.IList list in (System.Collections.IList[])
-            [m_listAdvInfo, ListInventory, m_listTeamInfo, m_listPostInfo, m_listQuestInfo, m_listSupportInfo, ListAdvPackageInfo, m_listAdvSkinId, listFace, listBorder])
+        foreach (IList list in (IList[])
+        [
+            m_listAdvInfo, ListInventory, m_listTeamInfo, m_listPostInfo, m_listQuestInfo, m_listSupportInfo, ListAdvPackageInfo, m_listAdvSkinId, listFace, listBorder,
+        ])
             list.Clear();
-        foreach (System.Collections.IDictionary records in (System.Collections.IDictionary[])
-            [m_DicAdvInfo, m_DicInventory, DicPubInfo, DicLeaderUpgradeInfo, dicShopBuyTime, DicBuffInfo, dicLPInfo, DicCollectInfo, DicWDInfo, DicDDInfo, DicUserHTInfo, dicAchievement])
+        foreach (IDictionary records in (IDictionary[])
+        [
+            m_DicAdvInfo, m_DicInventory, DicPubInfo, DicLeaderUpgradeInfo, dicShopBuyTime, DicBuffInfo, dicLPInfo, DicCollectInfo, DicWDInfo, DicDDInfo, DicUserHTInfo,
+            dicAchievement,
+        ])
             records.Clear();
         Array.Clear(specialShopInfo);
         guildInfo.Init();

@@ -1,5 +1,6 @@
 using Cairnwake.Engine;
 using Cairnwake.Game;
+using Utils;
 
 namespace Cairnwake.Tests;
 
@@ -67,6 +68,7 @@ public sealed class AccountTests : PlayerTest
             "invenInfo":[{"id":10,"itemId":11,"useAdvInvenId":1},{"id":11,"itemId":999}],"teamInfo":[{"id":3,"memberInfo":[{"advInvenId":1,"pos":1}],"isIVSettingItem":1}]
             """);
         AdvInfo before = User.GetAdvInfo(1)!;
+        Assert.Equal(100 + 50 + 1, before.statInfo.GetTotalValue(eSTATUS.eDAMAGE)); // with the sword, and for being there
         Assert.Equal("5 4 True", Account("gold friendToken IsNewPost"));
         Assert.Equal((1, 1, 1), (User.m_listAdvInfo.Count, User.ListInventory.Count, User.m_listTeamInfo.Count));
         Assert.Same(User.GetItemSlot(10), before.GetItemSlot(0));

@@ -80,10 +80,11 @@ public sealed class EquipmentTests : PlayerTest
     [Fact]
     public void Spells_replace_each_other_place_by_place()
     {
-        ItemSlot sword = Find(1, 11, """,  "SPStatType1":3,"SPStatVal1":10,"SPStatType2":3,"SPStatVal2":5,"SPStatType3":2""");
+        ItemSlot sword = Find(1, 11, """,  "lvl":5,"SPStatType1":3,"SPStatVal1":10,"SPStatType2":3,"SPStatVal2":5,"SPStatType3":2""");
         Assert.Equal(15, sword.statInfo.GetSGValue(eSTATUS.eDAMAGE));
         sword.Update(Json.Parse("""{"SPStatType1":2,"SPStatVal1":4,"SPStatVal3":9}"""));
         Assert.Equal((5, 4), (sword.statInfo.GetSGValue(eSTATUS.eDAMAGE), sword.statInfo.GetSGValue(eSTATUS.eARMOR)));
+        Assert.Equal("[3d98ea]Lv.5 Axe[-]", sword.ItemNameColorText());
     }
 
     [Theory]
@@ -208,6 +209,22 @@ public sealed class EquipmentTests : PlayerTest
         ada.Update(Json.Parse("""{"updateSkillInfo":[{"skillId":1,"skillLvl":4},{"skillId":9,"skillLvl":4}],"deleteSkillInfo":[{"skillId":2},{"skillId":8}]}"""));
         Assert.Equal((1, 4), (ada.listAdvSkillInfo.Count, ada.GetSkillInfoBySlot(1)!.SkillLvl));
         Assert.Null(ada.GetSkillInfoBySlot(2));
+    }
+
+    /// <summary>Whether the hero can be reborn, trained and taught.</summary>
+    [Theory]
+    [InlineData(50, 5, 2, "True False False")]
+    [InlineData(50, 4, 3, "False True False")]
+    [InlineData(100, 5, 1, "False False True")]
+    [InlineData(49, 5, 9, "False False False")]
+    public void Heroes_grow_when_the_player_can_pay(int gold, int seeds, int pieces, string able)
+    {
+        AdvInfo ada = Hire(1);
+        Find(1, 500001, $",\"cnt\":{pieces}");
+        Update($$"""{"gold":{{gold}},"seed":{{seeds}} }""");
+        Assert.Equal(able, $"{ada.IsTransAble()} {ada.IsTrainingAble()} {ada.IsSkillUpdateAble()}");
+        ada.Update(Json.Parse("""{"training":1}"""));
+        Assert.False(ada.IsTrainingAble()); // there is no second step
     }
 
     [Theory]

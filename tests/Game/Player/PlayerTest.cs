@@ -74,8 +74,25 @@ public abstract class PlayerTest : TableTest
                 """),
             ("ScarecrowReward", """<Reward><RewardInfo ID="1" MIN_SCORE="1" MAX_SCORE="99"/><RewardInfo ID="2" MIN_SCORE="100" MAX_SCORE="199"/></Reward>"""),
             ("LevelupPackage", """<LevelupPackage><LPInfo PRODUCT_ID="1500" LEVEL_1="2" LEVEL_2="3"/><LPInfo PRODUCT_ID="1501" LEVEL_1="2"/></LevelupPackage>"""),
+            ("AdvTrans", """<Trans><TransInfo CHAR_ID="100001" NEED_GOLD="50" NEED_SEED="5" NEED_PIECE_ID="500001" NEED_PIECE_CNT="2"/></Trans>"""),
+            ("AdvTraining", """<AdvTraining><AdvTrainingInfo JOB_ID="1" TRAINING="1" MAT_TYPE_1="500001" MAT_CNT_1="3" NEED_GOLD="50" NEED_LVL="1"/></AdvTraining>"""),
+            ("AdvSkill", """<AdvSkill><SkillInfo CHAR_INDEX="1" SKILL_ID="1"/><SkillInfo CHAR_INDEX="1" SKILL_ID="2" TRANS_CNT="1"/></AdvSkill>"""),
+            ("SkillLevelUp", """<LevelUpData><LevelInfo JOB_ID="1" LVL="1" NEED_GOLD="100" NEED_SEED="5" NEED_MAT_TYPE1="500001" NEED_MAT_VAL1="1"/></LevelUpData>"""),
+            ("SourceCodeText", """
+                Key,,English,,,
+                ITEM_11_NAME,,Axe,,,
+                ARENA_BATTLE_TYPE_0_0,,attacked and lost,,,
+                ARENA_BATTLE_TYPE_0_1,,attacked and won,,,
+                ARENA_BATTLE_TYPE_1_0,,defended and lost,,,
+                ARENA_BATTLE_TYPE_1_1,,defended and won,,,
+                """),
             ("InvenLevelUp", """<LevelUpData><LevelInfo LVL="1" SLOT_COUNT="3"/><LevelInfo LVL="2" SLOT_COUNT="5"/></LevelUpData>"""));
+        TextManager.Instance.Parse("SourceCodeText");
         CharacterInfoManager.Instance.Parse("CharacterData");
+        CharacterInfoManager.Instance.ParseTransInfo("AdvTrans");
+        CharacterInfoManager.Instance.ParseSkillLearnInfo("AdvSkill");
+        AdvTrainingManager.Instance.Parse("AdvTraining");
+        SkillLevelUpManager.Instance.Parse("SkillLevelUp");
         CharacterInfoManager.Instance.ParseSkinInfo("AdvSkin");
         SkillManager.Instance.Parse("SkillData");
         ItemManager.Instance.ParseItemEffect("ItemEffect");

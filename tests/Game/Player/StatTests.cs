@@ -166,4 +166,17 @@ public sealed class StatTests : PlayerTest
         Assert.Throws<FormatException>(() => PVPManager.Instance.Parse(Json.Parse("""{"PVPHPCorrect":"-1"}""")));
         Assert.Equal(1, PVPManager.Instance.PVPHPCorrect);
     }
+
+    [Theory]
+    [InlineData(7, 1, "attacked and won")]
+    [InlineData(7, 0, "attacked and lost")]
+    [InlineData(9, 1, "defended and lost")]
+    [InlineData(9, 0, "defended and won")]
+    public void Matches_are_told_from_the_players_side(int attacker, int result, string text)
+    {
+        Login();
+        PVPMatchInfo match = new();
+        match.Parse(Json.Parse($$"""{"id":1,"attackUserId":{{attacker}},"result":{{result}},"regDate":"2026-03-01 12:00:00"}"""));
+        Assert.Equal(text, match.GetMatchTitle());
+    }
 }

@@ -37,6 +37,7 @@ public sealed class UI_Title : Component
         labelLogin2.Text = texts.GetClientInternalText("CODE_42");
         layoutTOU.Active = false;
         layoutLogin.Active = false;
+        InitNoti();
     }
 
     protected override void Enabled() => Run(BackKey());

@@ -1,0 +1,30 @@
+using Cairnwake.Engine;
+using Cairnwake.Game;
+using Cairnwake.LocalServices;
+
+namespace Cairnwake.Desktop;
+
+/// <summary>Starts the game: its services on this machine, what comes with the program, and then its first scene.</summary>
+public static class GameStart
+{
+    /// <summary>Where the content comes from, when not from this machine.</summary>
+    const string ContentAddress = "content_address";
+
+    /// <summary>The services end with the world.</summary>
+    public static void Begin(World world, string contentFolder, Log log)
+    {
+        LocalHost host = LocalHost.Start(new LocalHostOptions
+        {
+            ContentFolder = contentFolder,
+            DataFile = Path.Combine(world.Device.DataFolder, "players.db"),
+            Log = log,
+        });
+        world.HasQuit += host.Dispose;
+        Services.Current.Accounts = new AccountClient(world, host.Address);
+        CustomAssetBundleManager.URL = world.Settings.Text(ContentAddress, host.ContentAddress);
+        if (world.Assets.OpenBundle("internal", Path.Combine(contentFolder, "internal")) is not { } builtIn)
+            return;
+        MainEngine.BeforeFirstScene();
+        world.Scene.Open(nameof(SceneEntrance), builtIn.Load<Layout>(nameof(SceneEntrance)));
+    }
+}
