@@ -20,7 +20,7 @@ public static class GameStart
             Log = log,
         });
         world.HasQuit += host.Dispose;
-        Services.Current.Accounts = new AccountClient(world, host.Address);
+        host.Serve(world);
         CustomAssetBundleManager.URL = world.Settings.Text(ContentAddress, host.ContentAddress);
         if (world.Assets.OpenBundle("internal", Path.Combine(contentFolder, "internal")) is not { } builtIn)
             return;

@@ -3,7 +3,10 @@ using Cairnwake.Game;
 
 namespace Cairnwake.Desktop;
 
-/// <summary>From the first start to the title: the content is downloaded, then the game waits for a touch, in windows of every form.</summary>
+/// <summary>
+/// From the first start to the title: the content is downloaded, then the game waits for a touch, in windows of every
+/// form. The player comes in as a guest.
+/// </summary>
 public sealed class TitleRoad : Road
 {
     SceneTitle? Title => TQSceneManager.Instance.CurrentScene as SceneTitle;
@@ -24,6 +27,14 @@ public sealed class TitleRoad : Road
         await Resize(1024, 768);
         await Picture("tall");
         await Resize(1280, 720);
+        await Touch("touch");
+        await Frames(10);
+        await Picture("who");
+        await Touch("btnGuest");
+        await Frames(30);
+        await Picture("as a guest");
+        await Touch("btnYes");
+        await Until(() => UserInfo.Instance.id != 0, "the server to know the guest");
         await Close();
     }
 }

@@ -14,7 +14,7 @@ public sealed class DialogManager : Singleton<DialogManager>
         if (dialObj != null)
             dialObj.Object.Destroy();
         UIDialog dialog = dialObj = ResourceManager.CreateInstance<UIDialog>(ResourceManager.INTERNAL_BUNDLE_NAME, "ui_dialog").Alive()
-            ?? throw new InvalidDataException("The dialog is missing from the built-in resources");
+            ?? throw new InvalidDataException("The built-in resources have no dialog");
         dialog.Pose.Position = new Vector3(0, 0, 1100);
         dialog.dialog.Active = true;
         dialog.Load(dialogType, btnType);
@@ -53,13 +53,20 @@ public sealed class DialogManager : Singleton<DialogManager>
                     dialObj.btnYes.Action();
                 return false;
             case UIDialogBtn.eBTN_TYPE.eEXIT when isNotice:
-                if (TQSceneManager.Instance.CurrentScene?.SceneName == GlobalVariable.STR_SCENE_DUNGEON)
-                    UIManager.Instance.EndAutoPlay();
+                if (TQSceneManager.Instance.CurrentScene is SceneDungeon)
+                    StopRepeats(UIManager.Instance.UICamPanel);
                 else if (IsAction)
                     TQSceneManager.Instance.Quit();
                 return false;
             default:
                 return true;
         }
+    }
+
+    /// <summary>A stage that repeats itself would go on behind the dialog.</summary>
+    static void StopRepeats(UICamPanel? battle)
+    {
+        if (battle != null && battle.IsAutoSettingActive())
+            battle.BattleAutoSetting!.InitStageAuto();
     }
 }

@@ -16,16 +16,28 @@ public abstract partial class Scripts
             GiveExperience(count);
         else if (Player.Balance((ePAY_TYPE)item) is not null)
             Give((ePAY_TYPE)item, count);
-        else if (Player.invenInfo.Find(record => record.itemId == item) is { } pile)
-            pile.cnt += count;
         else
-            Player.invenInfo.Add(new ItemRecord { id = ++Player.lastItemId, itemId = item, cnt = count });
+            GiveThing(item, count);
     }
 
     protected void Give(int[] items, int[] counts)
     {
         foreach ((int item, int count) in items.Zip(counts))
             Give(item, count);
+    }
+
+    /// <summary>What heroes wear lies there piece by piece, all else in a pile.</summary>
+    void GiveThing(int item, int count)
+    {
+        ItemInfo? info = ItemManager.Instance.GetItemInfo(item);
+        bool isWorn = info is { m_eEquipType: not ItemInfo.eEQUIP_TYPE.eNONE };
+        if (!isWorn && Player.invenInfo.Find(record => record.itemId == item) is { } pile)
+            pile.cnt += count;
+        else
+            for (int i = 0; i < (isWorn ? count : 1); i++)
+                Player.invenInfo.Add(new ItemRecord { id = ++Player.lastItemId, itemId = item, cnt = isWorn ? 1 : count });
+        if (info is { CollectId: not 0 } && info.IsEquipmentItem())
+            Player.Collect(info.CollectId, info.CollectIndex);
     }
 
     /// <summary>Each new level brings the stamina of its own on top.</summary>
@@ -53,7 +65,7 @@ public abstract partial class Scripts
         regDate = Now,
     });
 
-    protected List<Letter> Letters() => Data.Where<Letter>("data->>'playerId' = $0", Player.id);
+    protected List<Letter> Letters(Player player) => Data.Where<Letter>("data->>'playerId' = $0", player.id);
 
     /// <summary>Adds something to what the answer tells of the player's account.</summary>
     protected void TellOfPlayer(string member, object value)

@@ -24,6 +24,13 @@ public sealed class TransportTests : ServedTest
             Give(Utils.ePAY_TYPE.eGOLD, 1);
             throw new Refusal("ERR_NONE", ("text", "No."));
         }
+
+        [Script("/test/break.php")]
+        void Break()
+        {
+            Give(Utils.ePAY_TYPE.eGOLD, 1);
+            throw new InvalidDataException("a mistake in a script");
+        }
     }
 
     sealed class EARN(List<string> told, string name, int count = 1, Action? then = null) : PacketBase
@@ -37,9 +44,9 @@ public sealed class TransportTests : ServedTest
         }
     }
 
-    sealed class REFUSE : PacketBase
+    sealed class VAIN(string script) : PacketBase
     {
-        public override void Send() => Post("/test/refuse.php");
+        public override void Send() => Post(script);
         public override void Recv(WebCall resp, Json json) => throw new InvalidOperationException("A refusal is no answer");
     }
 
@@ -179,12 +186,18 @@ public sealed class TransportTests : ServedTest
         Assert.Throws<InvalidOperationException>(again.Send);
     }
 
-    [Fact]
-    public void A_refusal_is_told_and_changes_nothing()
+    [Theory]
+    [InlineData("/test/refuse.php", "No.", UIDialogBtn.eBTN_TYPE.eNONE)]
+    [InlineData("/test/nowhere.php", "ERR_CLOSED", UIDialogBtn.eBTN_TYPE.eNONE)]
+    [InlineData("/test/break.php", "ERR_2", UIDialogBtn.eBTN_TYPE.eRESTART_GAME)]
+    public void A_refusal_is_told_and_changes_nothing(string script, string text, UIDialogBtn.eBTN_TYPE button)
     {
-        new REFUSE().Send();
+        if (text == "ERR_2")
+            World.Log.Expect("a mistake in a script");
+        new VAIN(script).Send();
         Seconds(0.3f);
-        Assert.Equal(("No.", UIDialogBtn.eBTN_TYPE.eNONE), (Dialog!.labelMemo.Text, Dialog.btnYes.btnType));
+        string shown = text == "ERR_2" ? Internal(text) : text == "No." ? text : TextManager.Instance.GetClientText(text);
+        Assert.Equal((shown, button), (Dialog!.labelMemo.Text, Dialog.btnYes.btnType));
         Assert.Equal(before, Gold);
     }
 

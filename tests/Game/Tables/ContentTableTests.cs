@@ -2,6 +2,8 @@ using System.Collections;
 using System.Globalization;
 using System.Reflection;
 using System.Text;
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
 using Cairnwake.ContentBuilder;
 using Cairnwake.Engine;
 using Cairnwake.Game;
@@ -10,7 +12,7 @@ using Utils;
 namespace Cairnwake.Tests;
 
 /// <summary>The tables that the game comes with.</summary>
-public sealed class ContentTableTests : TableTest
+public sealed partial class ContentTableTests : TableTest
 {
     public ContentTableTests()
     {
@@ -133,6 +135,73 @@ public sealed class ContentTableTests : TableTest
                 Check(PlayerSpawnManager.Instance.GetPlayerSpawnInfo(set, member) is { TileX: >= 0 and < 10, TileY: >= 0 and < 10 }, $"place {member} of set {set} for {where}");
         }
     }
+
+    [Fact]
+    public void HoldGearThatCanBeSeenAndImproved()
+    {
+        OpenTables();
+        foreach ((string name, string file) in TestContent.Bundles)
+            if (name != CustomAssetBundleManager.XML_BUNDLE_NAME)
+                World.Assets.OpenBundle(name, file);
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        ItemManager items = ItemManager.Instance;
+        ItemLevelUpManager levels = ItemLevelUpManager.Instance;
+        List<string> missing = [];
+
+        foreach (ItemInfo item in items.GetItemInfoList())
+        {
+            Check(item.Name.Length > 0 && item.Desc.Length > 0 && item.Desc2.Length > 0 && item.IsBox() == item.IconText.Length > 0 && !item.Desc.Contains('{'), "a text");
+            Check(World.Assets.Sprite(item.ResName) is not null, $"the picture {item.ResName}");
+            Check(item.SetId == 0 || items.GetSetItemInfo(item.SetId) is { } set && set.itemId.Contains(item.ID), "its set");
+            Check(item.CollectId == 0 || items.m_DicCollectInfo[item.CollectId][item.CollectIndex] == item, "a place of its own in the book");
+            if (item.IsRune())
+            {
+                Check(RuneManager.Instance.GetStatInfoByItemId(item.ID).Count > 0, "a stat to raise");
+                for (int lvl = 1; lvl <= ItemInfo.MAX_RUNE_UPGRADE_LVL; lvl++)
+                    Check(RuneLevelUpManager.Instance.GetLevelInfo(item.Grade, lvl) is not null && RuneManager.Instance.GetDissolveInfo(item.Grade, lvl) is not null, $"level {lvl}");
+            }
+            else if (item.EquipType == ItemInfo.eEQUIP_TYPE.eDOLL)
+                for (int lvl = 1; lvl <= Math.Max(1, item.MaxLvl(0)); lvl++)
+                    Check(DollManager.Instance.GetLevelInfo(item.Grade, lvl) is not null && DollManager.Instance.GetStatInfo(item.ID, lvl) is not null, $"level {lvl}");
+            else if (item.IsEquipmentItem())
+            {
+                int transcended = ItemInfo.MAX_ITEM_TRANS_LVL[(int)item.Grade], last = item.MaxLvl(transcended);
+                eSTATUS stat = item.m_eEnchantType == ItemInfo.eENCHANT_TYPE.eHP ? eSTATUS.eHP : eSTATUS.eDAMAGE;
+                Check(levels.GetLevelInfo(item.Grade, last) is { upgradeExp: > 0 } && items.GetCombineInfo((int)item.Grade, 2 * last) is not null, $"level {last}");
+                Check(ItemInfo.GetUpgradeValue(item, last, transcended, 0, item.GetStatValue(stat)) > item.GetStatValue(stat), "growth");
+            }
+
+            void Check(bool there, string what)
+            {
+                if (!there)
+                    missing.Add($"item {item.ID}: {what}");
+            }
+        }
+        Assert.Empty(missing);
+    }
+
+    /// <summary>Whatever is won, paid, bought or made has a row among the items.</summary>
+    [Fact]
+    public void GiveAndTakeOnlyWhatThereIs()
+    {
+        const int Packed = 2000, AnyKeepsake = 502000;
+        OpenTables();
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        Bundle tables = World.Assets.OpenBundle("tables", Path.Combine(World.Device.DataFolder, CustomAssetBundleManager.XML_BUNDLE_NAME))!;
+        var unknown =
+            from table in tables.All<TextAsset>()
+            where table.Text.StartsWith('<')
+            from row in XDocument.Parse(table.Text).Descendants()
+            from column in row.Attributes()
+            where ItemColumn().IsMatch(column.Name.LocalName)
+            from item in column.Value.Split(';').Take(column.Name == "REWARD_INFO" ? 99 : 1)
+            where item is not ("0" or "") && int.Parse(item) is not (Packed or AnyKeepsake) && ItemManager.Instance.GetItemInfo(int.Parse(item)) is null
+            select $"{table.Name}: {column} in {row.FirstAttribute}";
+        Assert.Empty(unknown);
+    }
+
+    [GeneratedRegex(@"^(REWARD_INFO|REWARD_(TYPE_?)?\d*|(EMPL_|NEED_)?MAT_TYPE_?\d*|(SEASON|FC)_REWARD_TYPE|NEED_PIECE_ID|PRODUCT_TYPE(_\d)?|PAY(MENT)?_TYPE|SECOND_PAYMENT_TYPE|(ADD|MAKE|COMPOSE)_ITEM_ID|ITEM_ID_\d)$")]
+    private static partial Regex ItemColumn();
 
     [Fact]
     public void AreReadWithoutTheDamagedOne()

@@ -8,6 +8,10 @@ public sealed partial class UICamPanel : Component
     /// <summary>The result of the battle.</summary>
     public UI_Reward? m_Reward { get; set; }
 
+    public UI_Battle_AutoSetting? BattleAutoSetting { get; set; }
+
+    public bool IsAutoSettingActive() => BattleAutoSetting.Alive()?.Object.Active == true;
+
     /// <summary>Where the player chooses how heroes are moved.</summary>
     public UI_Battle_MoveMode BattleMoveMode { get; } = new();
 

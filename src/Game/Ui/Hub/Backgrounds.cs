@@ -117,7 +117,7 @@ public sealed class ActiveOffGameObject : Component
         if (!isTouchAble || offGameObject.Alive() is not { Active: true } closed)
             return;
         if (IsSoundOn)
-            DestroyGameObject.PlayCancel();
+            DestroyGameObject.PlaySound("se_button_cancel");
         UIManager hub = UIManager.Instance;
         if (IsDialog && hub.IsDialogPanelActive())
             hub.CloseDialog();
@@ -161,11 +161,11 @@ public sealed class DestroyGameObject : Component
         if (destroy_gameobject == null)
             return;
         if (IsSoundOn)
-            PlayCancel();
+            PlaySound("se_button_cancel");
         destroy_gameobject.Destroy();
     }
 
     /// <summary>The title comes before the downloaded sounds.</summary>
-    internal static void PlayCancel() => SoundManager.Instance.PlayES(
-        TQSceneManager.Instance.CurrentScene is SceneTitle ? ResourceManager.INTERNAL_BUNDLE_NAME : "Sound", "se_button_cancel", false, 0.05f);
+    internal static void PlaySound(string name) => SoundManager.Instance.PlayES(
+        TQSceneManager.Instance.CurrentScene is SceneTitle ? ResourceManager.INTERNAL_BUNDLE_NAME : "Sound", name, false, 0.05f);
 }

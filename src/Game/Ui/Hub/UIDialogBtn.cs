@@ -26,7 +26,6 @@ public sealed class UIDialogBtn : Component
     }
 
     public eBTN_TYPE btnType;
-
     [FromLayout(Optional = true)] public UIDialog? dialog;
 
     /// <summary>A web address to open.</summary>
@@ -41,19 +40,24 @@ public sealed class UIDialogBtn : Component
     public OptionManager.eSERVER eServerType;
     public string languageName = "";
 
-    protected override void Clicked() => Action();
-
-    public void Action()
+    /// <summary>A choice that was carried out closes its dialog, so that nothing is done or paid for twice.</summary>
+    protected override void Clicked()
     {
-        bool inTitle = TQSceneManager.Instance.CurrentScene?.SceneName == GlobalVariable.STR_SCENE_TITLE;
-        SoundManager.Instance.PlayES(inTitle ? "Internal" : "Sound", btnType == eBTN_TYPE.eNONE ? "se_button_cancel" : "se_button", false, 0.05f);
+        if (Action())
+            Close();
+    }
+
+    /// <summary>Does what the button says. False when it says nothing, or when something for it is missing.</summary>
+    public bool Action()
+    {
+        DestroyGameObject.PlaySound(btnType == eBTN_TYPE.eNONE ? "se_button_cancel" : "se_button");
         if (btnType == eBTN_TYPE.eNONE)
         {
             Close();
-            return;
+            return true;
         }
         if (dialog != null && !UtilFunc.IsPayCheck(dialog.ePayType, dialog.buyCost, true))
-            return;
+            return false;
         OptionManager options = OptionManager.Instance;
         LoginManager login = LoginManager.Instance;
         switch (btnType)
@@ -68,16 +72,16 @@ public sealed class UIDialogBtn : Component
                 World.Device.OpenPage(text);
                 TQSceneManager.Instance.Quit();
                 break;
-            case eBTN_TYPE.ePATCH_DOWNLOAD: CustomAssetBundleManager.Instance.IsPatchWait = true; Close(); break;
-            case eBTN_TYPE.eRE_DOWNLOAD: CustomAssetBundleManager.Instance.ReDownloadFlag = true; Close(); break;
-            case eBTN_TYPE.eRE_CONNECT: Close(); packet?.Send(); break;
-            case eBTN_TYPE.eSYNOPSIS_CLOSE: Close(); UIManager.Instance.CloseSynopsis(); break;
-            case eBTN_TYPE.ePAY_CHARGE when UtilFunc.IsPayChargeDialogAble(paymentType): Close(); UIManager.Instance.PayCharge(paymentType); break;
+            case eBTN_TYPE.ePATCH_DOWNLOAD: CustomAssetBundleManager.Instance.IsPatchWait = true; break;
+            case eBTN_TYPE.eRE_DOWNLOAD: CustomAssetBundleManager.Instance.ReDownloadFlag = true; break;
+            case eBTN_TYPE.eRE_CONNECT when packet is not null: packet.Send(); break;
+            case eBTN_TYPE.eSYNOPSIS_CLOSE: UIManager.Instance.CloseSynopsis(); break;
+            case eBTN_TYPE.ePAY_CHARGE when UtilFunc.IsPayChargeDialogAble(paymentType): UIManager.Instance.PayCharge(paymentType); break;
 
             // The account.
             case eBTN_TYPE.eLOGOUT: Send(new WebMassage.LOGOUT()); break;
             case eBTN_TYPE.eCANCEL_SIGNOUT: new WebMassage.LOGIN(true).Send(); break;
-            case eBTN_TYPE.eGUEST_LOGIN: Close(); login.Login(LoginManager.eLOGIN_TYPE.eGUEST, true); break;
+            case eBTN_TYPE.eGUEST_LOGIN: login.Login(LoginManager.eLOGIN_TYPE.eGUEST, true); break;
             case eBTN_TYPE.eGOOGLE_LOGIN: Link(LoginManager.eLOGIN_TYPE.eGOOGLE); break;
             case eBTN_TYPE.eSOCIAL_LOGIN: Link(LoginManager.eLOGIN_TYPE.eSOCIAL); break;
             case eBTN_TYPE.eGAMECENTER_LOGIN: Link(LoginManager.eLOGIN_TYPE.eGAME_CENTER); break;
@@ -92,7 +96,10 @@ public sealed class UIDialogBtn : Component
                 options.Save("server_type", (int)eServerType, false);
                 Choose(eServerType == OptionManager.eSERVER.eKOR ? "Korean" : "English");
                 break;
+
+            default: return false;
         }
+        return true;
     }
 
     void Close()

@@ -116,9 +116,6 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
         (DungeonCamPanel, UICamPanel) = (null, null);
     }
 
-    /// <summary>Ends the battle's automatic repeats, when their panel is open.</summary>
-    public void EndAutoPlay() { }
-
     protected override void Destroyed() => World.Touches.Holding -= ShowHold;
 
     /// <summary>Lifts the panel dialog over everything, until somebody asks for it again.</summary>

@@ -5,6 +5,14 @@ public sealed partial class Player
     /// <summary>The game marks by itself what is found, and reads changes in a form of their own.</summary>
     [Update("")]
     public List<CollectRecord> collectInfo = [];
+
+    internal void Collect(int id, int index)
+    {
+        CollectRecord? record = collectInfo.Find(record => record.collectId == id);
+        if (record is null)
+            collectInfo.Add(record = new CollectRecord { collectId = id });
+        record.collectFlag |= 1 << index - 1;
+    }
 }
 
 /// <summary>A bit for each thing of the collection that was found, and for each whose reward was taken.</summary>

@@ -45,7 +45,7 @@ sealed class SessionScripts : Scripts
         BeginDay(Now);
         Player.lastLoginDate = Now;
         TellWholePlayer();
-        if (Letters().Count > 0)
+        if (Letters(Player).Count > 0)
             TellOfPlayer("isNewPost", 1);
     }
 
@@ -71,6 +71,8 @@ sealed class SessionScripts : Scripts
             throw new Refusal("ERR_SIGNOUT", ("signoutDate", $"{player.signoutDate:yyyy-MM-dd HH:mm:ss}"));
         if (player.signoutDate == default)
             return true;
+        foreach (Letter letter in Letters(player))
+            Data.Delete(letter);
         Data.Delete(player);
         return false;
     }

@@ -1,0 +1,8 @@
+namespace Cairnwake.Game;
+
+/// <summary>Shows that a stage repeats itself.</summary>
+public sealed class UI_Battle_AutoSetting : Component
+{
+    /// <summary>Ends the repeats.</summary>
+    public void InitStageAuto() => Object.Active = false;
+}
