@@ -50,7 +50,7 @@ public sealed class UINotification : Component
         effect.Object.SetLayerOfAll(Object.Layer);
         effect.Pose.Position = default;
         effect.Pose.Scale = new Vector3(0.8f, 0.8f, 1);
-        effect.SetSortOrder(panel.Order + 1);
+        effect.SetSortOrder(panel.Order - 1); // out from behind, for the text is to be read
     }
 
     static Vector3 At(float y) => new(0, y, 1100);
