@@ -16,6 +16,7 @@ public sealed class TownTests : ScreenTest
         new SceneObject("interface camera").Add<Camera>().Object.Add<DungeonUICamera>();
         UserInfo.Instance.TutorialFlag = -1;
         UserInfo.Instance.LastLoginDate = TimeManager.Instance.GetServerTime();
+        WorldMapManager.Instance.Parse("Map");
         TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
         Frames(20, 0.1f);
         Assert.True(Hub.IsMainUIActive() && Hub.MainBackUI.Object.Active);
@@ -170,6 +171,30 @@ public sealed class TownTests : ScreenTest
         Frames(2);
         Assert.True(Hub.IsEventDialogActive() && !Hub.BGFirstStart.Object.Active);
         Assert.Equal(UIDialogBtn.eBTN_TYPE.eAPP_REVIEW, DialogManager.Instance.dialObj!.btnYes.btnType);
+    }
+
+    /// <summary>A stage that isn't open yet is only shown on its floor.</summary>
+    [Theory]
+    [InlineData(GuideAchieveInfo.eTYPE.eSTAGE, 10101, eFLOOR, true)]
+    [InlineData(GuideAchieveInfo.eTYPE.eSTAGE, 10105, eFLOOR, false)]
+    [InlineData(GuideAchieveInfo.eTYPE.eSTAGE, 1, eLOBBY, false)]
+    [InlineData(GuideAchieveInfo.eTYPE.eTACTICS_LVL_X, 0, eLOBBY, false)]
+    [InlineData(GuideAchieveInfo.eTYPE.eTODAY_QUEST_CLEAR, 0, eLOBBY, false)]
+    [InlineData(GuideAchieveInfo.eTYPE.eADV_MEAL, 0, ePUB, false)]
+    [InlineData(GuideAchieveInfo.eTYPE.eADV_WEAR_RUNE, 0, eAGIT, false)]
+    [InlineData(GuideAchieveInfo.eTYPE.eRUNE_UPGRADE, 0, eFORGE, false)]
+    public void The_guide_leads_there(GuideAchieveInfo.eTYPE type, int val, eMAINMENU_STATE state, bool isStageShown)
+    {
+        System.Xml.XmlDocument row = new();
+        row.LoadXml($"<GuideInfo GUIDE_TYPE='{type:D}' GUIDE_VAL='{val}'/>");
+        GuideAchieveInfo step = new();
+        step.Parse(row.DocumentElement!);
+        Hub.GuideShortcut(step);
+        Frames(4);
+        Assert.Equal((state, isStageShown), (Hub.MainMenuState, Hub.IsStageInfoActive()));
+        if (type == GuideAchieveInfo.eTYPE.eRUNE_UPGRADE)
+            Assert.Equal(ForgeUISet.eTYPE.eRUNE_UPGRADE, Hub.ForgeUI.forgeType);
+        Assert.Equal(type == GuideAchieveInfo.eTYPE.eTODAY_QUEST_CLEAR, DialogManager.Instance.dialObj != null);
     }
 
     [Theory]

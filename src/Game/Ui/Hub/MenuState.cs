@@ -72,7 +72,6 @@ public sealed partial class UIManager
     /// <summary>From where each group of screens was entered last. They outlive the scenes.</summary>
     public eMAINMENU_STATE prevShopState, prevAdvInfoState, prevAgitState, prevAchieveState, prevViewUserInfoState, prevFloorState, prevFissureState, prevMenuState, prevPubState;
 
-    Routine? m_HChangeStateIter;
     bool isChanging;
 
     /// <summary>The screen of the menu, which the next one hides.</summary>
@@ -136,7 +135,7 @@ public sealed partial class UIManager
         if (!IsReady(eChangeState))
             return null;
         isChanging = true; // also for what the new screen does before the first wait
-        return m_HChangeStateIter = Run(ChangeMainMenuUI_C(eChangeState, hash, bReturn));
+        return Run(ChangeMainMenuUI_C(eChangeState, hash, bReturn));
     }
 
     Steps ChangeMainMenuUI_C(eMAINMENU_STATE eChangeState, Hashtable? hash, bool bReturn)
@@ -189,7 +188,6 @@ public sealed partial class UIManager
         finally
         {
             isChanging = false;
-            m_HChangeStateIter = null;
         }
     }
 

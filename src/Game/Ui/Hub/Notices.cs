@@ -32,12 +32,25 @@ public sealed class UINotification : Component
         trans.MoveTo(At(WAIT_Y), Slide, Curve.SineInOut);
         panel.FadeTo(1, Slide);
         yield return Wait.Game(Slide);
+        Sparkle();
         yield return Wait.Game(waitTime - Slide);
         trans.MoveTo(At(END_Y), Slide, Curve.SineInOut);
         panel.FadeTo(0, Slide);
         yield return Wait.Game(Slide);
         isAnimating = false;
         Object.Active = false;
+    }
+
+    void Sparkle()
+    {
+        ParticleEffect? effect = ObjectFactory.ActiveAutoParticleEffect("UIEffect", "eff_UI_noti_achievement", true);
+        if (effect == null)
+            return;
+        effect.Object.Parent = Object;
+        effect.Object.SetLayerOfAll(Object.Layer);
+        effect.Pose.Position = default;
+        effect.Pose.Scale = new Vector3(0.8f, 0.8f, 1);
+        effect.SetSortOrder(panel.Order + 1);
     }
 
     static Vector3 At(float y) => new(0, y, 1100);

@@ -32,5 +32,32 @@ public abstract class UnbuiltScreen : Component
     }
 }
 
+/// <summary>
+/// On a button, names the class of the screen that it opens. While that is to be built, the button is grey and has a
+/// lock on it; the notice comes when it is pressed all the same.
+/// </summary>
+public sealed class UnbuiltLock : Component
+{
+    public string Screen = "";
+
+    protected override void Created()
+    {
+        Type screen = Type.GetType($"{typeof(UnbuiltScreen).Namespace}.{Screen}") ?? throw new InvalidDataException($"There is no screen {Screen}");
+        if (!UnbuiltScreen.Is(screen))
+            return;
+        int depth = 0;
+        foreach (Picture picture in Object.AllBelow<Picture>())
+        {
+            picture.Grey = true;
+            depth = Math.Max(depth, picture.Depth);
+        }
+        Widget? button = Get<Widget>();
+        Picture sign = new SceneObject("lock", Object).Add<Picture>();
+        (sign.Image, sign.Width, sign.Height, sign.Depth) = ("icon-lock", 34, 34, depth + 1);
+        if (button != null)
+            sign.Pose.Position = new Vector3(button.Area.Right - 16, button.Area.Y + 18, 0);
+    }
+}
+
 /// <summary>One that comes by itself, not when a player asks for it. So it stays away without a word.</summary>
 public abstract class UnbuiltPart : UnbuiltScreen;
