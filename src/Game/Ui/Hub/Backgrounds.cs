@@ -15,6 +15,29 @@ public sealed class WholeScreen : Component
     }
 }
 
+/// <summary>
+/// Keeps its object at the same distance from the left or right edge of the screen, clear of cut-outs, in windows of
+/// every width. The layout places it for the narrowest one.
+/// </summary>
+public sealed class AtEdge : Component
+{
+    public enum eSIDE { eLEFT = -1, eRIGHT = 1 }
+
+    public eSIDE side = eSIDE.eRIGHT;
+    float moved;
+
+    protected override void Created() => EachFrame();
+
+    protected override void EachFrame()
+    {
+        float away = (int)side * ScreenManager.Instance.GetAddWidth();
+        if (away == moved)
+            return;
+        Pose.X += away - moved;
+        moved = away;
+    }
+}
+
 /// <summary>A dark veil over the whole screen, which takes the touches for what lies behind.</summary>
 public sealed class BlackBGSetting : Component
 {

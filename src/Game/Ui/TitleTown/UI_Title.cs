@@ -24,9 +24,6 @@ public sealed class UI_Title : Component
     protected override void Created()
     {
         TextManager texts = TextManager.Instance;
-        BG.Width = ScreenManager.Instance.UIWidth + 2;
-        foreach (Component atRight in (Component[])[labelClientVersion, popupServer, btnChangeAccount])
-            atRight.Pose.Position = new Vector3(atRight.Pose.X + ScreenManager.Instance.GetAddWidth(), atRight.Pose.Y, 0);
         SceneObject figure = new("SkeletonObject", Object) { Layer = (int)eOBJECT_LAYER.eUI_CAM };
         figure.Pose.Position = new Vector3(0, -340, 0);
         skelObj = figure.Add<SkeletonObject>();
