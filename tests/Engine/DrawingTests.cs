@@ -189,6 +189,28 @@ public sealed class DrawingTests : Painted
         Assert.Equal("000000", Seen(0, 0));
     }
 
+    [Fact]
+    public void APanelClipsOnlyWhatIsBelowIt()
+    {
+        Panel panel = NewPanel();
+        panel.Clip = new Area(-20, -20, 20, 40);
+        NewPicture(panel.Object, "red", 0, 0, 60, 10);
+        // Drawn after the picture, in other layers.
+        Square("listed", panel.Object, SortingLayer.Foreground, 20);
+        Square("free", null, SortingLayer.UI, -20);
+        Draw();
+        Assert.Equal(("ffffff", "000000", "ffffff"), (Seen(-5, 20), Seen(5, 20), Seen(5, -20)));
+
+        static void Square(string name, SceneObject? below, SortingLayer layer, float y)
+        {
+            Mesh mesh = new SceneObject(name, below).Add<Mesh>();
+            mesh.Shape = Shape.Rectangle(new Area(-10, -2, 20, 4));
+            mesh.Material = new Material("Custom/SimpleTransparent2");
+            mesh.Layer = layer;
+            mesh.Pose.Y = y;
+        }
+    }
+
     [Theory]
     [InlineData(MaskUse.None, "ff0000", "ff0000")]
     [InlineData(MaskUse.OnlyOver, "ff0000", "000000")]

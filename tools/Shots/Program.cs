@@ -7,7 +7,7 @@ string[] names = [.. args.Where((word, i) => !word.StartsWith("--") && (i == 0 |
 string Option(string name, string otherwise) => Array.IndexOf(args, name) is >= 0 and int i && i + 1 < args.Length ? args[i + 1] : otherwise;
 if (names.Length != 2 || Option("--size", "1280x720").Split('x') is not [var w, var h] || !int.TryParse(w, out int width) || !int.TryParse(h, out int height))
 {
-    Console.Error.WriteLine("shot NAME FILE.png [--size 1280x720] [--lang ko]");
+    Console.Error.WriteLine("shot NAME[,NAME...] FILE.png [--size 1280x720] [--lang ko]");
     return 2;
 }
 
@@ -18,53 +18,69 @@ foreach (string mistake in content.Builder.Build().Mistakes)
 // Layouts name components of the game, whose assemblies nothing here refers to.
 Assembly[] code = [.. Directory.GetFiles(AppContext.BaseDirectory, "Cairnwake.*.dll").Select(Assembly.LoadFrom)];
 
-World world = new(new WorldOptions { Device = new Device { Languages = [Option("--lang", "en")] } });
-using World.Scope _ = world.Enter();
-world.Screen.Resize(width, height);
-foreach (string file in content.Bundles.OrderByDescending(file => Path.GetFileName(file) == Builder.BuiltIn))
-    world.Assets.OpenBundle(Path.GetFileName(file), file);
-
-string[] place = names[0].Split('/');
-Layout? layout = place.Length == 1
-    ? world.Assets.Find<Layout>(place[0])
-    : world.Assets.Open.FirstOrDefault(bundle => bundle.Name.Equals(place[0], StringComparison.OrdinalIgnoreCase))?.Load<Layout>(place[1]);
-if (layout?.Prepare() is null)
-{
-    Console.Error.WriteLine(layout is null ? $"There is no layout {names[0]}" : string.Join('\n', layout.Problems));
+// Several names give pictures one below the other.
+List<SKImage> pictures = [];
+bool good = true;
+foreach (string name in names[0].Split(','))
+    good &= Draw(name);
+if (pictures.Count == 0)
     return 1;
-}
-foreach (string gap in layout.Gaps)
-    Console.Error.WriteLine($"Empty: {gap}");
-
-foreach (Type type in code.SelectMany(assembly => assembly.GetTypes()).Where(type => type is { IsAbstract: true, IsSealed: true }))
-    Fill(type, null);
-SceneObject root = new("screen");
-root.Add<Panel>();
-SceneObject made = layout.Make(root);
-made.Active = true;
-if (world.Drawing.Cameras.Count == 0)
-    new SceneObject("camera").Add<Camera>();
-world.Frame(1 / 60f);
-foreach (Component component in made.AllBelow<Component>())
-    Fill(component.GetType(), component);
-
-// Long enough for whatever moves in when a screen opens.
-for (int i = 0; i < 60; i++)
-    world.Frame(1 / 30f);
-
-foreach (string missing in made.AllBelow<Picture>().Where(picture => picture.Image.Length > 0 && picture.Sprite is null).Select(picture => picture.Image).Distinct())
-    Console.Error.WriteLine($"No picture: {missing}");
-
-using SKSurface surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-surface.Canvas.Clear(new SKColor(0x30, 0x34, 0x48));
-world.Drawing.Render(surface.Canvas);
-using (SKImage picture = surface.Snapshot())
-using (SKData png = picture.Encode(SKEncodedImageFormat.Png, 100))
+using SKSurface sheet = SKSurface.Create(new SKImageInfo(width, height * pictures.Count, SKColorType.Rgba8888, SKAlphaType.Premul));
+for (int i = 0; i < pictures.Count; i++)
+    sheet.Canvas.DrawImage(pictures[i], new SKPoint(0, i * height), SKSamplingOptions.Default);
+using (SKImage all = sheet.Snapshot())
+using (SKData png = all.Encode(SKEncodedImageFormat.Png, 100))
 using (FileStream file = File.Create(names[1]))
     png.SaveTo(file);
-foreach (string line in world.Log.Surprises)
-    Console.Error.WriteLine(line);
-return world.Log.Surprises.Count > 0 ? 1 : 0;
+return good ? 0 : 1;
+
+bool Draw(string name)
+{
+    World world = new(new WorldOptions { Device = new Device { Languages = [Option("--lang", "en")] } });
+    using World.Scope _ = world.Enter();
+    world.Screen.Resize(width, height);
+    foreach (string file in content.Bundles.OrderByDescending(file => Path.GetFileName(file) == Builder.BuiltIn))
+        world.Assets.OpenBundle(Path.GetFileName(file), file);
+
+    string[] place = name.Split('/');
+    Layout? layout = place.Length == 1
+        ? world.Assets.Find<Layout>(name)
+        : world.Assets.Open.FirstOrDefault(bundle => bundle.Name.Equals(place[0], StringComparison.OrdinalIgnoreCase))?.Load<Layout>(place[1]);
+    if (layout?.Prepare() is null)
+    {
+        Console.Error.WriteLine(layout is null ? $"There is no layout {name}" : string.Join('\n', layout.Problems));
+        return false;
+    }
+    foreach (string gap in layout.Gaps)
+        Console.Error.WriteLine($"Empty: {gap}");
+
+    foreach (Type type in code.SelectMany(assembly => assembly.GetTypes()).Where(type => type is { IsAbstract: true, IsSealed: true }))
+        Fill(type, null);
+    SceneObject root = new("screen");
+    root.Add<Panel>();
+    SceneObject made = layout.Make(root);
+    made.Active = true;
+    if (world.Drawing.Cameras.Count == 0)
+        new SceneObject("camera").Add<Camera>();
+    world.Frame(1 / 60f);
+    foreach (Component component in made.AllBelow<Component>())
+        Fill(component.GetType(), component);
+
+    // Long enough for whatever moves in when a screen opens.
+    for (int i = 0; i < 60; i++)
+        world.Frame(1 / 30f);
+
+    foreach (string missing in made.AllBelow<Picture>().Where(picture => picture.Image.Length > 0 && picture.Sprite is null).Select(picture => picture.Image).Distinct())
+        Console.Error.WriteLine($"No picture: {missing}");
+
+    using SKSurface surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+    surface.Canvas.Clear(new SKColor(0x30, 0x34, 0x48));
+    world.Drawing.Render(surface.Canvas);
+    pictures.Add(surface.Snapshot());
+    foreach (string line in world.Log.Surprises)
+        Console.Error.WriteLine(line);
+    return world.Log.Surprises.Count == 0;
+}
 
 void Fill(Type type, Component? component)
 {

@@ -29,6 +29,9 @@ public abstract class Drawn : Component
     /// <summary>False while nothing of it could be seen, so that it is not asked to paint.</summary>
     protected virtual bool IsVisible => true;
 
+    /// <summary>The part of the world in which it is seen, or none for everywhere.</summary>
+    private protected abstract Area? Clip { get; }
+
     protected abstract void Paint(Painter painter);
 
     internal bool Prepare()
@@ -41,7 +44,11 @@ public abstract class Drawn : Component
 
     internal void FindPlace() => Key = new DrawKey(Place, Pose.ToWorld.M43, Serial);
 
-    internal void PaintWith(Painter painter) => Paint(painter);
+    internal void PaintWith(Painter painter)
+    {
+        painter.Clip(Clip);
+        Paint(painter);
+    }
 
     private protected override void Enter() => World.Drawing.Add(this);
     private protected override void Leave() => World.Drawing.Remove(this);

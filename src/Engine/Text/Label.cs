@@ -265,7 +265,6 @@ public sealed class Label : Widget, ISelfDrawn
         TextBlock lines = Laid;
         if (!drawn)
             Draw();
-        painter.Clip(Panel!.ShownClip);
         // Some letters stand out from their line.
         float room = 2 + ShownSize / 2f + OutlineWidth + Math.Max(Math.Abs(Shadow.X), Math.Abs(Shadow.Y));
         float height = lines.LineCount * lines.LineHeight;

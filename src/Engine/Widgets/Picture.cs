@@ -67,7 +67,6 @@ public sealed class Picture : Widget
 
     protected override void Paint(Painter painter)
     {
-        painter.Clip(Panel!.ShownClip);
         Area area = Area;
         Look look = Grey ? Look.Plain with { Grey = 1 } : Look.Plain;
         Matrix4x4 toWorld = Pose.ToWorld;

@@ -100,6 +100,8 @@ public class Widget : Drawn
 
     protected sealed override DrawPlace Place => Panel == null ? default : Panel.Place with { Depth = Depth };
 
+    private protected sealed override Area? Clip => Panel!.ShownClip;
+
     protected override bool IsVisible => GetType() != typeof(Widget) && IsThere;
 
     /// <summary>Seen at all: what is fully transparent is neither drawn nor touched.</summary>

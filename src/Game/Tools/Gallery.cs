@@ -14,6 +14,7 @@ public sealed class Gallery : Component
     [FromLayout] Figure hero = null!;
     [FromLayout] RowList list = null!;
     [FromLayout] Choice choice = null!;
+    [FromLayout] TextField field = null!;
     [FromLayout] SceneObject check = null!;
     [FromLayout] Bar slider = null!;
     [FromLayout] Label labelLevels = null!;
@@ -22,7 +23,11 @@ public sealed class Gallery : Component
 
     protected override void Created()
     {
-        choice.Entries = ["By grade", "By level", "By name"];
+        Samples.Texts();
+        foreach (Label label in Object.AllBelow<Label>())
+            label.Text = Translated(label.Text);
+        field.Placeholder = Translated(field.Placeholder);
+        choice.Entries = [Translated("GALLERY_BY_GRADE"), Translated("GALLERY_BY_LEVEL"), Translated("GALLERY_BY_NAME")];
         choice.Index = 0;
         list.Fill = FillRow;
         btnMore.Repeated += More;
@@ -42,6 +47,8 @@ public sealed class Gallery : Component
         row.Find("chosen")!.Active = index == 0;
     }
 
+    static string Translated(string text) => text.StartsWith("GALLERY_") ? TextManager.Instance.GetClientText(text) : text;
+
     void Close() => Object.Active = false;
 
     void Check() => check.Active = !check.Active;
@@ -51,7 +58,7 @@ public sealed class Gallery : Component
     void ShowLevels()
     {
         int levels = (int)MathF.Round(slider.Value * 10);
-        labelLevels.Text = $"Add {levels} levels";
+        labelLevels.Text = TextManager.Instance.GetClientText("GALLERY_LEVELS", $"{levels}");
         labelAfter.Text = $"Lv {30 + levels}";
     }
 }

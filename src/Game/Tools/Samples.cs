@@ -4,8 +4,9 @@ namespace Cairnwake.Game;
 static class Samples
 {
     [Sample]
-    static void Texts()
+    internal static void Texts()
     {
+        TextManager.Instance.LanguageIndex = (int)OptionManager.Instance.GetSystemLanguageIndex();
         TextManager.Instance.ParseInternal("ClientText");
         if (CustomAssetBundleManager.Instance.GetAssetBundle(CustomAssetBundleManager.XML_BUNDLE_NAME) is not null)
             TextManager.Instance.Parse("SourceCodeText");
