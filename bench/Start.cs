@@ -26,8 +26,7 @@ static partial class Start
         content.Builder.Build();
         World world = new();
         using World.Scope _ = world.Enter();
-        foreach (string file in content.Bundles)
-            world.Assets.OpenBundle(Path.GetFileName(file), file);
+        content.OpenAll(world.Assets);
         CustomAssetBundleManager.Instance.Init();
         long start = Stopwatch.GetTimestamp();
         if (!CustomAssetBundleManager.Instance.AllScriptParse())
