@@ -37,6 +37,12 @@ public abstract partial class PacketBase
     /// <summary>The bar shows one material among the money: the one that the player chose, or still the same.</summary>
     protected static void RefreshTopBar(bool isMaterialKept = false) => Screens.TopbarUI.Load(!isMaterialKept);
 
+    protected static void RefreshTown()
+    {
+        if (Screens.IsMainUIActive())
+            Screens.MainUI.Load();
+    }
+
     protected static void ShowNotices() => TQNotificationManager.Instance.Show();
 
     protected static void PlaySound(string name = "se_achievement") => SoundManager.Instance.PlayES("Sound", name, false, 0.05f);

@@ -98,6 +98,9 @@ public sealed partial class UserInfo
         ((int[])[LPManager.ID_LEVEL_UP_EVENT_1, LPManager.ID_LEVEL_UP_EVENT_2, LPManager.ID_LEVEL_UP_PACKAGE_1, LPManager.ID_LEVEL_UP_PACKAGE_2])
             .Any(id => LevelRewards(id).Any(reward => reward is { IsReached: true, IsTaken: false }));
 
+    /// <summary>In cash stones. The long name that everybody gets at first is exchanged for free.</summary>
+    public static int PriceOfNewName(string current) => current.Length > 8 ? 0 : 500;
+
     public bool IsFaceAble(int faceId) => listFace.Contains(faceId);
 
     public bool IsBorderAble(int borderId) => listBorder.Contains(borderId);

@@ -15,8 +15,8 @@ public sealed partial class Player : Record
     public string name = "", comment = "";
     public int lvl = 1, exp;
     public int leaderLvl1 = 1, leaderLvl2 = 1, leaderLvl3 = 1, leaderLvl4 = 1, leaderLvl5 = 1;
-    public int faceId = 1, borderId;
-    public List<int> addFace = [], addBorder = [], addAdvSkin = [];
+    public int faceId = 1, borderId = 1;
+    public List<int> addFace = [1, 2, 3, 4, 5], addBorder = [1], addAdvSkin = [];
 
     public int gold, cash, chargeCash, seed, friendToken, arenaToken, darkPice, heart, mileage, HTKey, arenaKey;
     public int stamina;

@@ -10,24 +10,12 @@ using Player = Cairnwake.LocalServices.Player;
 namespace Cairnwake.Tests;
 
 /// <summary>What players collect in town, from the request to the server's books and back.</summary>
-public sealed class RewardTests : ServedTest
+public sealed class RewardTests : RequestTest
 {
-    const string Taken = "ERR_TAKEN";
-
-    readonly List<string> forms = [];
-    Json answer;
-
-    public RewardTests()
-    {
-        CustomAssetBundleManager.Instance.AllScriptParse();
-        Host.Around = Listen;
-        SignIn();
-    }
-
     [Fact]
     public void A_quest_is_rewarded_once_when_it_is_done()
     {
-        Json login = answer["userInfo"]["todayQuestInfo"];
+        Json login = Answer["userInfo"]["todayQuestInfo"];
         Assert.Equal(5, login.Select(quest => quest["questId"].Int).Distinct().Count());
         UIQuestBox note = Note(login[0]);
         QuestInfo quest = note.userQuestInfo!.QuestInfo!;
@@ -35,15 +23,15 @@ public sealed class RewardTests : ServedTest
 
         Change(player => player.todayQuestInfo[0].progressVal = quest.m_nCompleteVal);
         Gives(new CLEAR_QUEST(note), (ePAY_TYPE.eGOLD, quest.m_RewardVal[0]), (ePAY_TYPE.eCASH_STONE, quest.m_RewardVal[1]));
-        Assert.Equal(quest.m_RewardVal[2], answer["updateUserInfo"]["addExp"].Int);
+        Assert.Equal(quest.m_RewardVal[2], Answer["updateUserInfo"]["addExp"].Int);
         Assert.Equal("""[{"questId":ID,"progressVal":GOAL,"complete":1,"initCnt":0}]""".Replace("ID", $"{quest.m_nID}").Replace("GOAL", $"{quest.m_nCompleteVal}"),
-            answer["updateUserInfo"]["updateQuestInfo"].ToString());
+            Answer["updateUserInfo"]["updateQuestInfo"].ToString());
         Refused(new CLEAR_QUEST(note), Taken);
         Refused(new REFRESH_QUEST(note), Taken);
 
         new CLEAR_QUEST(new SceneObject("empty").Add<UIQuestBox>()).Send();
         Seconds(0.3f);
-        Assert.Equal(4, forms.Count(form => form.StartsWith("/quest/")));
+        Assert.Equal(4, Forms.Count(form => form.StartsWith("/quest/")));
     }
 
     [Fact]
@@ -54,7 +42,7 @@ public sealed class RewardTests : ServedTest
         Assert.True(user.GetAchieveInfo(101)!.IsComplete);
         Change(player => player.todayQuestInfo[0].complete = 1);
         Send(new ENTER_LOBBY());
-        Assert.False(answer["updateUserInfo"].Has("todayQuestInfo"));
+        Assert.False(Answer["updateUserInfo"].Has("todayQuestInfo"));
         Frames(1, 24 * 60 * 60);
         Send(new ENTER_LOBBY());
         Assert.Equal(Stored.todayQuestInfo.Select(quest => quest.questId), user.m_listQuestInfo.Select(quest => quest.questId));
@@ -65,7 +53,7 @@ public sealed class RewardTests : ServedTest
     [Fact]
     public void Another_quest_costs_more_each_time()
     {
-        UIQuestBox note = Note(answer["userInfo"]["todayQuestInfo"][2]);
+        UIQuestBox note = Note(Answer["userInfo"]["todayQuestInfo"][2]);
         UserQuestInfo quest = note.userQuestInfo!;
         int before = quest.questId, price = quest.InitPrice();
         Gives(new REFRESH_QUEST(note), (ePAY_TYPE.eCASH_STONE, -price));
@@ -80,18 +68,18 @@ public sealed class RewardTests : ServedTest
         UserInfo.Instance.AddBattleAchieveValue(207, 1);
         UserInfo.Instance.AddBattleAchieveValue(370, 50); // the server counts heroes itself
         Send(new ADD_ACHIEVEMENT_VAL(251, 12));
-        Assert.Equal("""achievementInfo=[{"achieveId":207,"step":1,"addProgressVal":1},{"achieveId":370,"step":1,"addProgressVal":50},{"achieveId":251,"step":1,"addProgressVal":12}]""", forms[^1].Split(' ')[1]);
+        Assert.Equal("""achievementInfo=[{"achieveId":207,"step":1,"addProgressVal":1},{"achieveId":370,"step":1,"addProgressVal":50},{"achieveId":251,"step":1,"addProgressVal":12}]""", Forms[^1].Split(' ')[1]);
         Assert.Equal([(101, 1), (207, 1), (251, 12)], Stored.achievementInfo.Select(record => (record.achieveId, record.progressVal)));
         Send(new ADD_ACHIEVEMENT_VAL(0, 1));
-        Assert.Equal("/achievement/add_achieve_value.php", forms[^1]);
+        Assert.Equal("/achievement/add_achieve_value.php", Forms[^1]);
 
         Refused(new ACHIEVE_RECEIVE(370, AchievementInfo.eTYPE.eNONE), Taken);
         Gives(new ACHIEVE_RECEIVE(251, AchievementInfo.eTYPE.eNONE), (ePAY_TYPE.eCASH_STONE, 10));
-        Assert.Equal("/achievement/receive.php isAll=0 tabType=0 achieveId=251", forms[^1]);
+        Assert.Equal("/achievement/receive.php isAll=0 tabType=0 achieveId=251", Forms[^1]);
         Refused(new ACHIEVE_RECEIVE(251, AchievementInfo.eTYPE.eNONE), Taken); // 30 for the next
         Change(player => player.achievementInfo[2].progressVal = 30);
         Gives(new ACHIEVE_RECEIVE(0, AchievementInfo.eTYPE.eBATTLE), (ePAY_TYPE.eCASH_STONE, 20 + 30));
-        Assert.Equal("/achievement/receive.php isAll=1 tabType=2 achieveId=0", forms[^1]);
+        Assert.Equal("/achievement/receive.php isAll=1 tabType=2 achieveId=0", Forms[^1]);
         Assert.Equal([0, 1, 1], Stored.achievementInfo.Select(record => record.isComplete));
     }
 
@@ -101,7 +89,7 @@ public sealed class RewardTests : ServedTest
         Refused(new GUIDE_ACHIEVE_RECEIVE(), Taken);
         Change(player => player.clearStageInfo.Add(new() { ["FLOOR_ID"] = 101, ["STAGE_2"] = 3 }));
         Gives(new GUIDE_ACHIEVE_RECEIVE(), (ePAY_TYPE.eCASH_STONE, 10));
-        Assert.Equal(2, answer["updateUserInfo"]["guideAchieveStep"].Int);
+        Assert.Equal(2, Answer["updateUserInfo"]["guideAchieveStep"].Int);
     }
 
     [Fact]
@@ -110,24 +98,24 @@ public sealed class RewardTests : ServedTest
         Refused(new CONNECT_EVENT_REWARD(1), Taken);
         Frames(1, 15 * 60);
         Gives(new CONNECT_EVENT_REWARD(1), (ePAY_TYPE.eGOLD, 2000));
-        Assert.Equal(1, answer["updateUserInfo"]["connectEventInfo"]["clearFlag"].Int);
+        Assert.Equal(1, Answer["updateUserInfo"]["connectEventInfo"]["clearFlag"].Int);
         Refused(new CONNECT_EVENT_REWARD(1), Taken);
         Refused(new CONNECT_EVENT_REWARD(2), Taken);
 
         Refused(new MARATHON_EVENT_REWARD(2), Taken);
         Change(player => player.marathonVal = 300);
         Gives(new MARATHON_EVENT_REWARD(2), (ePAY_TYPE.eCASH_STONE, 10));
-        Assert.Equal(2, answer["updateUserInfo"]["marathonFlag"].Int);
+        Assert.Equal(2, Answer["updateUserInfo"]["marathonFlag"].Int);
         Refused(new MARATHON_EVENT_REWARD(2), Taken);
 
         Send(new ROULETTE());
-        Assert.InRange(answer["rouletteId"].Int, 1, 9);
+        Assert.InRange(Answer["rouletteId"].Int, 1, 9);
         Refused(new ROULETTE(), Taken);
         Frames(1, 24 * 60 * 60);
         Send(new ROULETTE());
 
         Send(new COUPON_EVENT_OVERLAP("lantern"));
-        Assert.Equal("MSG_COUPON_EVENT_OVERLAP_OK", answer["resultCode"].Text);
+        Assert.Equal("MSG_COUPON_EVENT_OVERLAP_OK", Answer["resultCode"].Text);
         Gives(new COUPON_EVENT("lantern"), (ePAY_TYPE.eGOLD, 5000), (ePAY_TYPE.eCASH_STONE, 50));
         Refused(new COUPON_EVENT("Lantern"), "MSG_COUPON_EVENT_USED");
         Refused(new COUPON_EVENT("torch"), "MSG_COUPON_EVENT_UNKNOWN");
@@ -140,7 +128,7 @@ public sealed class RewardTests : ServedTest
         Refused(new LEVELUP_EVENT_REWARD(1, levels), Taken);
         Change(player => player.lvl = 10);
         Send(new LEVELUP_EVENT_REWARD(2, levels));
-        Assert.Equal("""[{"productId":1500,"clear_2":1}]""", answer["updateUserInfo"]["LPInfo"].ToString());
+        Assert.Equal("""[{"productId":1500,"clear_2":1}]""", Answer["updateUserInfo"]["LPInfo"].ToString());
         Assert.True(UserInfo.Instance.IsNewPost);
         Refused(new LEVELUP_EVENT_REWARD(2, levels), Taken);
         Refused(new LEVELUP_EVENT_REWARD(1, LPManager.Instance.GetLPInfo(LPManager.ID_LEVEL_UP_PACKAGE_1)!), Taken); // not bought
@@ -185,7 +173,7 @@ public sealed class RewardTests : ServedTest
         UIItemIcon icon = new SceneObject("icon").Add<UIItemIcon>();
         icon.itemInfo = sword;
         Gives(new COLLECT_REWARD(icon, false, 0), (ePAY_TYPE.eCASH_STONE, 2));
-        Assert.Equal($"/user/collect_reward.php isAll=0 collectId={sword.CollectId} index={sword.CollectIndex}", forms[^1]);
+        Assert.Equal($"/user/collect_reward.php isAll=0 collectId={sword.CollectId} index={sword.CollectIndex}", Forms[^1]);
         Assert.True(UserInfo.Instance.GetCollectInfo(sword.CollectId)!.IsReward(sword.CollectIndex));
     }
 
@@ -194,8 +182,8 @@ public sealed class RewardTests : ServedTest
     {
         Change(player => player.collectInfo.AddRange([new() { collectId = 101, collectFlag = 0b101, rewardFlag = 1 }, new() { collectId = 121, collectFlag = 1 }, new() { collectId = 102, collectFlag = 3 }]));
         Gives(new COLLECT_REWARD(null, true, (int)DictionaryUISet.eTYPE.eWEAPON), (ePAY_TYPE.eCASH_STONE, 3 * 2));
-        Assert.Equal("/user/collect_reward.php isAll=1 tabType=1", forms[^1]);
-        Assert.Equal(1, answer["updateUserInfo"]["allClearCollectType"].Int);
+        Assert.Equal("/user/collect_reward.php isAll=1 tabType=1", Forms[^1]);
+        Assert.Equal(1, Answer["updateUserInfo"]["allClearCollectType"].Int);
         Assert.Equal([0b101, 0, 3], Stored.collectInfo.Select(record => record.rewardFlag));
         Refused(new COLLECT_REWARD(null, true, 1), Taken);
     }
@@ -222,14 +210,6 @@ public sealed class RewardTests : ServedTest
         public override void Recv(WebCall resp, Json json) { }
     }
 
-    Player Stored => Host.Data.Turn(() => Host.Data.All<Player>().Single());
-
-    void Change(Action<Player> change) => Host.Data.Turn(() =>
-    {
-        change(Host.Data.All<Player>().Single());
-        return 0;
-    });
-
     static UIQuestBox Note(Json quest)
     {
         UserQuestInfo info = new();
@@ -237,53 +217,5 @@ public sealed class RewardTests : ServedTest
         UIQuestBox note = new SceneObject("note").Add<UIQuestBox>();
         note.SetQuestInfo(info);
         return note;
-    }
-
-    void Send(PacketBase packet)
-    {
-        packet.Send();
-        Seconds(0.3f);
-        Assert.False(answer.Has("errorCode"), answer.ToString());
-    }
-
-    /// <summary>The player reads why, and nothing has changed.</summary>
-    void Refused(PacketBase packet, string code)
-    {
-        (int, int) before = (Stored.gold, Stored.cash);
-        packet.Send();
-        Seconds(0.3f);
-        Assert.Equal(code, answer["errorCode"].Text);
-        Assert.Equal(TextManager.Instance.GetClientText(code), Dialog!.labelMemo.Text);
-        Assert.NotEmpty(Dialog.labelMemo.Text);
-        Assert.Equal(before, (Stored.gold, Stored.cash));
-    }
-
-    /// <summary>The books, the answer and the game all know it.</summary>
-    void Gives(PacketBase packet, params (ePAY_TYPE Goods, int Count)[] goods)
-    {
-        Player before = Stored;
-        Send(packet);
-        Player after = Stored;
-        Dictionary<ePAY_TYPE, int> expected = goods.ToDictionary(given => given.Goods, given => given.Count);
-        Assert.Equal((expected.GetValueOrDefault(ePAY_TYPE.eGOLD), expected.GetValueOrDefault(ePAY_TYPE.eCASH_STONE)), (after.gold - before.gold, after.cash - before.cash));
-        Json told = answer["updateUserInfo"];
-        Assert.Equal(after.gold - before.gold, told["addGold"].Int);
-        Assert.Equal(after.cash - before.cash, told["addCash"].Int - told["subCash"].Int);
-        Assert.Equal((after.gold, after.cash, after.exp), (UserInfo.Instance.gold, UserInfo.Instance.cash, UserInfo.Instance.Exp));
-    }
-
-    async Task Listen(HttpContext context, RequestDelegate serve)
-    {
-        IFormCollection form = await context.Request.ReadFormAsync();
-        forms.Add(string.Join(' ', [context.Request.Path.Value!, .. form.Where(field => field.Key != "packetSeedVal").Select(field => $"{field.Key}={field.Value}")]));
-        Stream wire = context.Response.Body;
-        using MemoryStream body = new();
-        context.Response.Body = body;
-        await serve(context);
-        context.Response.Body = wire;
-        string text = Encoding.UTF8.GetString(body.ToArray());
-        if (text.Length > 0 && text[0] != '{')
-            answer = Json.Parse(PacketBase.ExclusiveOR(Encoding.UTF8.GetString(Convert.FromBase64String(text)), context.Request.Cookies["session"]!));
-        await context.Response.WriteAsync(text);
     }
 }

@@ -2,20 +2,6 @@ using static Cairnwake.Game.UIManager;
 
 namespace WebMassage;
 
-/// <summary>The first visit of the town on a new day.</summary>
-public sealed class ENTER_LOBBY : PacketBase
-{
-    public override void Send() => Post("/user/enter_lobby.php");
-
-    public override void Recv(WebCall resp, Json json)
-    {
-        MergeUser(json);
-        if (Screens.IsMainUIActive())
-            Screens.MainUI.Load();
-        ShowNotices();
-    }
-}
-
 /// <summary>Asks for what a menu of the town shows, and opens it with the answer. One that is not built is not asked for.</summary>
 public abstract class MenuRequest(string script, eMAINMENU_STATE state, bool hasNews = true) : PacketBase
 {
@@ -119,24 +105,5 @@ public sealed class SPECIAL_SHOP_LOAD(bool IsInit) : MenuRequest("/shop/special_
             base.Open(json);
         else
             Screens.StoreUI.LoadSpecialShop(json, false);
-    }
-}
-
-/// <summary>Keeps a changed profile.</summary>
-public sealed class UPDATE_USER_SETTING(int faceId, int borderId, string comment) : PacketBase
-{
-    public override void Send() => Post("/user/update_user_setting.php", new Form
-    {
-        { "selectFaceId", faceId },
-        { "selectBorderId", borderId },
-        { "comment", comment },
-    });
-
-    public override void Recv(WebCall resp, Json json)
-    {
-        MergeUser(json);
-        Screens.UIUserSetting.Object.Active = false;
-        if (Screens.IsTopbarActive())
-            Screens.TopbarUI.LoadBorder();
     }
 }

@@ -109,6 +109,20 @@ public sealed class LOGIN(bool isCancelSignout) : PacketBase
     }
 }
 
+/// <summary>The first visit of the town on a new day.</summary>
+public sealed class ENTER_LOBBY : PacketBase
+{
+    public override void Send() => Post("/user/enter_lobby.php");
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        MergeUser(json);
+        RefreshTown();
+        ShowNotices();
+        LOGIN.ReportAttendance(json);
+    }
+}
+
 /// <summary>Asks whether the server still knows the player.</summary>
 public sealed class SESSION_CHECK : PacketBase
 {

@@ -10,6 +10,10 @@ public sealed partial class UICamPanel : Component
 
     public UI_Battle_AutoSetting? BattleAutoSetting { get; set; }
 
+    public UI_Battle_Pause? m_PauseMenu { get; set; }
+
+    public bool IsPauseMenuActive() => m_PauseMenu.Alive()?.Object.Active == true;
+
     public bool IsAutoSettingActive() => BattleAutoSetting.Alive()?.Object.Active == true;
 
     /// <summary>Where the player chooses how heroes are moved.</summary>

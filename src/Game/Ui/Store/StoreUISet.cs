@@ -9,6 +9,7 @@ public sealed partial class StoreUISet : UnbuiltScreen
 
     public StoreTapButton.eTYPE shopTabType { get; private set; }
     [FromLayout] public StoreTapButton tabPick = null!, tabETC = null!;
+    [FromLayout] public BtnPickBuy btnEquipPick1 = null!;
 
     public void Init() { }
 

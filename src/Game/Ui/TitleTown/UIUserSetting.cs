@@ -5,6 +5,20 @@ public sealed partial class UIUserSetting : UnbuiltScreen
 {
     public int SelectFaceId, SelectBorderId;
     [FromLayout] public TextField inputComment = null!;
+    [FromLayout] public BtnUserNameOverLap btnOverLap = null!;
+    [FromLayout] public BtnUserNameOk btnChangeNameOk = null!;
 
     public void Load() { }
+}
+
+/// <summary>Asks whether the name is free.</summary>
+public sealed partial class BtnUserNameOverLap : Component
+{
+    public void SetLock(bool isLock) { }
+}
+
+/// <summary>Takes the new name.</summary>
+public sealed partial class BtnUserNameOk : Component
+{
+    public void SetLock(bool isLock) { }
 }

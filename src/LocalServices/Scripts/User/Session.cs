@@ -34,7 +34,7 @@ sealed class SessionScripts : Scripts
         else
         {
             Player = Data.Add(Player.New(account, Now));
-            Player.name = $"Guest{Player.id}";
+            Player.name = $"Traveller{Player.id}";
             Tell("newUser", 1);
         }
         // Only the last one who signed in is served, for the others know too little from here on.

@@ -1,0 +1,114 @@
+using static Cairnwake.Game.UserInfo;
+
+namespace WebMassage;
+
+/// <summary>A page of help is opened for the first time, which is rewarded; then it is shown.</summary>
+public sealed class VIEW_HELP(UIHelpDialog.eTYPE eHelpType, int subIndex) : PacketBase
+{
+    public override void Send() => Post("/user/view_help.php", new Form { { "helpType", eHelpType } });
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        MergeUser(json);
+        ShowRewards(json, "CODE_1231");
+        PlaySound();
+        if (Screens.IsTopbarActive())
+        {
+            RefreshTopBar(isMaterialKept: true);
+            Screens.TopbarUI.BtnHelp_.LoadAnimator();
+        }
+        if (Screens.IsOptionActive())
+            Screens.OptionUISet.btnMoveMode.LoadAnimator();
+        if (Screens.UICamPanel.Alive() is { } battle && battle.IsPauseMenuActive() && PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eSCARECROW))
+            battle.m_PauseMenu!.btnScarecrowEvent.LoadAnimator();
+        ShowNotices();
+        Screens.ViewHelp(eHelpType, subIndex);
+    }
+}
+
+/// <summary>
+/// A step of the introduction is done. The first one is the first battle, whose answer is its result; the others are in town,
+/// and their overlay goes unless the next step follows at once.
+/// </summary>
+public sealed class CLEAR_TUTORIAL(int step, bool bEndTutorial = true) : PacketBase
+{
+    const string SynopsisSeen = "showSynopsis1";
+
+    public override void Send()
+    {
+        Form form = new() { { "step", step } };
+        OptionManager options = OptionManager.Instance;
+        if (options.GetBoolPrefs(SynopsisSeen, false, true))
+        {
+            options.Delete(SynopsisSeen, true);
+            form.Add(SynopsisSeen, true);
+        }
+        Post("/tutorial/clear_tutorial.php", form);
+    }
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        if (step == (int)eTUTORIAL_FLAG.eFIRST_TUTORIAL && TQSceneManager.Instance.CurrentScene is SceneDungeon)
+        {
+            UI_Reward result = Screens.UICamPanel!.m_Reward!;
+            result.Object.Active = true;
+            result.Init(json);
+            MessageManager.Instance.SendEventAnalytics("Battle_Turtorial_Clear");
+            return;
+        }
+        Screens.CloseDialog();
+        if (bEndTutorial)
+        {
+            Screens.MainMenuTutorial.Init();
+            Screens.MainMenuTutorial.Object.Active = false;
+        }
+        MergeUser(json);
+        MergeItems(json);
+        PlaySound();
+        ShowRewards(json, "CODE_658");
+        switch (Screens.MainMenuState)
+        {
+            case UIManager.eMAINMENU_STATE.eLOBBY: RefreshTown(); break;
+            case UIManager.eMAINMENU_STATE.eSTORE: Screens.StoreUI.btnEquipPick1.Load(); break;
+            case UIManager.eMAINMENU_STATE.eFORGE: Screens.ForgeUI.LoadInven(true); break;
+        }
+        RefreshTopBar(isMaterialKept: true);
+        ShowNotices();
+        if (step == (int)eTUTORIAL_FLAG.eQUEST)
+            LoginManager.Instance.SetAchieveVal("tutorial", 100);
+        if (Report() is { } name)
+            MessageManager.Instance.SendEventAnalytics(name);
+    }
+
+    string? Report() => (eTUTORIAL_FLAG)step switch
+    {
+        eTUTORIAL_FLAG.eFIRST_EMPL => "Pub_Turtorial_Clear",
+        eTUTORIAL_FLAG.eTEAM_SETTING => "Adventure_Turtorial_Clear",
+        eTUTORIAL_FLAG.eEQUIP_ITEM => "SafeHouse_Turtorial_Clear",
+        _ => null,
+    };
+}
+
+/// <summary>Rewards something hidden that the player has found.</summary>
+public sealed class CLEAR_EASTER_EGG(eEASTER_EGG_FLAG eType) : PacketBase
+{
+    public override void Send() => Post("/user/clear_easter_egg.php", new Form { { "easterEggType", eType } });
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        MergeUser(json);
+        string title = $"EASTER_EGG_TITLE_{eType:D}";
+        if (eType == eEASTER_EGG_FLAG.eMARATHONER)
+        {
+            foreach (Json skin in json["updateUserInfo"]["addAdvSkin"])
+                Screens.ShowBuyAdvSkinPopup(Text(title), skin.Int);
+        }
+        else
+        {
+            ShowRewards(json, title);
+            PlaySound();
+        }
+        RefreshTopBar(isMaterialKept: true);
+        ShowNotices();
+    }
+}

@@ -1,0 +1,8 @@
+namespace Cairnwake.Game;
+
+/// <summary>Buys a draw.</summary>
+public sealed partial class BtnPickBuy : Component
+{
+    /// <summary>Shows what it costs now.</summary>
+    public void Load() { }
+}

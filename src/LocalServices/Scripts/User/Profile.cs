@@ -1,0 +1,72 @@
+using System.Text.RegularExpressions;
+
+namespace Cairnwake.LocalServices;
+
+public sealed partial class Player
+{
+    /// <summary>The hero who stands for the player.</summary>
+    [Unsent]
+    public int repreAdvInvenId;
+}
+
+/// <summary>What a player shows to others.</summary>
+sealed class ProfileScripts : Scripts
+{
+    const int LongestComment = 100;
+
+    // The guide of the dungeons is won with a strong team in defence.
+    const int FaceOfDefenders = 6;
+
+    [Script("/user/user_name_overlap.php")]
+    void CheckName() => Tell("result", Judge<Player>(Text("userName")));
+
+    [Script("/user/change_user_name.php")]
+    void ChangeName()
+    {
+        string name = Text("changeUserName");
+        if (Judge<Player>(name) is var result && result != FreeName)
+            throw new Refusal(result);
+        Take(ePAY_TYPE.eCASH_STONE, UserInfo.PriceOfNewName(Player.name));
+        Player.name = name;
+    }
+
+    /// <summary>What the player doesn't own stays as it was.</summary>
+    [Script("/user/update_user_setting.php")]
+    void ChangeProfile()
+    {
+        if (Player.addFace.Contains(Int("selectFaceId")))
+            Player.faceId = Int("selectFaceId");
+        if (Player.addBorder.Contains(Int("selectBorderId")))
+            Player.borderId = Int("selectBorderId");
+        string comment = Text("comment").Trim();
+        Player.comment = comment.Length > LongestComment ? comment[..LongestComment] : comment;
+    }
+
+    [Script("/user/add_user_face.php")]
+    void WinFace()
+    {
+        if (Int("faceId") != FaceOfDefenders || Player.addFace.Contains(FaceOfDefenders))
+            throw new Refusal("ERR_TAKEN");
+        Player.addFace.Add(FaceOfDefenders);
+    }
+
+    [Script("/adv_info/repre_adv.php")]
+    void ChooseHero()
+    {
+        if (Player.advInfo.Exists(hero => hero.id == Int("advInvenId")))
+            Player.repreAdvInvenId = Int("advInvenId");
+    }
+}
+
+public abstract partial class Scripts
+{
+    /// <summary>The result for a name that can be taken.</summary>
+    protected const string FreeName = "MSG_USER_NAME_OVERLAP_OK";
+
+    /// <summary>The key of a text that tells whether a player, a guild or the like can have this name.</summary>
+    protected string Judge<T>(string name) where T : Record =>
+        !Regex.IsMatch(name, @"^[0-9a-zA-Z\uAC00-\uD7A3\u4E00-\u9FFF\u3040-\u30FC]{2,8}\z") ? "MSG_USER_NAME_LETTERS"
+        : TextManager.Instance.ChangeBadChat(name) != name ? "MSG_USER_NAME_BAD"
+        : Data.Where<T>("data->>'name' = $0 collate nocase", name).Count > 0 ? "MSG_USER_NAME_TAKEN"
+        : FreeName;
+}

@@ -1,0 +1,83 @@
+using System.Text;
+using Cairnwake.Engine;
+using Cairnwake.Game;
+using Microsoft.AspNetCore.Http;
+using Utils;
+using Player = Cairnwake.LocalServices.Player;
+
+namespace Cairnwake.Tests;
+
+/// <summary>A player who signed in, with all tables, and a look at each request, at its answer and at the server's books.</summary>
+public abstract class RequestTest : ServedTest
+{
+    protected const string Taken = "ERR_TAKEN";
+
+    protected RequestTest()
+    {
+        CustomAssetBundleManager.Instance.AllScriptParse();
+        Host.Around = Listen;
+        SignIn();
+    }
+
+    /// <summary>The path and the fields of each request.</summary>
+    protected List<string> Forms { get; } = [];
+
+    /// <summary>The last one.</summary>
+    protected Json Answer { get; private set; }
+
+    protected Player Stored => Host.Data.Turn(() => Host.Data.Find<Player>(UserInfo.Instance.id)!);
+
+    protected void Change(Action<Player> change) => Host.Data.Turn(() =>
+    {
+        change(Host.Data.Find<Player>(UserInfo.Instance.id)!);
+        return 0;
+    });
+
+    protected void Send(PacketBase packet)
+    {
+        packet.Send();
+        Seconds(0.3f);
+        Assert.False(Answer.Has("errorCode"), Answer.ToString());
+    }
+
+    /// <summary>The player reads why, and nothing has changed.</summary>
+    protected void Refused(PacketBase packet, string code)
+    {
+        (int, int) before = (Stored.gold, Stored.cash);
+        packet.Send();
+        Seconds(0.3f);
+        Assert.Equal(code, Answer["errorCode"].Text);
+        Assert.Equal(TextManager.Instance.GetClientText(code), Dialog!.labelMemo.Text);
+        Assert.NotEmpty(Dialog.labelMemo.Text);
+        Assert.Equal(before, (Stored.gold, Stored.cash));
+    }
+
+    /// <summary>The books, the answer and the game all know it.</summary>
+    protected void Gives(PacketBase packet, params (ePAY_TYPE Goods, int Count)[] goods)
+    {
+        Player before = Stored;
+        Send(packet);
+        Player after = Stored;
+        Dictionary<ePAY_TYPE, int> expected = goods.ToDictionary(given => given.Goods, given => given.Count);
+        Assert.Equal((expected.GetValueOrDefault(ePAY_TYPE.eGOLD), expected.GetValueOrDefault(ePAY_TYPE.eCASH_STONE)), (after.gold - before.gold, after.cash - before.cash));
+        Json told = Answer["updateUserInfo"];
+        Assert.Equal(after.gold - before.gold, told["addGold"].Int);
+        Assert.Equal(after.cash - before.cash, told["addCash"].Int - told["subCash"].Int);
+        Assert.Equal((after.gold, after.cash, after.exp), (UserInfo.Instance.gold, UserInfo.Instance.cash, UserInfo.Instance.Exp));
+    }
+
+    async Task Listen(HttpContext context, RequestDelegate serve)
+    {
+        IFormCollection form = await context.Request.ReadFormAsync();
+        Forms.Add(string.Join(' ', [context.Request.Path.Value!, .. form.Where(field => field.Key != "packetSeedVal").Select(field => $"{field.Key}={field.Value}")]));
+        Stream wire = context.Response.Body;
+        using MemoryStream body = new();
+        context.Response.Body = body;
+        await serve(context);
+        context.Response.Body = wire;
+        string text = Encoding.UTF8.GetString(body.ToArray());
+        if (text.Length > 0 && text[0] != '{')
+            Answer = Json.Parse(PacketBase.ExclusiveOR(Encoding.UTF8.GetString(Convert.FromBase64String(text)), context.Request.Cookies["session"]!));
+        await context.Response.WriteAsync(text);
+    }
+}
