@@ -36,8 +36,7 @@ static class Effects
         content.Builder.Build();
         World world = new();
         using World.Scope _ = world.Enter();
-        foreach (string file in content.Bundles)
-            world.Assets.OpenBundle(Path.GetFileName(file), file);
+        content.OpenAll(world.Assets);
         new SceneObject("camera").Add<Camera>();
         EffectData blow = world.Assets.Find<EffectData>("eff_hit_fire")!;
         for (int i = 0; i < 60; i++)

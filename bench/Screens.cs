@@ -29,8 +29,7 @@ static class Screens
         content.Builder.Build();
         World world = new();
         using World.Scope _ = world.Enter();
-        foreach (string file in content.Bundles)
-            world.Assets.OpenBundle(Path.GetFileName(file), file);
+        content.OpenAll(world.Assets);
         new SceneObject("camera").Add<Camera>();
         SceneObject root = new("screen");
         root.Add<Panel>();

@@ -13,8 +13,7 @@ public sealed class EffectContentTests
         Assert.Empty(content.Builder.Build().Mistakes);
         World world = new();
         using World.Scope _ = world.Enter();
-        foreach (string file in content.Bundles)
-            world.Assets.OpenBundle(Path.GetFileName(file), file);
+        content.OpenAll(world.Assets);
         EffectData[] effects = [.. world.Assets.Open.SelectMany(bundle => bundle.All<EffectData>())];
         Assert.NotEmpty(effects);
         Assert.Empty(effects.SelectMany(effect => effect.PictureNames.Where(name => world.Assets.Sprite(name) is null).Select(name => $"{effect.Name}: {name}")));

@@ -22,8 +22,7 @@ public sealed class FigureContentTests
         Assert.Empty(content.Builder.Build().Mistakes);
         World world = new();
         using World.Scope _ = world.Enter();
-        foreach (string file in content.Bundles)
-            world.Assets.OpenBundle(Path.GetFileName(file), file);
+        content.OpenAll(world.Assets);
 
         List<string> lacks = [];
         int fighters = 0;

@@ -1,3 +1,5 @@
+using Cairnwake.Engine;
+
 namespace Cairnwake.ContentBuilder;
 
 /// <summary>The project's own content: where its sources and bundles are, and the builder that turns one into the other.</summary>
@@ -31,6 +33,13 @@ public sealed class Content
     public IEnumerable<string> Bundles => Directory.Exists(Target)
         ? Directory.GetFiles(Target).Where(file => Path.GetFileName(file) is not ['.', ..] and not Builder.PatchList).Order(StringComparer.Ordinal)
         : [];
+
+    /// <summary>Opens all built bundles, first the one that comes with the program.</summary>
+    public void OpenAll(Assets assets)
+    {
+        foreach (string file in Bundles.OrderByDescending(file => Path.GetFileName(file) == Builder.BuiltIn))
+            assets.OpenBundle(Path.GetFileName(file), file);
+    }
 
     /// <summary>The file of a built bundle, whatever case its name is written in, or none.</summary>
     public string? Find(string bundle) =>

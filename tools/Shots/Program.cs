@@ -39,8 +39,7 @@ bool Draw(string name)
     World world = new(new WorldOptions { Device = new Device { Languages = [Option("--lang", "en")] } });
     using World.Scope _ = world.Enter();
     world.Screen.Resize(width, height);
-    foreach (string file in content.Bundles.OrderByDescending(file => Path.GetFileName(file) == Builder.BuiltIn))
-        world.Assets.OpenBundle(Path.GetFileName(file), file);
+    content.OpenAll(world.Assets);
 
     string[] place = name.Split('/');
     Layout? layout = place.Length == 1

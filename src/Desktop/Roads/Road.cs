@@ -82,11 +82,17 @@ public abstract class Road
         return Until(() => World.Clock.FrameNumber >= last || World.IsOver, $"{count} frames", 60);
     }
 
-    /// <summary>Touches an object as soon as it can be touched: its name, or the end of its path, as in "Shop/Close".</summary>
+    /// <summary>Touches an object as soon as it can be touched and has come to rest: its name, or the end of its path, as in "Shop/Close".</summary>
     protected async Task Touch(string name, float hold = 0)
     {
-        Vector2 at = default;
-        await Until(() => Place(name) is { } found && (at = found) == found, $"to touch {name}");
+        Vector2 at = default, before;
+        do
+        {
+            before = at;
+            await Until(() => Place(name) is { } found && (at = found) == found, $"to touch {name}");
+            await Frames(1);
+        }
+        while (Vector2.Distance(at, before) > 2);
         hands.Touch(TouchPhase.Began, at);
         await Frames(1);
         double lift = World.Clock.Real + hold;

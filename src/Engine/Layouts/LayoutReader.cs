@@ -170,7 +170,7 @@ sealed class LayoutReader(Assets assets)
             Type type = node.Components[i];
             if (component is not null && type.Name != component)
                 continue;
-            if (type.GetProperty(name, Members) is { CanWrite: true } property)
+            if (type.GetProperty(name, Members) is { CanWrite: true } property && !IsOfScene(property.PropertyType))
             {
                 node.Settings.Add(new LayoutNode.Setting(i, property, LayoutValue.Read(property.PropertyType, attribute.Value)));
                 return;

@@ -3,7 +3,7 @@ namespace Cairnwake.Engine;
 /// <summary>A button gives way a little while it is pressed.</summary>
 public sealed class PressScale : Component
 {
-    const float Seconds = 0.1f;
+    public const float Seconds = 0.1f;
 
     [FromLayout(Optional = true)] Pose? scaled;
     Vector3 whole;

@@ -16,8 +16,7 @@ static class EffectStrip
     {
         World world = new();
         using World.Scope _ = world.Enter();
-        foreach (string bundle in content.Bundles)
-            world.Assets.OpenBundle(Path.GetFileName(bundle), bundle);
+        content.OpenAll(world.Assets);
         string[] wanted = names.Split(',');
         List<EffectData> effects = [.. world.Assets.Open.SelectMany(bundle => bundle.All<EffectData>())
             .Where(effect => wanted.Any(name => name.EndsWith('*') ? effect.Name.StartsWith(name[..^1]) : effect.Name == name))];

@@ -14,8 +14,7 @@ static class ClipStrip
     {
         World world = new();
         using World.Scope _ = world.Enter();
-        foreach (string bundle in content.Bundles)
-            world.Assets.OpenBundle(Path.GetFileName(bundle), bundle);
+        content.OpenAll(world.Assets);
         FigureData? data = world.Assets.Find<FigureData>(figure);
         if (data is null)
         {

@@ -1,0 +1,27 @@
+using System.Diagnostics;
+using Cairnwake.Game;
+
+namespace Cairnwake.Desktop;
+
+/// <summary>Only to the title. It says how long after the start of the program the title was seen, and how long until it could be touched.</summary>
+public sealed class StartRoad : Road
+{
+    protected override async Task Walk()
+    {
+        await Until(() => Title != null, "the title", 30);
+        await Frames(2);
+        double seen = SinceStart();
+        await Until(() => DialogManager.Instance.dialObj != null || Title is { bTouchable: true }, "the title to be ready", 30);
+        if (DialogManager.Instance.dialObj != null)
+        {
+            await Touch("btnYes");
+            await Until(() => Title is { bTouchable: true }, "the title to be ready after the download", 60);
+        }
+        World.Log.Info($"Title seen after {seen:0} ms, ready after {SinceStart():0} ms");
+        await Close();
+    }
+
+    static SceneTitle? Title => TQSceneManager.Instance.CurrentScene as SceneTitle;
+
+    static double SinceStart() => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
+}
