@@ -80,6 +80,7 @@ public static class Program
             foreach (string file in Directory.GetFiles(content))
                 if (Path.GetFileName(file) is not (['.', ..] or "patchinfo") and string bundle)
                     world.Assets.OpenBundle(bundle, file);
+        Game.Samples.Texts();
         if (world.Assets.Find<Layout>(name) is not { } layout)
         {
             world.Log.Error($"There is no layout {name} in {content}");
