@@ -41,7 +41,7 @@ public static class Program
             using Speaker speaker = new(world);
             using PosixSignalRegistration stopped = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
             using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
-            Open(world, options);
+            Open(world, options with { Veteran = options.Veteran || road is { IsForVeterans: true } });
             road?.Begin(world, window, options.Pictures);
             Run(world, window, road);
             return road is null || road.Finish() ? 0 : 1;
@@ -73,7 +73,7 @@ public static class Program
         string content = Path.Combine(Checkout ?? AppContext.BaseDirectory, Checkout is null ? "content" : "build/content");
         if (options.Scene is not { } name)
         {
-            GameStart.Begin(world, content, world.Log);
+            GameStart.Begin(world, content, world.Log, options.Veteran);
             return;
         }
         if (Directory.Exists(content))

@@ -12,6 +12,13 @@ public static class Samples
             TextManager.Instance.Parse("SourceCodeText");
     }
 
+    [Sample]
+    static void Tables()
+    {
+        if (CustomAssetBundleManager.Instance.GetAssetBundle(CustomAssetBundleManager.XML_BUNDLE_NAME) is not null)
+            CustomAssetBundleManager.Instance.AllScriptParse();
+    }
+
     /// <summary>Windows that are taller than the interface get bars above and below.</summary>
     [Sample]
     static void Window()

@@ -4,10 +4,6 @@ public sealed partial class Player
 {
     const int VeteranLevel = 60, PilesOf = 250;
 
-    // An item, and how many of it.
-    internal static readonly (int Item, int Count)[] VeteransMail =
-        [(1, 50000), (2, 300), (5, 120), (10, 3), (500008, 20), (1002, 1), (151001, 1), (502001, 30)];
-
     /// <summary>
     /// Somebody who has been everywhere and has a bit of everything: all heroes, at all stages of their growth, things of
     /// every kind and grade, worn and in store, and something under way wherever that is possible.
@@ -26,6 +22,14 @@ public sealed partial class Player
         (player.attendId, player.attendVal, player.attendEventId, player.attendEventVal) = (1, 8, 1, 3);
         return player;
     }
+
+    internal static List<Letter> VeteransMail() =>
+        [.. ((string[])["1;50000", "2;300", "5;120", "10;3", "500008;20", "1002;1", "151001;1", "502001;30"]).Select((gift, number) => new Letter
+        {
+            title = number % 2 == 0 ? "POST_ATTEND_TITLE" : "POST_LEVEL_TITLE",
+            memo = number % 2 == 0 ? "POST_ATTEND_MEMO" : "POST_LEVEL_MEMO",
+            attach = gift,
+        })];
 
     /// <summary>Money, levels, and all ways open.</summary>
     void GetAround()
