@@ -80,6 +80,7 @@ public static class Program
             foreach (string file in Directory.GetFiles(content))
                 if (Path.GetFileName(file) is not (['.', ..] or "patchinfo") and string bundle)
                     world.Assets.OpenBundle(bundle, file);
+        Game.Samples.Texts();
         if (world.Assets.Find<Layout>(name) is not { } layout)
         {
             world.Log.Error($"There is no layout {name} in {content}");
@@ -98,6 +99,15 @@ public static class Program
         }
     }
 
+    sealed class SystemClipboard : Clipboard
+    {
+        public override string Text
+        {
+            get => SDL_GetClipboardText() ?? "";
+            set => SDL_SetClipboardText(value);
+        }
+    }
+
     static World NewWorld(Options options, Log log)
     {
         string data = options.DataFolder ?? (Checkout is { } home ? Path.Combine(home, "data") : SDL_GetPrefPath("", "Cairnwake") ?? "data");
@@ -107,7 +117,7 @@ public static class Program
             Seed = Random.Shared.Next(),
             Now = () => DateTime.UtcNow,
             SettingsFile = Path.Combine(data, "settings.json"),
-            Device = new Device { DataFolder = data, Languages = Languages(), Browser = page => SDL_OpenURL(page.AbsoluteUri) },
+            Device = new Device { DataFolder = data, Languages = Languages(), Clipboard = new SystemClipboard(), Browser = page => SDL_OpenURL(page.AbsoluteUri) },
         });
     }
 

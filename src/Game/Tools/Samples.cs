@@ -1,10 +1,10 @@
 namespace Cairnwake.Game;
 
 /// <summary>What every screen reads, for pictures of a screen without a game around it.</summary>
-static class Samples
+public static class Samples
 {
     [Sample]
-    internal static void Texts()
+    public static void Texts()
     {
         TextManager.Instance.LanguageIndex = (int)OptionManager.Instance.GetSystemLanguageIndex();
         TextManager.Instance.ParseInternal("ClientText");
