@@ -86,7 +86,7 @@ public static partial class UtilFunc
     /// <summary>Whether the stage that opens the mode was won; when not, a notice can name it.</summary>
     public static bool IsEnterDungeon(BattleModeBase.eMODE Mode, bool IsOpenDialog)
     {
-        if (Unlocks.TryGetValue(Mode, out (int Stage, string Label) unlock) && WorldMapManager.Instance.GetStageInfo(unlock.Stage) is { grade: > 0 })
+        if (Unlocks.TryGetValue(Mode, out (int Stage, string Label) unlock) && WorldMapManager.Instance.IsClearStage(unlock.Stage))
             return true;
         if (IsOpenDialog)
             DialogManager.Instance.CreateDialog(TextManager.Instance.GetClientInternalText("CODE_1"), EnterDungeonText(Mode), UIDialog.eDIALOG_TYPE.eNOTICE, UIDialogBtn.eBTN_TYPE.eNONE, true);

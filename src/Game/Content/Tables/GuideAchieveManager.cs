@@ -48,7 +48,7 @@ public class GuideAchieveInfo : ITableRow
         UserInfo user = UserInfo.Instance;
         return type switch
         {
-            eTYPE.eSTAGE => Able(WorldMapManager.Instance.GetStageInfo(guideVal) is { grade: not 0 }),
+            eTYPE.eSTAGE => Able(WorldMapManager.Instance.IsClearStage(guideVal)),
             eTYPE.eLEADER_LVL => Able(user.LeaderLvl.Any(level => level >= guideVal)),
             eTYPE.eEMPL => Able(user.m_listAdvInfo.Count >= guideVal),
             eTYPE.eADV_TRAINING => Able(user.m_listAdvInfo.Any(hero => hero.training >= guideVal)),

@@ -133,7 +133,7 @@ public sealed class StageInfo : ITableRow
 
     public MapInfo? GetMapInfoStep(int step) => m_DicMapInfo.Values.FirstOrDefault(map => map.step == step);
 
-    public bool IsOpenStage() => beforeStageId == 0 || WorldMapManager.Instance.GetStageInfo(beforeStageId) is { grade: not 0 };
+    public bool IsOpenStage() => beforeStageId == 0 || WorldMapManager.Instance.IsClearStage(beforeStageId);
 
     /// <summary>The one to be played next.</summary>
     public bool IsNowStage() => grade == 0 && IsOpenStage();
@@ -225,6 +225,8 @@ public sealed class WorldMapManager : Singleton<WorldMapManager>
     public FloorInfo? GetFloor(int floorId) => m_DicFloorInfo.GetValueOrDefault(floorId);
 
     public StageInfo? GetStageInfo(int stageID) => m_DicStageInfo.GetValueOrDefault(stageID);
+
+    public bool IsClearStage(int stageId) => GetStageInfo(stageId) is { grade: > 0 };
 
     public List<FloorInfo> GetFloorInfoList() => [.. m_DicFloorInfo.Values];
 

@@ -38,7 +38,7 @@ public sealed class ENTER_FD_LOBBY() : MenuRequest("/fissure_dungeon/enter_lobby
 
     protected override void Open(Json json)
     {
-        if (!User.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eENTER_FD) && WorldMapManager.Instance.GetStageInfo(Opening) is { grade: > 0 })
+        if (!User.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eENTER_FD) && WorldMapManager.Instance.IsClearStage(Opening))
             Screens.MainMenuTutorial.StartStep23();
         base.Open(json);
     }
@@ -53,6 +53,33 @@ public sealed class ENTER_ARENA_LOBBY() : MenuRequest("/arena/enter_lobby.php", 
             Notice(Text(json["resultCode"].Text ?? ""));
         base.Open(json);
     }
+}
+
+/// <summary>To the player's guild, or to those that can be joined.</summary>
+public sealed class GUILD_ENTER_LOBBY() : MenuRequest("/guild/enter_lobby.php", eMAINMENU_STATE.eGUILD, hasNews: false)
+{
+    const int Member = 1;
+
+    protected override void Open(Json json)
+    {
+        if (json["lobbyType"].Int == Member)
+        {
+            Open(TabGuild.eTYPE.eGUILD_INFO, json);
+            if (json.Has("guildInfo"))
+                User.guildInfo.Parse(json["guildInfo"]);
+        }
+        else if (json.Has("lobbyType"))
+        {
+            User.guildInfo.Init();
+            Open(TabGuild.eTYPE.eGUILD_LIST, json);
+            if (!User.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eENTER_GUILD))
+                Screens.MainMenuTutorial.StartStep22();
+        }
+        if (json.Has("resultCode"))
+            Notice(Text(json["resultCode"].Text ?? ""));
+    }
+
+    static void Open(TabGuild.eTYPE tab, Json json) => Screens.ChangeMainMenuUI(eMAINMENU_STATE.eGUILD, UtilFunc.CreateHash("SubState", tab, "json", json));
 }
 
 /// <summary>The page of a guild; 0 for the player's own.</summary>

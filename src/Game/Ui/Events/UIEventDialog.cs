@@ -10,6 +10,9 @@ public sealed partial class UIEventDialog : UnbuiltScreen
     public UIEventBase? GetUIEvent(TabEventType.eTYPE eType) => panels.GetValueOrDefault(eType);
 
     public void Load(TabEventType.eTYPE eType) { }
+
+    /// <summary>Marks the tabs, in their order, whose event has something for the player.</summary>
+    public void MarkTabs(IReadOnlyList<bool> waiting) { }
 }
 
 public sealed partial class TabEventType : Component

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The guide in the town.</summary>
-public sealed partial class UIGuideAchieve : Component
+public sealed partial class UIGuideAchieve : UnbuiltPart
 {
     /// <summary>What the guide can tell the player besides the next step.</summary>
     public enum eTYPE
@@ -17,6 +17,12 @@ public sealed partial class UIGuideAchieve : Component
         if (!ListGuide.Contains(eType))
             ListGuide.Add(eType);
     }
+
+    /// <summary>Slides the panel out, or back.</summary>
+    public void StartOpenAni() { }
+
+    /// <summary>To where the thing is of which the guide speaks.</summary>
+    public void EndShortcut() { }
 
     public void LoadGuideAchievement() { }
 

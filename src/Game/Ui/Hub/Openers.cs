@@ -277,6 +277,18 @@ public sealed partial class UIManager
 
     public void ShowAttend(bool bStampAni) => Shown(AttendUI).Load(bStampAni);
 
+    public void ShowOption() =>
+        Shown(OptionUISet).Load(TQSceneManager.Instance.CurrentScene is SceneDungeon ? OptionUISet.eTYPE.eINBATTLE : OptionUISet.eTYPE.eMAIN_MENU);
+
+    /// <summary>On the channel where the player was last. In the first battle nobody talks.</summary>
+    public void ShowChat()
+    {
+        if (TQSceneManager.Instance.CurrentScene is SceneDungeon && PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL))
+            return;
+        Shown(ChatUI).init();
+        ChatUI.Load(OptionManager.Instance.GetIntPrefs("chatType", 0, true), true);
+    }
+
     public void ShowCoupon() => Shown(UICouponDialog).Load();
 
     public void ShowSignOut() => Shown(UISignOutDialog).Load();

@@ -7,7 +7,7 @@ namespace Cairnwake.Game;
 public sealed partial class UIManager
 {
     // The stages that open today's quests and the special store.
-    const int QuestStage = 10107, SpecialStoreStage = 20101;
+    internal const int QuestStage = 10107, SpecialStoreStage = 20101;
 
     /// <summary>Closes what lies on top, or goes a step back; in the lobby it asks whether the player wants to leave.</summary>
     public void BackKey()
@@ -143,7 +143,7 @@ public sealed partial class UIManager
             case AchieveStepInfo.eSHORTCUT_TYPE.eQUEST: GoToQuests(); break;
             case AchieveStepInfo.eSHORTCUT_TYPE.ePUB: ChangeMainMenuUI(ePUB); break;
             case AchieveStepInfo.eSHORTCUT_TYPE.eSPECIAL_SHOP:
-                if (IsCleared(SpecialStoreStage))
+                if (WorldMapManager.Instance.IsClearStage(SpecialStoreStage))
                     new WebMassage.SPECIAL_SHOP_LOAD(true).Send();
                 else
                     Notice(TextManager.Instance.GetClientText("CODE_631"));
@@ -157,17 +157,14 @@ public sealed partial class UIManager
                 ChangeMainMenuUI(eLOBBY);
                 LoadUserSetting();
                 break;
-            case AchieveStepInfo.eSHORTCUT_TYPE.eOPTION:
-                OptionUISet.Object.Active = true;
-                OptionUISet.Load(OptionUISet.eTYPE.eMAIN_MENU);
-                break;
+            case AchieveStepInfo.eSHORTCUT_TYPE.eOPTION: ShowOption(); break;
         }
     }
 
     /// <summary>To the shelf of the store that sells what the player lacks.</summary>
     public void PayCharge(ePAY_TYPE ePayType)
     {
-        if (!UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eFIRST_EMPL))
+        if (IsHiringFirst)
         {
             TellToHireFirst();
             return;
@@ -197,8 +194,6 @@ public sealed partial class UIManager
 
     static Hashtable? Table(params object?[] args) => UtilFunc.CreateHash(args);
 
-    static bool IsCleared(int stageId) => WorldMapManager.Instance.GetStageInfo(stageId) is { grade: not 0 };
-
     void GoToHeroes(BtnAgitTab.eTYPE tab) => ChangeMainMenuUI(eAGIT, Table("SubState", tab));
 
     void GoToForge(ForgeUISet.eTYPE work) => ChangeMainMenuUI(eFORGE, Table("forgeType", work));
@@ -207,7 +202,7 @@ public sealed partial class UIManager
 
     void GoToQuests()
     {
-        if (IsCleared(QuestStage))
+        if (WorldMapManager.Instance.IsClearStage(QuestStage))
             ChangeMainMenuUI(eQUEST);
         else if (WorldMapManager.Instance.GetStageInfo(QuestStage) is { } stage)
             Notice(stage.GetTitle(true) + TextManager.Instance.GetClientText("CODE_931"));

@@ -72,7 +72,7 @@ public sealed partial class UIManager
         switch (MainMenuState)
         {
             case eADV_INFO: BackToHeroes(); return;
-            case ePUB when !UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eFIRST_EMPL): TellToHireFirst(); return;
+            case ePUB when IsHiringFirst: TellToHireFirst(); return;
             case eGUILD when BackInGuild(): return;
         }
         eMAINMENU_STATE left = MainMenuState;
@@ -173,5 +173,8 @@ public sealed partial class UIManager
 
     static UIDialog Notice(string text) => PacketBase.Notice(text, UIDialogBtn.eBTN_TYPE.eNONE);
 
-    static void TellToHireFirst() => Notice(TextManager.Instance.GetClientText("CODE_1204"));
+    /// <summary>A new player is led to the tavern, and stays there until a hero is hired. As long as nobody leads them, they are free to go.</summary>
+    internal static bool IsHiringFirst => !UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eFIRST_EMPL) && !UnbuiltScreen.Is(typeof(MainMenuTutorial));
+
+    internal static void TellToHireFirst() => Notice(TextManager.Instance.GetClientText("CODE_1204"));
 }

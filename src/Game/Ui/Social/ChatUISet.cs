@@ -1,4 +1,10 @@
 namespace Cairnwake.Game;
 
 /// <summary>The chat.</summary>
-public sealed partial class ChatUISet : UnbuiltScreen;
+public sealed partial class ChatUISet : UnbuiltScreen
+{
+    public void init() { }
+
+    /// <summary>Shows a channel, by the number of its tab.</summary>
+    public void Load(int type, bool IsInit) { }
+}

@@ -13,6 +13,9 @@ public sealed partial class UIRankingDialog : UnbuiltScreen
     public eBASIC_TYPE eBasicType { get; set; } = eBASIC_TYPE.eTOTAL;
     public eEVENT_TYPE eEventType { get; set; } = eEVENT_TYPE.eSCARECROW;
 
+    /// <summary>Opens the ranking of all players.</summary>
+    public void Init() => Object.Active = true;
+
     /// <summary>The first (0) and the last (1) place of the chosen ranking that were loaded, and how many there are (2).</summary>
     public int GetIndex(int index) => 0;
 

@@ -1,20 +1,199 @@
+using static Cairnwake.Game.UserInfo.eTUTORIAL_FLAG;
+
 namespace Cairnwake.Game;
 
-/// <summary>The buttons of the town.</summary>
-public sealed partial class MainUISet : UnbuiltScreen
+/// <summary>
+/// The buttons over the town, with marks where something waits. Whenever they are brought up to date, the guide also begins
+/// the lesson that is due.
+/// </summary>
+public sealed class MainUISet : Component
 {
-    /// <summary>The mark of an achievement whose reward waits.</summary>
-    [FromLayout] public SceneObject iconAchieveComplete = null!;
+    /// <summary>The lessons in their order, each with the stage that has to be won before; the first is for everybody.</summary>
+    static readonly (UserInfo.eTUTORIAL_FLAG Flag, int Stage, Action<MainMenuTutorial> Start)[] Lessons =
+    [
+        (eFIRST_EMPL, 0, guide => guide.StartStep5()),
+        (eTEAM_SETTING, 0, guide => guide.StartStep1()),
+        (eEQUIP_ITEM, 10101, guide => guide.StartStep3()),
+        (eEQUIP_UPGRADE, 10103, guide => guide.StartStep9()),
+        (eQUEST, UIManager.QuestStage, guide => guide.StartStep10()),
+        (eENTER_WD, 10109, guide => guide.StartStep19()),
+        (eSPECIAL_STORE, UIManager.SpecialStoreStage, guide => guide.StartStep11()),
+        (eENTER_HT, 20104, guide => guide.StartStep20()),
+        (eENTER_DD, 40102, guide => guide.StartStep21()),
+    ];
 
-    public UIGuideAchieve uiGuideAchieve { get; } = new();
+    /// <summary>Floors whose last stage opens something new.</summary>
+    static readonly (UserInfo.eTUTORIAL_FLAG Flag, int Stage, int Floor)[] FloorLessons = [(eSUPPORT, 10110, 101), (eENTER_ARENA, 20110, 201)];
 
-    public void Load() { }
+    // Where the buttons of the games service stand in their column, below the offer or in its place.
+    const float BelowOffer = -145, InPlaceOfOffer = -60;
 
-    /// <summary>Opens or closes the buttons of the platform's games service.</summary>
-    public void ShowGPGS() { }
+    [FromLayout] Pose transLeftBtn, transBottomBtn;
+    [FromLayout] SceneObject iconEventNew, iconQuestComplete, iconFriendRequestNew, iconCollectNew, iconQuestLock;
+    [FromLayout] Picture btnQuest, iconGPGS, bgGPGS;
+    [FromLayout] SceneObject layoutGPGS;
+    [FromLayout] UI_MainMenu_Button btnGPGSAchievement, btnGPGSLeaderboard, btnAdvPackage;
 
-    /// <summary>Marks the events' button when a reward waits.</summary>
-    public void IconEventVisible() { }
+    [FromLayout] public SceneObject iconAchieveComplete;
+    [FromLayout] public UIGuideAchieve uiGuideAchieve;
 
-    public void Init() { }
+    static UserInfo User => UserInfo.Instance;
+
+    protected override void Created()
+    {
+        if (UIManager.Instance.MainMenuUI.Alive() is { } menu)
+            Object.Parent = menu.Object;
+        Pose.Position = default;
+        iconGPGS.Object.Active = true;
+        iconGPGS.Image = "LpWAnP1";
+        SetSafetyArea();
+        Object.Active = false;
+    }
+
+    /// <summary>The window may change its width at any time.</summary>
+    protected override void EachFrame() => SetSafetyArea();
+
+    public void SetSafetyArea()
+    {
+        ScreenManager screen = ScreenManager.Instance;
+        int edge = screen.UIWidth / 2 - screen.GetSafetyWidth();
+        transLeftBtn.Position = new Vector3(-edge, transLeftBtn.Y, 0);
+        transBottomBtn.Position = new Vector3(edge, transBottomBtn.Y, 0);
+    }
+
+    public void Init()
+    {
+        CloseGPGS();
+        uiGuideAchieve.ListGuide.Clear();
+    }
+
+    public void Load()
+    {
+        UIManager hub = UIManager.Instance;
+        hub.MainMenuTutorial.Object.Active = false;
+        bool isLesson = StartLesson(hub.MainMenuTutorial);
+
+        iconAchieveComplete.Active = User.IsAchieveCompletePossible();
+        iconCollectNew.Active = User.IsCollectRewardAble();
+        LoadQuestBtn();
+        LoadAdvPackageBtn();
+        iconFriendRequestNew.Active = User.IsFriendRequest || User.IsFriendUpdateAble;
+        IconEventVisible();
+        if (!isLesson)
+            hub.CheckFirstAttend();
+
+        Tell(iconAchieveComplete.Active, UIGuideAchieve.eTYPE.eACHIEVEMENT);
+        Tell(iconCollectNew.Active, UIGuideAchieve.eTYPE.eDICTIONARY);
+        Tell(iconQuestComplete.Active, UIGuideAchieve.eTYPE.eQUEST);
+        Tell(User.IsFriendRequest, UIGuideAchieve.eTYPE.eFRIEND_REQUEST);
+    }
+
+    /// <summary>Only the first lesson that is due begins; its end brings the town up to date again, and so the next one.</summary>
+    static bool StartLesson(MainMenuTutorial guide)
+    {
+        if (UnbuiltScreen.Is(typeof(MainMenuTutorial)))
+            return false;
+        foreach (var lesson in Lessons)
+            if (IsDue(lesson.Flag, lesson.Stage))
+            {
+                lesson.Start(guide);
+                return true;
+            }
+        if (User.FirstClearFloorId != 0)
+        {
+            guide.StartStep16(true);
+            return true;
+        }
+        foreach (var lesson in FloorLessons)
+            if (IsDue(lesson.Flag, lesson.Stage))
+            {
+                User.FirstClearFloorId = lesson.Floor;
+                guide.StartStep16(false);
+                return true;
+            }
+        return false;
+    }
+
+    static bool IsDue(UserInfo.eTUTORIAL_FLAG flag, int stage) =>
+        !User.IsTutorialClear(flag) && (stage == 0 || WorldMapManager.Instance.IsClearStage(stage));
+
+    void LoadQuestBtn()
+    {
+        bool isOpen = WorldMapManager.Instance.IsClearStage(UIManager.QuestStage);
+        btnQuest.Grey = !isOpen;
+        btnQuest.Colour = isOpen ? Colour.White : new Colour(0.75f, 0.75f, 0.75f);
+        btnQuest.Get<TouchBox>()!.On = isOpen;
+        iconQuestLock.Active = !isOpen;
+        iconQuestComplete.Active = isOpen && User.IsQuestCompletePossible();
+    }
+
+    /// <summary>Shows the first offer for a hero that is still to be had.</summary>
+    public void LoadAdvPackageBtn()
+    {
+        User.ResetAdvPackageInfo();
+        UserAdvPackageInfo? offer = User.GetAdvPackageInfo();
+        btnAdvPackage.Object.Active = offer is not null;
+        if (offer is not null)
+            btnAdvPackage.LoadAdvPackage(offer);
+        foreach (Pose games in (ReadOnlySpan<Pose>)[iconGPGS.Pose, layoutGPGS.Pose])
+            games.Position = new Vector3(games.X, offer is null ? InPlaceOfOffer : BelowOffer, 0);
+    }
+
+    /// <summary>Marks the events' button while one of them has something for the player, and tells whether it is so.</summary>
+    public bool IconEventVisible()
+    {
+        // In the order of the events' tabs.
+        bool[] waiting =
+        [
+            User.ConnectEventInfo.UpdatePossibleCnt() > 0, User.IsLevelUpEventClearPossible(), User.IsMarathonAble(), User.IsRouletteAble(), User.IsScarecrowAble(),
+        ];
+        iconEventNew.Active = waiting.Contains(true);
+        if (!iconEventNew.Active)
+            return false;
+        if (UIManager.Instance.IsEventDialogActive())
+            UIManager.Instance.UIEvent.MarkTabs(waiting);
+        uiGuideAchieve.AddGuide(UIGuideAchieve.eTYPE.eEVENT);
+        return true;
+    }
+
+    void Tell(bool isWaiting, UIGuideAchieve.eTYPE speech)
+    {
+        if (isWaiting)
+            uiGuideAchieve.AddGuide(speech);
+    }
+
+    /// <summary>Opens the buttons of the platform's games service, or closes them.</summary>
+    public void ShowGPGS()
+    {
+        if (layoutGPGS.Active)
+        {
+            CloseGPGS();
+            return;
+        }
+        bgGPGS.Pose.StopMoves();
+        bgGPGS.Pose.Scale = new Vector3(0, 1, 1);
+        btnGPGSAchievement.Object.Active = btnGPGSLeaderboard.Object.Active = false;
+        Run(ShowGPGS_C());
+    }
+
+    Steps ShowGPGS_C()
+    {
+        layoutGPGS.Active = true;
+        bgGPGS.Pose.ScaleXTo(1, 0.3f, Curve.CubicOut);
+        yield return Wait.Game(0.1f);
+        btnGPGSAchievement.Object.Active = true;
+        yield return Wait.Game(0.1f);
+        btnGPGSLeaderboard.Object.Active = true;
+    }
+
+    public void CloseGPGS() => layoutGPGS.Active = false;
+
+    [Sample]
+    void Sample()
+    {
+        UIManager.Make<UIMainBackground>("MainMenuBG", "ui_main_bg").StartMainAni();
+        User.ListAdvPackageInfo.Add(new UserAdvPackageInfo { AdvCharIndex = 4, IsBuyAble = true, EndDate = TimeManager.Instance.GetServerTime().AddHours(26) });
+        LoadAdvPackageBtn();
+        ShowGPGS();
+    }
 }

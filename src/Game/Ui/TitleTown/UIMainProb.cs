@@ -66,7 +66,7 @@ public sealed class UIMainProb : Component
     }
 
     internal static bool IsCleared(int stageId) =>
-        WorldMapManager.Instance.GetFloor(stageId / 100)?.GetStage(stageId) is { grade: > 0 };
+        WorldMapManager.Instance.IsClearStage(stageId);
 
     public void Load()
     {
