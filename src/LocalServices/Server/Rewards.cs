@@ -44,16 +44,13 @@ public abstract partial class Scripts
     }
 
     /// <summary>Sends a letter with something in it; its texts are keys.</summary>
-    protected void Mail(string title, string memo, int item, int count)
+    protected void Mail(string title, string memo, int item, int count) =>
+        Mail(new Letter { title = title, memo = memo, attach = $"{item};{count}" });
+
+    protected void Mail(Letter letter)
     {
-        Data.Add(new Letter
-        {
-            playerId = Player.id,
-            title = title,
-            memo = memo,
-            attach = $"{item};{count}",
-            regDate = Now,
-        });
+        (letter.playerId, letter.regDate) = (Player.id, Now);
+        Data.Add(letter);
         hasMailed = true;
     }
 

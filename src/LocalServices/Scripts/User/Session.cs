@@ -36,8 +36,7 @@ sealed class SessionScripts : Scripts
             Player = Data.Add(Server.MakesVeterans ? Player.Veteran(account, Now, Chance) : Player.Newcomer(account, Now));
             Player.name = $"Traveller{Player.id}";
             if (Server.MakesVeterans)
-                foreach ((int item, int count) in Player.VeteransMail)
-                    Mail("POST_ATTEND_TITLE", "POST_ATTEND_MEMO", item, count);
+                Player.VeteransMail().ForEach(Mail);
             Tell("newUser", 1);
         }
         // Only the last one who signed in is served, for the others know too little from here on.
