@@ -98,7 +98,8 @@ public sealed class UIMainProb : Component
             return;
         peDungeon.Object.Parent = bg.Alive()?.Object;
         peDungeon.Position = default;
-        peDungeon.SetSortOrder(UIMainBackground.ORDER + 8);
+        peDungeon.SetSortOrder(UIMainBackground.ORDER + 7); // on the house, behind whoever walks past
+        peDungeon.SetRenderQueue(DrawPlace.NormalQueue + 1);
         peDungeon.Play();
     }
 
