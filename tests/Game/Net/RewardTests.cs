@@ -197,7 +197,7 @@ public sealed class RewardTests : RequestTest
         Send(new RECV_POST(UserInfo.Instance.m_listPostInfo[0], false));
         Assert.Equal([1, 1], UserInfo.Instance.ListInventory.Where(slot => slot.itemInfo == sword).Select(slot => slot.cnt));
 
-        UIItemIcon icon = new SceneObject("icon").Add<UIItemIcon>();
+        UIItemIcon icon = ResourceManager.CreateInstance<UIItemIcon>("MainMenu", "UIItemIcon")!;
         icon.itemInfo = sword;
         Gives(new COLLECT_REWARD(icon, false, 0), (ePAY_TYPE.eCASH_STONE, 2));
         Assert.Equal($"/user/collect_reward.php isAll=0 collectId={sword.CollectId} index={sword.CollectIndex}", Forms[^1]);
