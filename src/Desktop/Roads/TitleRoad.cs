@@ -4,7 +4,7 @@ using Cairnwake.Game;
 namespace Cairnwake.Desktop;
 
 /// <summary>
-/// From the first start to the title: the content is downloaded, then the game waits for a touch, in windows of every
+/// From the first start to the town: the content is downloaded, then the title waits for a touch, in windows of every
 /// form. The player comes in as a guest.
 /// </summary>
 public sealed class TitleRoad : Road
@@ -34,7 +34,9 @@ public sealed class TitleRoad : Road
         await Frames(30);
         await Picture("as a guest");
         await Touch("btnYes");
-        await Until(() => UserInfo.Instance.id != 0, "the server to know the guest");
+        await Until(() => !TQSceneManager.Instance.IsSceneLoading && TQSceneManager.Instance.CurrentScene is SceneMainMenu, "the town", 30);
+        await Frames(60);
+        await Picture("town");
         await Close();
     }
 }
