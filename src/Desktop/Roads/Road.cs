@@ -1,4 +1,5 @@
 using Cairnwake.Engine;
+using Cairnwake.Game;
 using SkiaSharp;
 
 namespace Cairnwake.Desktop;
@@ -125,6 +126,33 @@ public abstract class Road
     {
         hands.Close();
         await Until(() => World.IsOver, "the end of the program");
+    }
+
+    /// <summary>From the start of the program through a download, if there is one, to a title that can be touched.</summary>
+    protected async Task ComeToTitle()
+    {
+        await Until(() => DialogManager.Instance.dialObj != null || IsTitleReady(), "the title to be ready", 30);
+        if (DialogManager.Instance.dialObj != null)
+        {
+            await Picture("download");
+            await Touch("btnYes");
+        }
+        await Until(IsTitleReady, "the title to be ready after the download", 60);
+
+        static bool IsTitleReady() => TQSceneManager.Instance.CurrentScene is SceneTitle { bTouchable: true };
+    }
+
+    /// <summary>Signs in as a new guest.</summary>
+    protected async Task ComeInAsGuest()
+    {
+        await Touch("touch");
+        await Frames(10);
+        await Picture("who");
+        await Touch("btnGuest");
+        await Frames(30);
+        await Picture("as a guest");
+        await Touch("btnYes");
+        await Until(() => UserInfo.Instance.id != 0, "the server to know the guest");
     }
 
     /// <summary>Keeps what the player sees now.</summary>
