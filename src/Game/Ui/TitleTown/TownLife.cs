@@ -1,0 +1,45 @@
+namespace Cairnwake.Game;
+
+/// <summary>A figure of the scenery: smoke, a flag, a cat. It does one thing without end.</summary>
+public sealed class Busy : Component
+{
+    public string figure = "", skin = Figure.DefaultSkin, clip = "idle1";
+
+    protected override void Created()
+    {
+        Figure shown = Object.GetOrAdd<Figure>();
+        shown.Show(World.Assets.Find<FigureData>(figure));
+        shown.Wear(skin);
+        shown.Play(clip, loops: true);
+        if (shown.Current() is { } playing)
+            playing.Time = World.Chance.Float(0, playing.End); // two flags side by side don't wave alike
+    }
+}
+
+/// <summary>Somebody who strolls along the street, and stops now and then to look about.</summary>
+public sealed class Stroller : Component
+{
+    // As fast as the figure's feet go over the ground.
+    const float Speed = 62;
+
+    public float from, to;
+
+    protected override void Enabled() => Run(Stroll());
+
+    protected override void Disabled() => Pose.StopMoves();
+
+    Steps Stroll()
+    {
+        Figure figure = Object.GetOrAdd<Figure>();
+        while (true)
+        {
+            float goal = World.Chance.Float(from, to), seconds = MathF.Abs(goal - Pose.X) / Speed;
+            Pose.Angles = new Vector3(0, goal > Pose.X ? 180 : 0, 0);
+            figure.Play("walk", loops: true);
+            Pose.MoveXTo(goal, seconds, Curve.Linear);
+            yield return Wait.Game(seconds);
+            figure.Play("idle1", loops: true);
+            yield return Wait.Game(World.Chance.Float(2, 7));
+        }
+    }
+}
