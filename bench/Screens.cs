@@ -30,6 +30,7 @@ static class Screens
         World world = new();
         using World.Scope _ = world.Enter();
         content.OpenAll(world.Assets);
+        Game.Samples.Texts();
         new SceneObject("camera").Add<Camera>();
         SceneObject root = new("screen");
         root.Add<Panel>();

@@ -11,7 +11,7 @@ public static class GameStart
     const string ContentAddress = "content_address";
 
     /// <summary>The services end with the world.</summary>
-    public static void Begin(World world, string contentFolder, Log log)
+    public static void Begin(World world, string contentFolder, Log log, bool makesVeterans = false)
     {
         LocalHost host = LocalHost.Start(new LocalHostOptions
         {
@@ -19,6 +19,7 @@ public static class GameStart
             DataFile = Path.Combine(world.Device.DataFolder, "players.db"),
             Log = log,
         });
+        host.Game.MakesVeterans = makesVeterans;
         world.HasQuit += host.Dispose;
         host.Serve(world);
         CustomAssetBundleManager.URL = world.Settings.Text(ContentAddress, host.ContentAddress);

@@ -9,6 +9,9 @@ public sealed record Options
     public string? DataFolder { get; init; }
     public bool FullScreen { get; init; }
 
+    /// <summary>Whoever signs in for the first time has nearly everything.</summary>
+    public bool Veteran { get; init; }
+
     /// <summary>A road to walk by itself, and the folder for its pictures.</summary>
     public string? Road { get; init; }
     public string Pictures { get; init; } = "pictures";
@@ -17,6 +20,7 @@ public sealed record Options
         --scene NAME       opens a layout instead of the game
         --data FOLDER      keeps settings, accounts and downloads there
         --full-screen      starts in full screen; F11 switches at any time
+        --veteran          gives new players nearly everything that there is
         --road NAME        plays by itself along this road and ends
         --pictures FOLDER  where the road leaves its pictures
         """;
@@ -30,6 +34,7 @@ public sealed record Options
             (Options? next, int used) = words switch
             {
                 ["--full-screen", ..] => (read with { FullScreen = true }, 1),
+                ["--veteran", ..] => (read with { Veteran = true }, 1),
                 ["--scene", { } name, ..] => (read with { Scene = name }, 2),
                 ["--data", { } folder, ..] => (read with { DataFolder = folder }, 2),
                 ["--road", { } name, ..] => (read with { Road = name }, 2),

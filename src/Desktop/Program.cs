@@ -41,7 +41,7 @@ public static class Program
             using Speaker speaker = new(world);
             using PosixSignalRegistration stopped = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
             using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
-            Open(world, options);
+            Open(world, options with { Veteran = options.Veteran || road is { IsForVeterans: true } });
             road?.Begin(world, window, options.Pictures);
             Run(world, window, road);
             return road is null || road.Finish() ? 0 : 1;
@@ -73,13 +73,14 @@ public static class Program
         string content = Path.Combine(Checkout ?? AppContext.BaseDirectory, Checkout is null ? "content" : "build/content");
         if (options.Scene is not { } name)
         {
-            GameStart.Begin(world, content, world.Log);
+            GameStart.Begin(world, content, world.Log, options.Veteran);
             return;
         }
         if (Directory.Exists(content))
             foreach (string file in Directory.GetFiles(content))
                 if (Path.GetFileName(file) is not (['.', ..] or "patchinfo") and string bundle)
                     world.Assets.OpenBundle(bundle, file);
+        Game.Samples.Texts();
         if (world.Assets.Find<Layout>(name) is not { } layout)
         {
             world.Log.Error($"There is no layout {name} in {content}");
@@ -98,6 +99,15 @@ public static class Program
         }
     }
 
+    sealed class SystemClipboard : Clipboard
+    {
+        public override string Text
+        {
+            get => SDL_GetClipboardText() ?? "";
+            set => SDL_SetClipboardText(value);
+        }
+    }
+
     static World NewWorld(Options options, Log log)
     {
         string data = options.DataFolder ?? (Checkout is { } home ? Path.Combine(home, "data") : SDL_GetPrefPath("", "Cairnwake") ?? "data");
@@ -107,7 +117,7 @@ public static class Program
             Seed = Random.Shared.Next(),
             Now = () => DateTime.UtcNow,
             SettingsFile = Path.Combine(data, "settings.json"),
-            Device = new Device { DataFolder = data, Languages = Languages(), Browser = page => SDL_OpenURL(page.AbsoluteUri) },
+            Device = new Device { DataFolder = data, Languages = Languages(), Clipboard = new SystemClipboard(), Browser = page => SDL_OpenURL(page.AbsoluteUri) },
         });
     }
 

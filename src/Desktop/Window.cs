@@ -8,9 +8,6 @@ namespace Cairnwake.Desktop;
 /// <summary>The window of a world: shows the player what is drawn, and tells the world what the player does.</summary>
 public sealed unsafe partial class Window : IDisposable
 {
-    // Two fingers that part by a tenth do as much as one turn of the mouse wheel.
-    const float Pinch = 0.1f;
-
     const ulong Mouse = ulong.MaxValue;
 
     static readonly Dictionary<SDL_Keycode, Key> Keys = new()
@@ -21,8 +18,8 @@ public sealed unsafe partial class Window : IDisposable
         [SDL_Keycode.SDLK_LEFT] = Key.Left, [SDL_Keycode.SDLK_RIGHT] = Key.Right, [SDL_Keycode.SDLK_HOME] = Key.Home, [SDL_Keycode.SDLK_END] = Key.End,
         [SDL_Keycode.SDLK_LCTRL] = Key.Control, [SDL_Keycode.SDLK_RCTRL] = Key.Control,
         [SDL_Keycode.SDLK_LSHIFT] = Key.Shift, [SDL_Keycode.SDLK_RSHIFT] = Key.Shift,
-        [SDL_Keycode.SDLK_A] = Key.A, [SDL_Keycode.SDLK_D] = Key.D, [SDL_Keycode.SDLK_Q] = Key.Q, [SDL_Keycode.SDLK_R] = Key.R, [SDL_Keycode.SDLK_S] = Key.S,
-        [SDL_Keycode.SDLK_U] = Key.U, [SDL_Keycode.SDLK_W] = Key.W, [SDL_Keycode.SDLK_Y] = Key.Y, [SDL_Keycode.SDLK_Z] = Key.Z,
+        [SDL_Keycode.SDLK_A] = Key.A, [SDL_Keycode.SDLK_C] = Key.C, [SDL_Keycode.SDLK_D] = Key.D, [SDL_Keycode.SDLK_Q] = Key.Q, [SDL_Keycode.SDLK_R] = Key.R, [SDL_Keycode.SDLK_S] = Key.S,
+        [SDL_Keycode.SDLK_U] = Key.U, [SDL_Keycode.SDLK_V] = Key.V, [SDL_Keycode.SDLK_W] = Key.W, [SDL_Keycode.SDLK_X] = Key.X, [SDL_Keycode.SDLK_Y] = Key.Y, [SDL_Keycode.SDLK_Z] = Key.Z,
         [SDL_Keycode.SDLK_KP_1] = Key.Pad1, [SDL_Keycode.SDLK_KP_2] = Key.Pad2, [SDL_Keycode.SDLK_KP_3] = Key.Pad3,
         [SDL_Keycode.SDLK_KP_4] = Key.Pad4, [SDL_Keycode.SDLK_KP_5] = Key.Pad5, [SDL_Keycode.SDLK_KP_6] = Key.Pad6,
     };
@@ -31,7 +28,6 @@ public sealed unsafe partial class Window : IDisposable
     readonly SDL_Window* window;
     readonly Display display;
     readonly List<ulong?> fingers = [];
-    readonly Dictionary<ulong, Vector2> touching = [];
     Area? writing;
 
     public Window(World world, string title, bool fullScreen = false)
@@ -162,10 +158,10 @@ public sealed unsafe partial class Window : IDisposable
                 Touch(Mouse, TouchPhase.Moved, FromWindow(happened.motion.x, happened.motion.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                world.Touches.FeedWheel(happened.wheel.y);
+                world.Touches.FeedWheel(happened.wheel.y, FromWindow(happened.wheel.mouse_x, happened.wheel.mouse_y));
                 break;
             case SDL_EventType.SDL_EVENT_PINCH_UPDATE:
-                FeedPinch(happened.pinch.scale);
+                world.Touches.FeedPinch(happened.pinch.scale);
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_DOWN:
                 TouchScreen(happened.tfinger, TouchPhase.Began);
@@ -195,27 +191,8 @@ public sealed unsafe partial class Window : IDisposable
         }
     }
 
-    void TouchScreen(in SDL_TouchFingerEvent finger, TouchPhase phase)
-    {
-        ulong id = (ulong)finger.fingerID;
-        Vector2 at = new(finger.x * world.Screen.Width, (1 - finger.y) * world.Screen.Height);
-        if (phase == TouchPhase.Moved && touching.Count == 2 && touching.TryGetValue(id, out Vector2 before))
-        {
-            Vector2 other = touching.First(touch => touch.Key != id).Value;
-            FeedPinch(Vector2.Distance(at, other) / Math.Max(1, Vector2.Distance(before, other)));
-        }
-        if (phase is TouchPhase.Began or TouchPhase.Moved)
-            touching[id] = at;
-        else
-            touching.Remove(id);
-        Touch(id, phase, at);
-    }
-
-    void FeedPinch(float apart)
-    {
-        if (apart > 0)
-            world.Touches.FeedWheel(MathF.Log(apart) / MathF.Log(1 + Pinch));
-    }
+    void TouchScreen(in SDL_TouchFingerEvent finger, TouchPhase phase) =>
+        Touch((ulong)finger.fingerID, phase, new Vector2(finger.x * world.Screen.Width, (1 - finger.y) * world.Screen.Height));
 
     /// <summary>The world counts fingers from 0; the mouse is one that touches only while its button is down.</summary>
     void Touch(ulong id, TouchPhase phase, Vector2 at)

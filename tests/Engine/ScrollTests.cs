@@ -49,6 +49,20 @@ public sealed class ScrollTests : TouchTest
     }
 
     [Fact]
+    public void TheWheelScrollsTheListUnderTheMouse()
+    {
+        ScrollArea area = Area();
+        World.Touches.FeedWheel(-1, Stage.Get<Camera>()!.ToScreen(new Vector3(0, 0, 0)));
+        Frames();
+        Assert.Equal(0, World.Touches.Wheel);
+        Frames(120);
+        Assert.InRange(area.Pose.Y, 90, 120);
+        World.Touches.FeedWheel(-1, Stage.Get<Camera>()!.ToScreen(new Vector3(0, 200, 0)));
+        Frames();
+        Assert.Equal(-1, World.Touches.Wheel);
+    }
+
+    [Fact]
     public void CodeMovesItAtOnceAndABarShowsIt()
     {
         SceneObject screen = new Layout("""

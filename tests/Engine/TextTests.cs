@@ -231,10 +231,14 @@ public sealed class TextFieldTests : TouchTest
                 "⌦" => Key.Delete,
                 "⏎" => Key.Enter,
                 "⇧" => Key.Shift,
+                "✂" => Key.X,
+                "✎" => Key.V,
                 _ => null,
             };
             if (key is null)
                 World.Touches.FeedText(rune.ToString());
+            else if (key is Key.X or Key.V)
+                Hold(Key.Control, () => World.Touches.Feed(key.Value, true));
             else if (key != Key.Shift)
                 World.Touches.Feed(key.Value, true);
             else
@@ -243,6 +247,13 @@ public sealed class TextFieldTests : TouchTest
                 Frames();
         }
         Frames();
+    }
+
+    void Hold(Key key, Action meanwhile)
+    {
+        World.Touches.Feed(key, true);
+        meanwhile();
+        World.Touches.Feed(key, false);
     }
 
     [Theory]
@@ -257,6 +268,7 @@ public sealed class TextFieldTests : TouchTest
     [InlineData("1234567890", "12345678")]
     [InlineData("1234567😀", "1234567")]
     [InlineData("12345678⇧←←⇧abc", "123456ab")]
+    [InlineData("abcd⇧←←⇧✂⇤✎", "cdab")]
     public void KeysWriteAndErase(string keys, string written)
     {
         Field.Limit = 8;

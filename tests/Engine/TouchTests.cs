@@ -141,7 +141,7 @@ public sealed class TouchTests : TouchTest
         Finger("down 100,0", id: 1);
         Finger("+move -50,0");
         Finger("move 50,0", id: 1);
-        Assert.InRange(World.Touches.Wheel, -3, -1);
+        Assert.Equal(-7.27f, World.Touches.Wheel, 2); // a tenth smaller each turn, until half is left
         Frames();
         Assert.Equal(0, World.Touches.Wheel);
     }

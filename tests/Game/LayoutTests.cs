@@ -1,12 +1,13 @@
 using System.Reflection;
 using Cairnwake.ContentBuilder;
 using Cairnwake.Engine;
+using Cairnwake.Game;
 
 namespace Cairnwake.Tests;
 
 public sealed class LayoutTests
 {
-    /// <summary>Every name in a layout means something, and its components find all that they count on.</summary>
+    /// <summary>Every name in a layout means something, its components find all that they count on, and its texts are there.</summary>
     [Fact]
     public void LayoutsAreWhole()
     {
@@ -14,7 +15,7 @@ public sealed class LayoutTests
         string folder = Directory.CreateTempSubdirectory().FullName;
         try
         {
-            BuildResult built = new Builder(Content.OfProject().Sources, folder, [typeof(Layouts), typeof(StyleLists)]).Build();
+            BuildResult built = new Builder(Content.OfProject().Sources, folder, [typeof(Layouts), typeof(StyleLists), typeof(Texts)]).Build();
             Assert.Empty(built.Mistakes);
             World world = new();
             using World.Scope _ = world.Enter();
@@ -24,6 +25,8 @@ public sealed class LayoutTests
                 layout.Prepare();
             Assert.Empty(world.Log.Surprises);
             Assert.Empty(all.SelectMany(layout => layout.Gaps.Select(gap => $"{layout.Name}: {gap} is empty")));
+            Samples.Texts();
+            Assert.Empty(all.SelectMany(layout => layout.TextKeys.Where(text => world.FindText(text.Key, text.BuiltIn).Length == 0).Select(text => $"{layout.Name}: {text} has no text")));
         }
         finally
         {

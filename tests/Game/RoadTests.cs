@@ -12,8 +12,9 @@ public sealed class RoadTests : IDisposable
     [InlineData("title")]
     public void Leads_to_its_end(string name)
     {
-        World world = Start();
-        new FreeHands(world).Walk(Road.Named(name)!);
+        Road road = Road.Named(name)!;
+        World world = Start(road);
+        new FreeHands(world).Walk(road);
         Assert.Empty(world.Log.Surprises);
     }
 
@@ -30,11 +31,11 @@ public sealed class RoadTests : IDisposable
         Assert.Contains("In vain: to touch Drawbridge", Assert.Single(world.Log.Surprises));
     }
 
-    World Start()
+    World Start(Road road)
     {
         World world = new(new WorldOptions { Device = new Device { DataFolder = folder } });
         using World.Scope _ = world.Enter();
-        GameStart.Begin(world, TestContent.Folder, world.Log);
+        GameStart.Begin(world, TestContent.Folder, world.Log, road.IsForVeterans);
         return world;
     }
 

@@ -16,7 +16,7 @@ foreach (string mistake in content.Builder.Build().Mistakes)
     Console.Error.WriteLine(mistake);
 
 // Layouts name components of the game, whose assemblies nothing here refers to.
-Assembly[] code = [.. Directory.GetFiles(AppContext.BaseDirectory, "Cairnwake.*.dll").Select(Assembly.LoadFrom)];
+Assembly[] code = [.. Directory.GetFiles(AppContext.BaseDirectory, "Cairnwake.*.dll").Order().Select(Assembly.LoadFrom)];
 
 // Several names give pictures one below the other.
 List<SKImage> pictures = [];

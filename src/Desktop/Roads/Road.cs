@@ -21,6 +21,9 @@ public abstract class Road
 
     protected World World { get; private set; } = null!;
 
+    /// <summary>Its player has nearly everything that there is from the start.</summary>
+    public virtual bool IsForVeterans => false;
+
     protected abstract Task Walk();
 
     /// <summary>The road of this name, or none.</summary>

@@ -9,6 +9,7 @@ namespace Cairnwake.Engine;
 /// name, at, turn, scale, layer, hidden, is (more components), touch, style. Every other one sets a member
 /// of its components, as in <c>text="OK"</c>, or <c>UITab.type="eLEFT"</c> where two have it; for a layout that is used
 /// inside, <c>labelText.text="OK"</c> reaches into it.
+/// <c>text="@CODE_3"</c> shows the text of that key in the player's language.
 /// <c>click="Close"</c> calls a method of the nearest component above,
 /// and so does the name of any event, as in <c>changed="CheckName"</c>.
 /// </summary>
@@ -22,6 +23,9 @@ public sealed class Layout(string xml) : Asset
 
     /// <summary>Fields that the layout leaves empty although their components count on them.</summary>
     public IReadOnlyList<string> Gaps { get; private set; } = [];
+
+    /// <summary>The texts that it shows by their keys, and whether they come with the program.</summary>
+    public IReadOnlyCollection<(string Key, bool BuiltIn)> TextKeys { get; private set; } = [];
 
     /// <summary>A new tree from the layout, below an object or at the top of the scene. Throws only if there is no readable XML.</summary>
     public SceneObject Make(SceneObject? below = null) =>
@@ -45,6 +49,7 @@ public sealed class Layout(string xml) : Asset
         }
         Problems = reader.Problems;
         Gaps = reader.Gaps;
+        TextKeys = reader.TextKeys;
         foreach (string problem in Problems)
             world.Log.Error($"Layout {Name}: {problem}");
         return root;

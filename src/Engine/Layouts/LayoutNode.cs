@@ -8,6 +8,9 @@ public sealed class LayoutNode
     /// <summary>A value of the layout for a member of a component.</summary>
     internal readonly record struct Setting(int Component, MemberInfo Member, object? Value);
 
+    /// <summary>A text by its key: one that comes with the program, as the layout does, or one of the content.</summary>
+    internal readonly record struct TextKey(string Name, bool BuiltIn);
+
     /// <summary>A member that takes an object or a component of the tree, or an array of them.</summary>
     internal readonly record struct Link(int Component, FieldInfo Field, LayoutNode[] Targets, Type Of);
 
@@ -56,10 +59,11 @@ public sealed class LayoutNode
         foreach (Setting setting in Settings)
         {
             Component component = built.Components[setting.Component];
+            object? value = setting.Value is TextKey key ? world.FindText(key.Name, key.BuiltIn) : setting.Value;
             if (setting.Member is PropertyInfo property)
-                property.SetValue(component, setting.Value);
+                property.SetValue(component, value);
             else
-                ((FieldInfo)setting.Member).SetValue(component, setting.Value);
+                ((FieldInfo)setting.Member).SetValue(component, value);
         }
         made = built;
         foreach (LayoutNode child in Children)

@@ -21,6 +21,7 @@ sealed class LayoutReader(Assets assets)
 
     public List<string> Problems { get; } = [];
     public List<string> Gaps { get; } = [];
+    public HashSet<(string Key, bool BuiltIn)> TextKeys { get; } = [];
 
     public LayoutNode Read(Layout layout, XElement element)
     {
@@ -172,7 +173,7 @@ sealed class LayoutReader(Assets assets)
                 continue;
             if (type.GetProperty(name, Members) is { CanWrite: true } property && !IsOfScene(property.PropertyType))
             {
-                node.Settings.Add(new LayoutNode.Setting(i, property, LayoutValue.Read(property.PropertyType, attribute.Value)));
+                node.Settings.Add(new LayoutNode.Setting(i, property, Value(property.PropertyType, attribute)));
                 return;
             }
             if (type.GetEvent(name, Members) is { } happening && happening.EventHandlerType == typeof(Action))
@@ -185,10 +186,20 @@ sealed class LayoutReader(Assets assets)
             if (IsLink(field))
                 paths.Add(new Path(node, i, field, attribute.Value, Where(attribute)));
             else
-                node.Settings.Add(new LayoutNode.Setting(i, field, LayoutValue.Read(field.FieldType, attribute.Value)));
+                node.Settings.Add(new LayoutNode.Setting(i, field, Value(field.FieldType, attribute)));
             return;
         }
         Wrong(attribute, $"no component here has a member {name}");
+    }
+
+    /// <summary>A text that begins with @ is a key, and the player's language decides what is read there.</summary>
+    object? Value(Type type, XAttribute attribute)
+    {
+        if (type != typeof(string) || attribute.Value is not ['@', .. string key])
+            return LayoutValue.Read(type, attribute.Value);
+        bool builtIn = reading.Peek().Bundle == assets.BuiltIn;
+        TextKeys.Add((key, builtIn));
+        return new LayoutNode.TextKey(key, builtIn);
     }
 
     void Connect(Path path)

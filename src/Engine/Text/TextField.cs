@@ -233,6 +233,14 @@ public sealed class TextField : Component
                 MoveCaret(0);
                 MoveCaret(value.Length, selects: true);
                 break;
+            case Key.C or Key.X when World.Touches.IsHeld(Key.Control) && caret != anchor:
+                World.Device.Clipboard.Text = value[Math.Min(caret, anchor)..Math.Max(caret, anchor)];
+                if (key == Key.X)
+                    Type("");
+                break;
+            case Key.V when World.Touches.IsHeld(Key.Control):
+                Type(World.Device.Clipboard.Text);
+                break;
         }
     }
 

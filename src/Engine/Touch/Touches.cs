@@ -11,8 +11,8 @@ public sealed class Touches
     // A finger that moves less than this many units still clicks.
     const float DragStart = 8;
 
-    // Turns of the wheel that two fingers make when they part by the height of the window.
-    const float PinchTurns = 12;
+    // Each turn of the wheel makes things so much larger, or two fingers that part so far.
+    const float Pinch = 0.1f;
 
     sealed class Press(TouchBox box, TouchCamera camera, Vector2 start)
     {
@@ -37,6 +37,7 @@ public sealed class Touches
     readonly Queue<Stroke> strokes = new();
     Press? hearing;
     float wheelArrived;
+    Vector2? wheelAt;
 
     internal Touches(World world)
     {
@@ -47,7 +48,10 @@ public sealed class Touches
     /// <summary>The fingers of this frame, in the order in which they came.</summary>
     public ReadOnlySpan<Finger> Fingers => CollectionsMarshal.AsSpan(now);
 
-    /// <summary>Turns of the mouse wheel in this frame, or what two fingers say together; positive brings things nearer.</summary>
+    /// <summary>
+    /// Turns of the mouse wheel in this frame, or what two fingers say together; positive brings things nearer. Over a
+    /// list the wheel scrolls, and nobody else hears it.
+    /// </summary>
     public float Wheel { get; private set; }
 
     /// <summary>The object that was pressed last, or none after a press on nothing.</summary>
@@ -90,7 +94,19 @@ public sealed class Touches
     /// <summary>A key that is held down is fed again each time it repeats itself.</summary>
     public void Feed(Key key, bool down) => strokes.Enqueue(new Stroke(key, down));
 
-    public void FeedWheel(float turns) => wheelArrived += turns;
+    public void FeedWheel(float turns, Vector2? mouse = null)
+    {
+        wheelArrived += turns;
+        wheelAt = mouse;
+    }
+
+    /// <summary>Two fingers on a pad are so much farther apart than before.</summary>
+    public void FeedPinch(float apart)
+    {
+        if (apart > 0)
+            wheelArrived += MathF.Log(apart) / MathF.Log(1 + Pinch);
+    }
+
     public void FeedText(string text) => strokes.Enqueue(new Stroke(default, true, text));
     public void FeedComposing(string text) => strokes.Enqueue(new Stroke(default, true, text, Composed: true));
 
@@ -158,14 +174,22 @@ public sealed class Touches
 
     void Frame()
     {
-        Wheel = wheelArrived;
-        wheelArrived = 0;
         TakeKeys();
         TakeFingers();
         for (int i = 0; i < now.Count; i++)
             Follow(now[i]);
-        if (now.Count == 2 && now[0].Phase == TouchPhase.Moved && now[1].Phase == TouchPhase.Moved)
-            Pinch(now[0], now[1]);
+        if (now.Count == 2)
+            FeedPinch(Vector2.Distance(now[0].Position, now[1].Position) / Math.Max(1, Vector2.Distance(now[0].Position - now[0].Moved, now[1].Position - now[1].Moved)));
+        Wheel = wheelArrived != 0 && wheelAt is { } mouse && Scrolls(mouse, wheelArrived) ? 0 : wheelArrived;
+        wheelArrived = 0;
+        wheelAt = null;
+    }
+
+    bool Scrolls(Vector2 mouse, float turns)
+    {
+        TouchBox? box = BoxAt(mouse);
+        ScrollArea? area = box == null ? null : box.Object.GetAbove<ScrollArea>();
+        return area != null && area.Turn(turns);
     }
 
     void TakeKeys()
@@ -279,11 +303,5 @@ public sealed class Touches
             press.Box.EndDrag();
         if (clicks && !press.Spent && press.Box != null)
             press.Box.Click();
-    }
-
-    void Pinch(in Finger one, in Finger other)
-    {
-        float apart = (one.Position - other.Position).Length(), before = (one.Position - one.Moved - other.Position + other.Moved).Length();
-        Wheel += (apart - before) / world.Screen.Height * PinchTurns;
     }
 }

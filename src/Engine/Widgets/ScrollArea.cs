@@ -16,6 +16,9 @@ public sealed class ScrollArea : Component
     // Pulled past its end, the content follows the finger only so far.
     const float Resistance = 0.5f;
 
+    // How far a turn of the mouse wheel goes, in units.
+    const float WheelStep = 110;
+
     // Slower than this, in units a second, a glide is over.
     const float Rest = 12;
 
@@ -144,6 +147,18 @@ public sealed class ScrollArea : Component
         by = Allowed(by);
         pulled += by;
         Move(by);
+    }
+
+    /// <summary>The mouse wheel was turned over the area; false when it cannot be scrolled.</summary>
+    internal bool Turn(float turns)
+    {
+        if (!CanDrag || held)
+            return false;
+        // So fast that the glide ends there.
+        Vector2 by = (Scrolls == Scroll.Horizontal ? new Vector2(turns, 0) : new Vector2(0, -turns)) * (WheelStep / Friction);
+        Speed = Vector2.Dot(Speed, by) < 0 ? by : Speed + by;
+        settled = false;
+        return true;
     }
 
     public void EndDrag()

@@ -2,6 +2,12 @@ using System.Net.NetworkInformation;
 
 namespace Cairnwake.Engine;
 
+/// <summary>The text that was copied last. This one is the game's own; a desktop's is shared by all programs.</summary>
+public class Clipboard
+{
+    public virtual string Text { get; set; } = "";
+}
+
 /// <summary>What the machine offers a game beside its window. A test has one that speaks English and opens nothing.</summary>
 public sealed record Device
 {
@@ -19,6 +25,8 @@ public sealed record Device
 
     /// <summary>Shows a page in the player's browser, and tells whether that worked.</summary>
     public Func<Uri, bool> Browser { get; init; } = _ => true;
+
+    public Clipboard Clipboard { get; init; } = new();
 
     /// <summary>Opens a web page outside of the game. Anything but a whole http or https address is refused.</summary>
     public bool OpenPage(string address) =>

@@ -55,6 +55,9 @@ public sealed class World
     public Mixer Mixer { get; }
     public Web Web { get; }
 
+    /// <summary>Gives layouts their texts by key. The second word tells whether it is a text that comes with the program.</summary>
+    public Func<string, bool, string> FindText { get; set; } = (key, _) => key;
+
     /// <summary>Steps of a frame that other parts of the engine add, in this order; what follows a moved thing does so last.</summary>
     public event Action? Input, Easing, Following, Draw;
 

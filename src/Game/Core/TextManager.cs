@@ -11,6 +11,8 @@ public sealed class TextManager : Singleton<TextManager>
     Dictionary<int, Dictionary<string, string>> m_DicInternalText = [], m_DicText = [];
     List<string> m_BadChatText = [];
 
+    public TextManager() => World.Current.FindText = (key, builtIn) => builtIn ? GetClientInternalText(key) : GetClientText(key);
+
     /// <summary>A column of the text tables; English until the player's language is known.</summary>
     public int LanguageIndex { get; set; } = CSVReader.English;
 

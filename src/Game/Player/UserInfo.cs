@@ -79,7 +79,7 @@ public sealed partial class UserInfo : Singleton<UserInfo>
     public int ArenaScore, ShopRewardVal, FriendAddCount;
 
     /// <summary>The heroes that are weak in the arena this week, by their index.</summary>
-    public int[] ArenaWeakCharIndex = new int[2];
+    [FromAnswer("arenaWeakCharIndex#")] public int[] ArenaWeakCharIndex = new int[2];
 
     /// <summary>The first draw for cash stones is still on offer.</summary>
     public bool IsFirstDiaGachaAble;

@@ -14,7 +14,6 @@ public sealed class Gallery : Component
     [FromLayout] Figure hero = null!;
     [FromLayout] RowList list = null!;
     [FromLayout] Choice choice = null!;
-    [FromLayout] TextField field = null!;
     [FromLayout] SceneObject check = null!;
     [FromLayout] Bar slider = null!;
     [FromLayout] Label labelLevels = null!;
@@ -23,11 +22,7 @@ public sealed class Gallery : Component
 
     protected override void Created()
     {
-        Samples.Texts();
-        foreach (Label label in Object.AllBelow<Label>())
-            label.Text = Translated(label.Text);
-        field.Placeholder = Translated(field.Placeholder);
-        choice.Entries = [Translated("GALLERY_BY_GRADE"), Translated("GALLERY_BY_LEVEL"), Translated("GALLERY_BY_NAME")];
+        choice.Entries = [.. new[] { "GRADE", "LEVEL", "NAME" }.Select(order => TextManager.Instance.GetClientText("GALLERY_BY_" + order))];
         choice.Index = 0;
         list.Fill = FillRow;
         btnMore.Repeated += More;
@@ -46,8 +41,6 @@ public sealed class Gallery : Component
         row.Find("labelCount")!.Get<Label>()!.Text = $"Lv {30 - index / 2}";
         row.Find("chosen")!.Active = index == 0;
     }
-
-    static string Translated(string text) => text.StartsWith("GALLERY_") ? TextManager.Instance.GetClientText(text) : text;
 
     void Close() => Object.Active = false;
 

@@ -1,15 +1,22 @@
 namespace Cairnwake.Game;
 
 /// <summary>What every screen reads, for pictures of a screen without a game around it.</summary>
-static class Samples
+public static class Samples
 {
     [Sample]
-    internal static void Texts()
+    public static void Texts()
     {
         TextManager.Instance.LanguageIndex = (int)OptionManager.Instance.GetSystemLanguageIndex();
         TextManager.Instance.ParseInternal("ClientText");
         if (CustomAssetBundleManager.Instance.GetAssetBundle(CustomAssetBundleManager.XML_BUNDLE_NAME) is not null)
             TextManager.Instance.Parse("SourceCodeText");
+    }
+
+    [Sample]
+    static void Tables()
+    {
+        if (CustomAssetBundleManager.Instance.GetAssetBundle(CustomAssetBundleManager.XML_BUNDLE_NAME) is not null)
+            CustomAssetBundleManager.Instance.AllScriptParse();
     }
 
     /// <summary>Windows that are taller than the interface get bars above and below.</summary>

@@ -31,14 +31,13 @@ sealed class Changes
 
     public void Give(string balance, int count) => given[balance] = given.GetValueOrDefault(balance) + count;
 
-    /// <summary>Everything but what stays with the server.</summary>
+    /// <summary>Everything but what stays with the server. The zeros are there too, for another player may have been here before.</summary>
     public static JsonObject Whole(Player player)
     {
-        JsonObject all = Wire.Node(Wire.Store(player)), sent = [];
-        foreach (FieldInfo field in Fields)
-            if (all.Remove(field.Name, out JsonNode? value))
-                sent[field.Name] = value;
-        return sent;
+        JsonObject all = (JsonObject)Wire.Send(player)!;
+        foreach (FieldInfo field in typeof(Player).GetFields().Except(Fields))
+            all.Remove(field.Name);
+        return all;
     }
 
     public void Tell(JsonObject answer, JsonObject before, JsonObject after)

@@ -52,6 +52,9 @@ public sealed class GameServer : IDisposable
         world = new World(new WorldOptions { Log = options.Log, Now = options.Now, Seed = options.Seed, Device = new Device { DataFolder = options.ContentFolder } });
     }
 
+    /// <summary>Whoever comes for the first time gets nearly everything that there is, for tests and to look at screens.</summary>
+    public bool MakesVeterans { get; set; }
+
     internal Database Data { get; }
     internal AccountServer Accounts { get; }
 

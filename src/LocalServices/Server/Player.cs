@@ -31,7 +31,7 @@ public sealed partial class Player : Record
     public List<TeamRecord> teamInfo = [];
 
     [Unsent]
-    public int lastHeroId, lastItemId;
+    public int lastHeroId, lastItemId, lastSkillId;
 
     static readonly Dictionary<ePAY_TYPE, FieldInfo> Balances = new Dictionary<ePAY_TYPE, string>
     {
@@ -50,29 +50,6 @@ public sealed partial class Player : Record
 
     protected internal override string? Key => account;
 
-    /// <summary>Somebody new: the three heroes of the first battle and some money for the road.</summary>
-    public static Player New(string account, DateTime now)
-    {
-        Player player = new()
-        {
-            account = account,
-            gold = 10000,
-            cash = 300,
-            HTKey = UserInfo.HT_KEY_MAX_COUNT,
-            arenaKey = UserInfo.ARENA_KEY_MAX_COUNT,
-            staminaTime = now,
-            arenaKeyTime = now,
-            staminaPushDate = now,
-            FDOpenDate = now,
-        };
-        player.stamina = player.MaxStamina;
-        foreach (int charId in (int[])[100004, 100001, 100005])
-            player.AddHero(charId);
-        foreach (int type in (int[])[0, 0, 0, 1, 2])
-            player.teamInfo.Add(new TeamRecord { id = player.teamInfo.Count + 1, type = type, name = $"Team {player.teamInfo.Count + 1}" });
-        return player;
-    }
-
     internal int[] LeaderLevels => [leaderLvl1, leaderLvl2, leaderLvl3, leaderLvl4, leaderLvl5];
 
     public int MaxStamina => UserLevelUpManager.Instance.GetLevelInfoLvl(lvl)?.maxStamina ?? 0;
@@ -80,11 +57,33 @@ public sealed partial class Player : Record
     /// <summary>The field that holds so much of these goods, or none for goods that lie in the inventory.</summary>
     internal static FieldInfo? Balance(ePAY_TYPE goods) => Balances.GetValueOrDefault(goods);
 
-    public HeroRecord AddHero(int charId)
+    /// <summary>A hero moves in after so many rebirths, with the skills that it has by then. The tavern knows of it.</summary>
+    public HeroRecord AddHero(int charIndex, int rebirths = 0)
     {
-        HeroRecord hero = new() { id = ++lastHeroId, charId = charId };
+        HeroRecord hero = new() { id = ++lastHeroId, charId = 100000 + rebirths * 10000 + charIndex, trans = rebirths };
+        foreach (CharSkillLearnInfo learned in CharacterInfoManager.Instance.GetCharSkillLearnInfo(charIndex) ?? [])
+            if (learned.TransCnt <= rebirths)
+                hero.addSkillInfo.Add(new SkillRecord { id = ++lastSkillId, skillId = learned.SkillId });
         advInfo.Add(hero);
+        Guest(charIndex).emplState = (int)UserPubInfo.eEMPL_STATE.eEMPL;
         return hero;
+    }
+
+    /// <summary>Puts something into the inventory: what heroes wear piece by piece, all else on its pile. The last piece is returned.</summary>
+    public ItemRecord AddThing(int item, int count = 1)
+    {
+        ItemInfo? info = ItemManager.Instance.GetItemInfo(item);
+        if (info is { CollectId: not 0 } && info.IsEquipmentItem())
+            Collect(info.CollectId, info.CollectIndex);
+        bool isWorn = info is { m_eEquipType: not ItemInfo.eEQUIP_TYPE.eNONE };
+        if (!isWorn && invenInfo.Find(record => record.itemId == item) is { } pile)
+        {
+            pile.cnt += count;
+            return pile;
+        }
+        for (int i = 0; i < (isWorn ? count : 1); i++)
+            invenInfo.Add(new ItemRecord { id = ++lastItemId, itemId = item, cnt = isWorn ? 1 : count });
+        return invenInfo[^1];
     }
 
     /// <summary>Lets come back what came back since the last request.</summary>

@@ -7,6 +7,8 @@ public abstract partial class Scripts
 {
     const int Experience = 6;
 
+    bool hasMailed;
+
     /// <summary>Gives what a table or a letter promises, by the item's number. The game shows it as a reward.</summary>
     protected void Give(int item, int count)
     {
@@ -17,27 +19,13 @@ public abstract partial class Scripts
         else if (Player.Balance((ePAY_TYPE)item) is not null)
             Give((ePAY_TYPE)item, count);
         else
-            GiveThing(item, count);
+            Player.AddThing(item, count);
     }
 
     protected void Give(int[] items, int[] counts)
     {
         foreach ((int item, int count) in items.Zip(counts))
             Give(item, count);
-    }
-
-    /// <summary>What heroes wear lies there piece by piece, all else in a pile.</summary>
-    void GiveThing(int item, int count)
-    {
-        ItemInfo? info = ItemManager.Instance.GetItemInfo(item);
-        bool isWorn = info is { m_eEquipType: not ItemInfo.eEQUIP_TYPE.eNONE };
-        if (!isWorn && Player.invenInfo.Find(record => record.itemId == item) is { } pile)
-            pile.cnt += count;
-        else
-            for (int i = 0; i < (isWorn ? count : 1); i++)
-                Player.invenInfo.Add(new ItemRecord { id = ++Player.lastItemId, itemId = item, cnt = isWorn ? 1 : count });
-        if (info is { CollectId: not 0 } && info.IsEquipmentItem())
-            Player.Collect(info.CollectId, info.CollectIndex);
     }
 
     /// <summary>Each new level brings the stamina of its own on top.</summary>
@@ -56,14 +44,15 @@ public abstract partial class Scripts
     }
 
     /// <summary>Sends a letter with something in it; its texts are keys.</summary>
-    protected void Mail(string title, string memo, int item, int count) => Data.Add(new Letter
+    protected void Mail(string title, string memo, int item, int count) =>
+        Mail(new Letter { title = title, memo = memo, attach = $"{item};{count}" });
+
+    protected void Mail(Letter letter)
     {
-        playerId = Player.id,
-        title = title,
-        memo = memo,
-        attach = $"{item};{count}",
-        regDate = Now,
-    });
+        (letter.playerId, letter.regDate) = (Player.id, Now);
+        Data.Add(letter);
+        hasMailed = true;
+    }
 
     protected List<Letter> Letters(Player player) => Data.Where<Letter>("data->>'playerId' = $0", player.id);
 

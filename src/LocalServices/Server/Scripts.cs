@@ -91,6 +91,8 @@ public abstract partial class Scripts
 
     internal void Finish()
     {
+        if (hasMailed)
+            TellOfPlayer("isNewPost", 1);
         if (player is not null && !toldAll)
             changes.Tell(Answer, Wire.Node(Data.Before(player)), Wire.Node(Wire.Store(player)));
     }

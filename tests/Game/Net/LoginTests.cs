@@ -134,6 +134,7 @@ public sealed class LoginTests : ServedTest
         Assert.Equal(Client("CODE_646"), Dialog!.labelMemo.Text);
 
         Accounts.SignOut();
+        ExpectNoWayOn();
         Login.Login(LoginManager.eLOGIN_TYPE.eGOOGLE, true);
         Seconds(2);
         Assert.Equal(account, Login.GetUserId());
@@ -155,12 +156,14 @@ public sealed class LoginTests : ServedTest
         int first = UserInfo.Instance.id;
         Leave();
         Assert.Equal((Internal("CODE_58"), true), (Dialog!.labelTitle.Text, Dialog.labelMemo.Text.Contains("2026-01-08")));
+        ExpectNoWayOn();
         Dialog.btnYes.Action();
         Seconds(0.3f);
         Assert.Equal(first, UserInfo.Instance.id);
 
         Leave();
         World.Frame((float)TimeSpan.FromDays(8).TotalSeconds);
+        ExpectNoWayOn();
         new LOGIN(false).Send();
         Seconds(0.3f);
         Assert.True(UserInfo.Instance.id > first);

@@ -12,9 +12,10 @@ public abstract class RequestTest : ServedTest
 {
     protected const string Taken = "ERR_TAKEN";
 
-    protected RequestTest()
+    protected RequestTest(bool isVeteran = false)
     {
         CustomAssetBundleManager.Instance.AllScriptParse();
+        Host.Game.MakesVeterans = isVeteran;
         Host.Around = Listen;
         SignIn();
     }

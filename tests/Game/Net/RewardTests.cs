@@ -12,6 +12,9 @@ namespace Cairnwake.Tests;
 /// <summary>What players collect in town, from the request to the server's books and back.</summary>
 public sealed class RewardTests : RequestTest
 {
+    // What newcomers get by mail would be in the way.
+    public RewardTests() => Change(player => Host.Data.All<Letter>().ForEach(Host.Data.Delete));
+
     [Fact]
     public void A_quest_is_rewarded_once_when_it_is_done()
     {
@@ -164,7 +167,7 @@ public sealed class RewardTests : RequestTest
     [Fact]
     public void Gear_lies_piece_by_piece_and_is_found_for_the_collection()
     {
-        ItemInfo sword = ItemManager.Instance.m_DicCollectInfo.First(group => group.Key != 0).Value.Values.First();
+        ItemInfo sword = ItemManager.Instance.m_DicCollectInfo.Last().Value.Values.First();
         Change(player => Host.Data.Add(new Letter { playerId = player.id, attach = $"{sword.m_nID};2" }));
         Send(new POST());
         Send(new RECV_POST(UserInfo.Instance.m_listPostInfo[0], false));
@@ -180,7 +183,7 @@ public sealed class RewardTests : RequestTest
     [Fact]
     public void What_was_collected_is_rewarded()
     {
-        Change(player => player.collectInfo.AddRange([new() { collectId = 101, collectFlag = 0b101, rewardFlag = 1 }, new() { collectId = 121, collectFlag = 1 }, new() { collectId = 102, collectFlag = 3 }]));
+        Change(player => player.collectInfo = [new() { collectId = 101, collectFlag = 0b101, rewardFlag = 1 }, new() { collectId = 121, collectFlag = 1 }, new() { collectId = 102, collectFlag = 3 }]);
         Gives(new COLLECT_REWARD(null, true, (int)DictionaryUISet.eTYPE.eWEAPON), (ePAY_TYPE.eCASH_STONE, 3 * 2));
         Assert.Equal("/user/collect_reward.php isAll=1 tabType=1", Forms[^1]);
         Assert.Equal(1, Answer["updateUserInfo"]["allClearCollectType"].Int);

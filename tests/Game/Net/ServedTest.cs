@@ -47,16 +47,28 @@ public abstract class ServedTest : ScreenTest
         Assert.True(join.IsEnter, string.Join("\n", World.Log.Surprises));
     }
 
-    /// <summary>Joins and signs in as a guest.</summary>
+    /// <summary>Joins and signs in as a guest, who comes to town.</summary>
     protected void SignIn()
     {
         Join();
         Task task = Services.Current.Accounts.SignInAnonymously();
         Settle();
         Assert.True(task.IsCompletedSuccessfully, $"{task.Exception}");
+        ExpectNoWayOn();
         new LOGIN(false).Send();
         Seconds(0.3f);
         Assert.True(UserInfo.Instance.id != 0, string.Join("\n", World.Log.Surprises));
+        while (TQSceneManager.Instance.IsSceneLoading)
+            Frames(1, 0.1f);
+        if (Dialog != null) // parts of the town are still to be built
+            Dialog.Object.Destroy();
+    }
+
+    /// <summary>Before a login that succeeds. The game logs in only from the title; from the town there is nowhere to go.</summary>
+    protected void ExpectNoWayOn()
+    {
+        if (TQSceneManager.Instance.CurrentScene is SceneMainMenu)
+            World.Log.Expect("same scene");
     }
 
     public override void Dispose()

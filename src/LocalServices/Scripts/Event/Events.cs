@@ -13,7 +13,10 @@ public sealed partial class Player
     public List<Dictionary<string, int>> LPInfo = [];
 
     public int marathonVal, marathonFlag;
-    public DateTime rouletteDate;
+
+    /// <summary>The wheel and the scarecrow are free again after this.</summary>
+    public DateTime rouletteDate, scarecrowDate;
+    public int scarecrowVal;
 
     [Unsent]
     public List<string> usedCoupons = [];

@@ -33,8 +33,10 @@ sealed class SessionScripts : Scripts
             Player = known;
         else
         {
-            Player = Data.Add(Player.New(account, Now));
+            Player = Data.Add(Server.MakesVeterans ? Player.Veteran(account, Now, Chance) : Player.Newcomer(account, Now));
             Player.name = $"Traveller{Player.id}";
+            if (Server.MakesVeterans)
+                Player.VeteransMail().ForEach(Mail);
             Tell("newUser", 1);
         }
         // Only the last one who signed in is served, for the others know too little from here on.
@@ -95,6 +97,7 @@ sealed class SessionScripts : Scripts
         Player.RenewAchievements();
         Player.RenewConnectEvent(since);
         Player.Did(Deed.SignIn);
+        Attend();
         return true;
     }
 }

@@ -1,0 +1,44 @@
+namespace Cairnwake.LocalServices;
+
+/// <summary>What players have when they sign in for the first time.</summary>
+public sealed partial class Player
+{
+    /// <summary>One to each part of the map.</summary>
+    const int Errands = 6;
+
+    // An item, and how many of it: something to wear, stones for the forge, food for the road, and what the first hire costs.
+    static readonly (int Item, int Count)[] Luggage =
+        [(111001, 1), (211001, 1), (311001, 1), (123002, 1), (115001, 1), (101001, 5), (101002, 2), (504001, 10), (502016, 20)];
+
+    static readonly (int Type, string Name)[] Teams = [(0, "Team 1"), (0, "Team 2"), (0, "Team 3"), (1, "Defence"), (2, "Five")];
+
+    /// <summary>Somebody who has just come through the first battle, with its three heroes.</summary>
+    public static Player Newcomer(string account, DateTime now)
+    {
+        Player player = new()
+        {
+            account = account,
+            tutorialFlag = 1 << (int)UserInfo.eTUTORIAL_FLAG.eFIRST_TUTORIAL - 1,
+            gold = 10000,
+            cash = 300,
+            seed = 20,
+            HTKey = UserInfo.HT_KEY_MAX_COUNT,
+            arenaKey = UserInfo.ARENA_KEY_MAX_COUNT,
+            isFirstDiaGachaAble = 1,
+            staminaTime = now,
+            arenaKeyTime = now,
+            staminaPushDate = now,
+            FDOpenDate = now,
+        };
+        player.stamina = player.MaxStamina;
+        foreach (int index in (int[])[4, 1, 5])
+            player.AddHero(index);
+        foreach ((int item, int count) in Luggage)
+            player.AddThing(item, count);
+        foreach ((int type, string name) in Teams)
+            player.teamInfo.Add(new TeamRecord { id = player.teamInfo.Count + 1, type = type, name = name });
+        for (int floor = 1; floor <= Errands; floor++)
+            player.supportInfo.Add(new ErrandRecord { id = floor, supportId = floor * 100 + 1 });
+        return player;
+    }
+}
