@@ -1,19 +1,11 @@
-using Cairnwake.Engine;
-using Cairnwake.Game;
-
 namespace Cairnwake.Desktop;
 
 /// <summary>As a guest into the town, and about in it.</summary>
 public sealed class TownRoad : Road
 {
-    static UIManager Hub => UIManager.Instance;
-
     protected override async Task Walk()
     {
-        await ComeToTitle();
-        await ComeInAsGuest();
-        await Until(() => Hub.IsMainUIActive() && !Hub.IsLoadingActive(), "the town", 60);
-        await Frames(90);
+        await ComeToTown();
         await Picture("town");
         await Resize(1600, 720);
         await Frames(10);
