@@ -1,6 +1,8 @@
 using System.Diagnostics;
+using System.Reflection;
 using Cairnwake.ContentBuilder;
 using Cairnwake.Engine;
+using Cairnwake.Game;
 using SkiaSharp;
 
 namespace Cairnwake.Bench;
@@ -22,9 +24,24 @@ static class Screens
     [Figure("a frame of the gallery of widgets", "bytes")]
     public static double GalleryBytes() => Gallery.Value.Bytes;
 
+    static readonly Lazy<(double Frame, double Bare, double Own, double Bytes)> Town = new(() => Look("ui_main_bg", made => made.Get<UIMainBackground>()!.StartMainAni()));
+
+    [Figure("the town in a window", "ms a frame")]
+    public static double TownFrame() => Town.Value.Frame;
+
+    [Figure("the town against the bare canvas", "times")]
+    public static double TownAgainstBare() => Town.Value.Frame / Town.Value.Bare;
+
+    [Figure("the engine's own share of the town", "ms")]
+    public static double TownOwn() => Town.Value.Own;
+
+    [Figure("a frame of the town", "bytes")]
+    public static double TownBytes() => Town.Value.Bytes;
+
     /// <summary>Whole frames, the same calls on the bare canvas, frames that reach no canvas, and the memory that one takes.</summary>
-    static (double Frame, double Bare, double Own, double Bytes) Look(string layout)
+    static (double Frame, double Bare, double Own, double Bytes) Look(string layout, Action<SceneObject>? begin = null)
     {
+        Assembly.Load("Cairnwake.Game"); // its components are found once it is there
         Content content = Content.OfProject();
         content.Builder.Build();
         World world = new();
@@ -34,7 +51,9 @@ static class Screens
         new SceneObject("camera").Add<Camera>();
         SceneObject root = new("screen");
         root.Add<Panel>();
-        (world.Assets.Find<Layout>(layout) ?? throw new UnreachableException($"there is no layout {layout}")).Make(root).Active = true;
+        SceneObject made = (world.Assets.Find<Layout>(layout) ?? throw new UnreachableException($"there is no layout {layout}")).Make(root);
+        made.Active = true;
+        begin?.Invoke(made);
         for (int i = 0; i < 60; i++)
             world.Frame(1 / 60f);
 

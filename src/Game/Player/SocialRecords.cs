@@ -47,7 +47,7 @@ public sealed class PubAppraisalInfo
 }
 
 /// <summary>A place in a ranking.</summary>
-public sealed class UserRankInfo
+public sealed class UserRankInfo : IAnswerRecord
 {
     [FromAnswer("id", Always = true)] public int userId;
     [FromAnswer("name", Always = true)] public string userName = "";

@@ -36,7 +36,7 @@ public sealed partial class Player
         foreach ((int item, int count) in Luggage)
             player.AddThing(item, count);
         foreach ((int type, string name) in Teams)
-            player.teamInfo.Add(new TeamRecord { id = player.teamInfo.Count + 1, type = type, name = name });
+            player.teamInfo.Add(new TeamRecord { id = player.teamInfo.Count + 1, type = type, name = name, visible = 1 });
         for (int floor = 1; floor <= Errands; floor++)
             player.supportInfo.Add(new ErrandRecord { id = floor, supportId = floor * 100 + 1 });
         return player;

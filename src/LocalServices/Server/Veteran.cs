@@ -48,14 +48,18 @@ public sealed partial class Player
         borderId = addBorder.LastOrDefault();
 
         foreach (FloorInfo floor in WorldMapManager.Instance.GetFloorInfoList())
-        {
-            Dictionary<string, int> record = new() { ["FLOOR_ID"] = floor.Id, ["ACHIEVE_STEP"] = 1 };
-            for (int stage = 1; stage <= floor.m_DicStageInfo.Count; stage++)
-                record[$"STAGE_{stage}"] = floor.Id == WorldMapManager.Instance.endFloorId && stage == floor.m_DicStageInfo.Count ? 0 : 3 - stage % 3 / 2;
-            clearStageInfo.Add(record);
-        }
+            Clear(floor, floor.Id == WorldMapManager.Instance.endFloorId ? 9 : 10);
         foreach ((int done, int id) in Achievements.Values.SelectMany(ids => ids).Index())
             Achieve(id, done * 7);
+    }
+
+    /// <summary>Wins a floor's first stages, most of them with all stars.</summary>
+    void Clear(FloorInfo floor, int stages)
+    {
+        Dictionary<string, int> record = new() { ["FLOOR_ID"] = floor.Id, ["ACHIEVE_STEP"] = 1 };
+        for (int stage = 1; stage <= Math.Min(stages, floor.m_DicStageInfo.Count); stage++)
+            record[$"STAGE_{stage}"] = stage % 3 == 2 ? 2 : 3;
+        clearStageInfo.Add(record);
     }
 
     void GatherHeroes(DateTime now)
@@ -87,20 +91,26 @@ public sealed partial class Player
     {
         List<ItemInfo> all = ItemManager.Instance.GetItemInfoList();
         foreach ((int number, HeroRecord hero) in advInfo.Index())
-            for (ItemInfo.eEQUIP_TYPE place = ItemInfo.eEQUIP_TYPE.eWEAPON; place <= ItemInfo.eEQUIP_TYPE.eRUNE_3; place++)
-            {
-                int job = CharacterInfoManager.Instance.GetCharacterInfo(hero.charId)?.JobID ?? 0;
-                ItemInfo[] fit = [.. all.Where(item => item.m_eEquipType == place && item.IsEquipmentItem() && item.IsEquipAbleJob(job) && (int)item.m_nGrade == 5 - number % 4)];
-                if (fit.Length == 0 || number % 7 == 6 && place > ItemInfo.eEQUIP_TYPE.eARMOR)
-                    continue; // somebody has free places
-                ItemRecord worn = Used(fit[number % fit.Length], chance);
-                worn.useAdvInvenId = hero.id;
-                worn.sealAIId = place >= ItemInfo.eEQUIP_TYPE.eRUNE_1 ? hero.id : 0;
-            }
+            Dress(hero, 5 - number % 4, number % 7 == 6 ? ItemInfo.eEQUIP_TYPE.eARMOR : ItemInfo.eEQUIP_TYPE.eRUNE_3, chance);
         foreach (ItemInfo item in all.Where(item => item.m_eEquipType != ItemInfo.eEQUIP_TYPE.eNONE).DistinctBy(item => (item.m_eEquipType, item.m_nGrade, item.concept, item.m_eEquipType == ItemInfo.eEQUIP_TYPE.eDOLL ? item.m_nID : 0)))
             Used(item, chance);
         foreach (ItemInfo item in all.Where(item => item.m_eEquipType == ItemInfo.eEQUIP_TYPE.eNONE && Balance((ePAY_TYPE)item.m_nID) is null && item.m_nID > 1000))
             AddThing(item.m_nID, PilesOf / (int)item.m_nGrade);
+    }
+
+    /// <summary>Gives a hero what its job allows for each place up to the last.</summary>
+    void Dress(HeroRecord hero, int grade, ItemInfo.eEQUIP_TYPE last, Chance chance)
+    {
+        int job = CharacterInfoManager.Instance.GetCharacterInfo(hero.charId)?.JobID ?? 0;
+        ILookup<ItemInfo.eEQUIP_TYPE, ItemInfo> fit = ItemManager.Instance.GetItemInfoList()
+            .Where(item => (int)item.m_nGrade == grade && item.IsEquipmentItem() && item.IsEquipAbleJob(job)).ToLookup(item => item.m_eEquipType);
+        for (ItemInfo.eEQUIP_TYPE place = ItemInfo.eEQUIP_TYPE.eWEAPON; place <= last; place++)
+            if (fit[place].ElementAtOrDefault(chance.Int(0, fit[place].Count() - 1)) is { } item)
+            {
+                ItemRecord worn = Used(item, chance);
+                worn.useAdvInvenId = hero.id;
+                worn.sealAIId = item.IsRune() ? hero.id : 0;
+            }
     }
 
     /// <summary>A thing that was improved now and then, and here and there is locked.</summary>

@@ -16,7 +16,8 @@ public sealed class ProfileTests : RequestTest
     [InlineData("AdaLovela", "MSG_USER_NAME_LETTERS")]
     [InlineData("[-]Ada", "MSG_USER_NAME_LETTERS")]
     [InlineData("Ada\n", "MSG_USER_NAME_LETTERS")]
-    [InlineData("Hello", "MSG_USER_NAME_BAD")]
+    [InlineData("Hello", "MSG_USER_NAME_OVERLAP_OK")]
+    [InlineData("Damnit", "MSG_USER_NAME_BAD")]
     [InlineData("bYRON", "MSG_USER_NAME_TAKEN")]
     public void A_name_has_to_be_free_and_decent(string name, string result)
     {

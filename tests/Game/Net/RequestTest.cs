@@ -1,4 +1,3 @@
-using System.Text;
 using Cairnwake.Engine;
 using Cairnwake.Game;
 using Microsoft.AspNetCore.Http;
@@ -71,14 +70,9 @@ public abstract class RequestTest : ServedTest
     {
         IFormCollection form = await context.Request.ReadFormAsync();
         Forms.Add(string.Join(' ', [context.Request.Path.Value!, .. form.Where(field => field.Key != "packetSeedVal").Select(field => $"{field.Key}={field.Value}")]));
-        Stream wire = context.Response.Body;
-        using MemoryStream body = new();
-        context.Response.Body = body;
-        await serve(context);
-        context.Response.Body = wire;
-        string text = Encoding.UTF8.GetString(body.ToArray());
+        string text = await BodyOf(context, serve);
         if (text.Length > 0 && text[0] != '{')
-            Answer = Json.Parse(PacketBase.ExclusiveOR(Encoding.UTF8.GetString(Convert.FromBase64String(text)), context.Request.Cookies["session"]!));
+            Answer = Json.Parse(Uncover(text, context.Request.Cookies["session"]!));
         await context.Response.WriteAsync(text);
     }
 }

@@ -1,6 +1,8 @@
+using System.Text;
 using Cairnwake.Engine;
 using Cairnwake.Game;
 using Cairnwake.LocalServices;
+using Microsoft.AspNetCore.Http;
 using WebMassage;
 
 namespace Cairnwake.Tests;
@@ -70,6 +72,29 @@ public abstract class ServedTest : ScreenTest
         if (TQSceneManager.Instance.CurrentScene is SceneMainMenu)
             World.Log.Expect("same scene");
     }
+
+    /// <summary>Stands around the next request alone.</summary>
+    protected void Once(Func<HttpContext, RequestDelegate, Task> around) => Host.Around = (context, answer) =>
+    {
+        Host.Around = null;
+        return around(context, answer);
+    };
+
+    /// <summary>Lets the server answer, and keeps its answer from the game.</summary>
+    protected static async Task<string> BodyOf(HttpContext context, RequestDelegate answer)
+    {
+        Stream wire = context.Response.Body;
+        using MemoryStream body = new();
+        context.Response.Body = body;
+        await answer(context);
+        context.Response.Body = wire;
+        return Encoding.UTF8.GetString(body.ToArray());
+    }
+
+    protected static string Uncover(string body, string key) => PacketBase.ExclusiveOR(Encoding.UTF8.GetString(Convert.FromBase64String(body)), key);
+
+    /// <summary>As the server sends a text to a session.</summary>
+    protected static string Cover(string text, string key) => Convert.ToBase64String(Encoding.UTF8.GetBytes(PacketBase.ExclusiveOR(text, key)));
 
     public override void Dispose()
     {

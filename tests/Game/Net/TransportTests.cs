@@ -210,23 +210,4 @@ public sealed class TransportTests : ServedTest
         Seconds(1);
         Tells();
     }
-
-    /// <summary>Stands around the next request alone.</summary>
-    void Once(Func<HttpContext, RequestDelegate, Task> around) => Host.Around = (context, answer) =>
-    {
-        Host.Around = null;
-        return around(context, answer);
-    };
-
-    static async Task<string> BodyOf(HttpContext context, RequestDelegate answer)
-    {
-        Stream wire = context.Response.Body;
-        using MemoryStream body = new();
-        context.Response.Body = body;
-        await answer(context);
-        context.Response.Body = wire;
-        return Encoding.UTF8.GetString(body.ToArray());
-    }
-
-    static string Cover(string text, string key) => Convert.ToBase64String(Encoding.UTF8.GetBytes(PacketBase.ExclusiveOR(text, key)));
 }

@@ -98,7 +98,7 @@ public sealed class UIMainBackground : Component
     {
         UserInfo user = UserInfo.Instance;
         bool isLesson = !user.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eFIRST_EMPL)
-            || !user.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eSPECIAL_STORE) && UIMainProb.IsCleared(20101);
+            || !user.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eSPECIAL_STORE) && UIMainProb.IsCleared(UIManager.SpecialStoreStage);
         float target = arranged.AddWidth / 2 + (isLesson ? 710 : 10) - arranged.Safety;
         scrollViewBG.Speed = default;
         scrollViewBG.Move(new Vector2(panelBG.ClipOffset.X - target, 0));

@@ -72,7 +72,7 @@ public sealed class UIMainProb : Component
     {
         switch (type)
         {
-            case eTYPE.eSPECIAL_SHOP: SetLock(!IsCleared(20101)); break;
+            case eTYPE.eSPECIAL_SHOP: SetLock(!IsCleared(UIManager.SpecialStoreStage)); break;
             case eTYPE.eGUILD: SetLock(!IsCleared(10110)); break;
             case eTYPE.eDESCENT_DUNGEON: LoadDescent(); break;
             case eTYPE.eDUNGEON: LoadDungeon(); break;

@@ -1,0 +1,115 @@
+using static Cairnwake.Game.UIRankingDialog;
+
+namespace Cairnwake.LocalServices;
+
+public sealed partial class Player
+{
+    /// <summary>For each ranking the player's place when it was last looked at, that of an earlier day, and the day.</summary>
+    [Unsent]
+    public Dictionary<string, RankRecord> ranks = [];
+
+    /// <summary>For the profile and for fights: the team of the defence, or the first that there is.</summary>
+    internal object SeenByOthers()
+    {
+        TeamRecord? team = teamInfo.Where(team => team.memberInfo.Count > 0).MaxBy(team => team.type == (int)TeamInfo.eTYPE.eARENA_DEFENSE);
+        ItemRecord? doll = invenInfo.Find(item => item.id == team?.dollInvenId);
+        return new
+        {
+            userId = id, userName = name, lvl, faceId, borderId, comment,
+            leaderLvl1, leaderLvl2, leaderLvl3, leaderLvl4, leaderLvl5,
+            arenaScore, arenaWeakCharIndex1, arenaWeakCharIndex2,
+            totalAdvCnt = advInfo.Count, totalIntimacy = Intimacy, totalDollStat = (int)DollBonus(), skinInfo = addAdvSkin,
+            teamInfo = new
+            {
+                visible = team?.visible ?? 0, dollId = doll?.itemId ?? 0, dollLvl = doll?.lvl ?? 0,
+                memberInfo = (team?.memberInfo ?? []).Select(member => new { member.pos, member.speed, member.skillOrder, advInfo = WithItems(member.advInvenId) }),
+            },
+        };
+    }
+
+    object? WithItems(int heroId) => advInfo.Find(hero => hero.id == heroId) is not { } hero ? null : new
+    {
+        hero.id, hero.charId, hero.lvl, hero.exp, hero.trans, hero.training, hero.skinId, hero.addSkillInfo,
+        userId = id, userName = name, equipItemInfo = invenInfo.Where(item => item.useAdvInvenId == heroId),
+    };
+
+    /// <summary>How close all heroes of the player are to the player.</summary>
+    int Intimacy => pubInfo.Sum(guest => guest.emplState == (int)UserPubInfo.eEMPL_STATE.eEMPL ? guest.intimacyLvl : 0);
+
+    float DollBonus() => invenInfo.Sum(item => DollManager.Instance.GetStatInfo(item.itemId, item.lvl) is { eHaveOptionType: eDOLL_STATUS.eBASE_DAMAGE_AND_HP } stats ? stats.HaveOptionVal : 0);
+
+    internal int Score(eBASIC_TYPE ranking) => ranking switch
+    {
+        eBASIC_TYPE.eADV_LVL => advInfo.Sum(hero => hero.lvl),
+        eBASIC_TYPE.eINTIMACY => Intimacy,
+        eBASIC_TYPE.eACHIEVEMENT => achievementInfo.Sum(record => record.step - 1 + record.isComplete),
+        eBASIC_TYPE.eSTAGE => clearStageInfo.Sum(floor => floor.Sum(stage => stage.Key.StartsWith("STAGE_", StringComparison.Ordinal) ? stage.Value : 0)),
+        eBASIC_TYPE.eWD => WDInfo.Sum(record => int.PopCount(record.clearStarFlag)),
+        eBASIC_TYPE.eHT => HTInfo.Sum(record => record.clearStarCnt),
+        eBASIC_TYPE.eDD => DDInfo.Sum(record => record.clearStarCnt),
+        eBASIC_TYPE.eARENA => arenaScore,
+        eBASIC_TYPE.eTOTAL => Enumerable.Range((int)eBASIC_TYPE.eADV_LVL, eBASIC_TYPE.eCOUNT - eBASIC_TYPE.eADV_LVL).Sum(other => Score((eBASIC_TYPE)other)),
+        _ => 0,
+    };
+}
+
+public sealed class RankRecord
+{
+    public int rank, before;
+    public DateTime day;
+}
+
+/// <summary>What players see of each other.</summary>
+sealed class PlayerScripts : Scripts
+{
+    const int RanksOnPage = 20;
+
+    [Script("/user/view_user_info.php")]
+    void ViewProfile() => Tell("userInfo", (Data.Find<Player>(Int("viewUserId")) ?? throw new Refusal("ERR_NOBODY")).SeenByOthers());
+
+    /// <summary>Who has nothing to show in a ranking has no place in it.</summary>
+    [Script("/user/user_ranking.php")]
+    void ShowRanking()
+    {
+        eTYPE kind = (eTYPE)Int("rankingType1");
+        Func<Player, int> score = kind == eTYPE.eEVENT ? player => player.scarecrowVal : player => player.Score((eBASIC_TYPE)Int("rankingType2"));
+        var ranked = Everybody().Select(player => (Player: player, Score: score(player))).Where(entry => entry.Score > 0)
+            .OrderByDescending(entry => entry.Score).ThenBy(entry => entry.Player.id).ToList();
+        int first = Int("upOrDoown") == 1 ? Int("endIndex") : 0;
+        Tell("rankingInfo", ranked.Select((entry, index) => new
+        {
+            entry.Player.id, entry.Player.name, entry.Player.lvl, entry.Player.faceId, entry.Player.borderId, score = entry.Score, rank = index + 1,
+        }).Skip(first).Take(Int("upOrDoown") == -1 ? 0 : RanksOnPage));
+        Tell("rankingStartIndex", 0);
+        Tell("rankingEndIndex", Math.Min(first + RanksOnPage, ranked.Count));
+        Tell("rankingTotalIndex", ranked.Count);
+
+        int rank = ranked.FindIndex(entry => entry.Player == Player) + 1;
+        Tell("myUserRank", rank);
+        Tell("myUserScore", score(Player));
+        Tell("myBeforeUserRank", RankBefore($"{kind:D}.{Int("rankingType2")}", rank));
+    }
+
+    /// <summary>The player's place on the last day on which the ranking was looked at, or 0.</summary>
+    int RankBefore(string ranking, int rank)
+    {
+        if (!Player.ranks.TryGetValue(ranking, out RankRecord? record))
+            Player.ranks.Add(ranking, record = new RankRecord { day = Now.Date });
+        if (record.day != Now.Date)
+            (record.before, record.day) = (record.rank, Now.Date);
+        record.rank = rank;
+        return record.before;
+    }
+}
+
+public abstract partial class Scripts
+{
+    /// <summary>All players of this world. Into a new one some neighbours move first, for it would be empty without them.</summary>
+    protected List<Player> Everybody()
+    {
+        if (Data.Find<Player>(Player.FirstNeighbour) is null)
+            foreach (Player neighbour in Player.Neighbours(Now, Chance))
+                Data.Add(neighbour);
+        return Data.All<Player>();
+    }
+}

@@ -1,0 +1,45 @@
+namespace Cairnwake.LocalServices;
+
+public sealed partial class Player
+{
+    internal const string FirstNeighbour = "neighbour 1";
+
+    static readonly string[] Names =
+    [
+        "Alder", "Bryony", "Cob", "Dorrit", "Edda", "Finch", "Greta", "Hob", "Isolde", "Juniper", "Kestrel", "Linden",
+        "Marl", "Nettle", "Orrin", "Pippa", "Quill", "Rook", "Sorrel", "Thorne", "Una", "Vesper", "Wren", "Yarrow",
+    ];
+
+    /// <summary>Players whom nobody plays, from beginners to masters.</summary>
+    internal static IEnumerable<Player> Neighbours(DateTime now, Chance chance) =>
+        Names.Select((name, number) => Neighbour($"neighbour {number + 1}", name, 4 + number * 3, now, chance));
+
+    static Player Neighbour(string account, string name, int level, DateTime now, Chance chance)
+    {
+        Player player = Newcomer(account, now);
+        (player.name, player.lvl, player.faceId, player.borderId) = (name, level, chance.Int(1, 15), 1 + level / 15);
+        player.comment = level % 4 == 0 ? "Leave a light on the cairn." : "";
+        player.leaderLvl1 = player.leaderLvl2 = player.leaderLvl3 = player.leaderLvl4 = player.leaderLvl5 = 1 + level / 5;
+        player.arenaScore = 100 + level * 25 + chance.Int(0, 40);
+        player.scarecrowVal = level * 30;
+        player.lastLoginDate = now.AddHours(-chance.Int(1, 60));
+
+        int rebirths = Math.Min(level / 16, 4);
+        (player.advInfo, player.pubInfo, player.lastHeroId) = ([], [], 0);
+        List<PubInfo> heroes = PubManager.Instance.GetPubInfoList(true);
+        for (int i = 0; i < Math.Min(5, heroes.Count); i++)
+        {
+            int index = heroes[(level + i) % heroes.Count].advCharId % 100;
+            HeroRecord hero = player.AddHero(index, rebirths);
+            hero.lvl = Math.Clamp(level, 1, Math.Max(1, AdvLevelUpManager.Instance.MaxLvl[rebirths]));
+            player.Guest(index).intimacyLvl = 1 + level / 8;
+            player.Dress(hero, 1 + rebirths, rebirths > 1 ? ItemInfo.eEQUIP_TYPE.eRUNE_3 : ItemInfo.eEQUIP_TYPE.eARMOR, chance);
+        }
+        player.ArrangeTeams();
+        foreach (FloorInfo floor in WorldMapManager.Instance.GetFloorInfoList(lvl: 1).OrderBy(floor => floor.Id).Take(1 + level / 12))
+            player.Clear(floor, 10);
+        foreach (int id in Achievements.Values.SelectMany(ids => ids))
+            player.Achieve(id, level);
+        return player;
+    }
+}

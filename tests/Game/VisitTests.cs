@@ -1,0 +1,115 @@
+using Cairnwake.Desktop;
+using Cairnwake.Engine;
+using Cairnwake.Game;
+using Cairnwake.LocalServices;
+using WebMassage;
+
+namespace Cairnwake.Tests;
+
+/// <summary>Players come, change something, go, and find it again.</summary>
+public sealed class VisitTests : IDisposable
+{
+    readonly string home = Directory.CreateTempSubdirectory("cairnwake-").FullName;
+
+    [Fact]
+    public void A_new_name_is_there_after_the_next_start()
+    {
+        Assert.StartsWith("Traveller", Visit(new NamingRoad("Ada")));
+        Assert.Equal("Ada", Visit(new NamingRoad(null)));
+    }
+
+    /// <summary>One start of the program, up to its end. Returns the name that the player had in the beginning.</summary>
+    string Visit(NamingRoad road)
+    {
+        World world = new(new WorldOptions { SettingsFile = Path.Combine(home, "settings.json"), Device = new Device { DataFolder = home } });
+        using (world.Enter())
+            GameStart.Begin(world, TestContent.Folder, world.Log);
+        Assert.True(new FreeHands(world).Walk(road), string.Join('\n', world.Log.Surprises));
+        return road.Found;
+    }
+
+    sealed class NamingRoad(string? name) : Road
+    {
+        static SceneTitle? Title => TQSceneManager.Instance.CurrentScene as SceneTitle;
+
+        public string Found { get; private set; } = "";
+
+        protected override async Task Walk()
+        {
+            await Until(() => DialogManager.Instance.dialObj != null || Title is { bTouchable: true }, "the question for the download", 30);
+            if (DialogManager.Instance.dialObj != null)
+                await Touch("btnYes");
+            await Until(() => Title is { bTouchable: true }, "the title to be ready", 60);
+            await Touch("touch");
+            if (!LoginManager.Instance.IsConnect())
+            {
+                await Touch("btnGuest");
+                await Touch("btnYes");
+            }
+            await Until(() => !TQSceneManager.Instance.IsSceneLoading && TQSceneManager.Instance.CurrentScene is SceneMainMenu, "the town", 30);
+            Found = UserInfo.Instance.name;
+            if (name is not null)
+            {
+                new CHANGE_USER_NAME(name).Send();
+                await Until(() => UserInfo.Instance.name == name, "the new name");
+            }
+            await Close();
+        }
+    }
+
+    /// <summary>Two players on one server, whose requests meet there.</summary>
+    [Fact]
+    public void Two_players_at_once_never_get_what_is_the_others()
+    {
+        using LocalHost host = LocalHost.Start(new LocalHostOptions { ContentFolder = TestContent.Folder, DataFile = Path.Combine(home, "players.db") });
+        World[] worlds = [new(), new()];
+        Both(() =>
+        {
+            World world = World.Current;
+            foreach ((string name, string file) in TestContent.Bundles)
+                world.Assets.OpenBundle(name, file);
+            ScreenManager.Instance.Load();
+            TextManager.Instance.ParseInternal("ClientText");
+            CustomAssetBundleManager.Instance.AllScriptParse();
+            host.Serve(world);
+            PacketManager.HOST = host.Address;
+            new SERVER_JOIN().Send();
+        });
+        Both(() => Services.Current.Accounts.SignInAnonymously());
+        Both(() => new LOGIN(false).Send());
+        Assert.Equal([1, 2], Each(user => user.id).Order());
+        Assert.Equal(2, Each(_ => PlayManager.SessionId).Distinct().Count());
+
+        Both(() => new CHANGE_USER_NAME("Ada").Send()); // one is faster
+        Assert.Equal(["Ada", "Traveller"], Each(user => user.name.TrimEnd('1', '2')).Order());
+        Both(() => new VIEW_HELP(UIHelpDialog.eTYPE.eFORGE, 1).Send());
+        Both(() => new CLEAR_EASTER_EGG(UserInfo.eEASTER_EGG_FLAG.eCREDIT_SEE_END).Send());
+        Assert.Equal([335, 335], Each(user => user.cash));
+        Assert.Equal([335, 335], host.Data.Turn(() => host.Data.All<Player>().ConvertAll(player => player.cash)));
+        Assert.All(worlds, world => Assert.Empty(world.Log.Surprises));
+
+        void Both(Action deed)
+        {
+            foreach (World world in worlds)
+                using (world.Enter())
+                    deed();
+            for (int frame = 0; frame < 8; frame++)
+                foreach (World world in worlds)
+                    using (world.Enter())
+                    {
+                        for (; world.Busy > 0; Thread.Sleep(1))
+                            world.Frame(0);
+                        world.Frame(0.1f);
+                    }
+        }
+
+        IEnumerable<T> Each<T>(Func<UserInfo, T> tell)
+        {
+            foreach (World world in worlds)
+                using (world.Enter())
+                    yield return tell(UserInfo.Instance);
+        }
+    }
+
+    public void Dispose() => Directory.Delete(home, recursive: true);
+}
