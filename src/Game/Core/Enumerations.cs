@@ -377,4 +377,7 @@ public enum ePAY_TYPE
     eRUNE_PIECE_3 = 503003,
     eRUNE_PIECE_4 = 503004,
     eRUNE_PIECE_5 = 503005,
+
+    /// <summary>No goods in particular. No item has this number.</summary>
+    eNONE = 1000000,
 }

@@ -45,7 +45,7 @@ public static partial class UtilFunc
     }
 
     /// <summary>What the player has of it; none for what is not paid from a balance here.</summary>
-    static int? Balance(ePAY_TYPE type)
+    internal static int? Balance(ePAY_TYPE type)
     {
         UserInfo user = UserInfo.Instance;
         return type switch

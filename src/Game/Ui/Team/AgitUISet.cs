@@ -7,6 +7,9 @@ public sealed partial class AgitUISet : UnbuiltScreen
 {
     public BtnAgitTab.eTYPE tabType { get; private set; } = BtnAgitTab.eTYPE.eADV_LIST;
 
+    /// <summary>The mode of battle for which a team is put together.</summary>
+    public BattleModeBase.eMODE type { get; private set; }
+
     /// <summary>The hero to show next.</summary>
     public AdvInfo? loadAdvInfo { get; set; }
 
@@ -19,7 +22,7 @@ public sealed partial class AgitUISet : UnbuiltScreen
     public UITeamInfo UITeamInfo { get; } = new();
 
     /// <summary>Opens it on a tab, or for a mode of battle with the team in it and the way in.</summary>
-    public void Init(BattleModeBase.eMODE type, BtnAgitTab.eTYPE tabType) => this.tabType = tabType;
+    public void Init(BattleModeBase.eMODE type, BtnAgitTab.eTYPE tabType) => (this.type, this.tabType) = (type, tabType);
 
     public void ChangeLayout(bool isInit, BtnAgitTab.eTYPE tabType, Hashtable? hash) => this.tabType = tabType;
 

@@ -1,8 +1,42 @@
 namespace Cairnwake.Game;
 
-/// <summary>Opens a page of help.</summary>
-public sealed partial class BtnHelp : Component
+/// <summary>Opens a page of help. Its sign calls for attention as long as the player has never read the page.</summary>
+public sealed class BtnHelp : Component
 {
-    /// <summary>Calls for attention while its page was never read.</summary>
-    public void LoadAnimator() { }
+    // How far the sign grows, and how long one way takes.
+    const float Grown = 1.2f, Sway = 0.5f;
+
+    [FromLayout(Optional = true)] Picture? icon;
+
+    public UIHelpDialog.eTYPE type;
+
+    /// <summary>The tab to open.</summary>
+    public int SubIndex = 1;
+
+    /// <summary>Pages of the help window, whose first reader gets a reward.</summary>
+    bool IsPage => type is >= UIHelpDialog.eTYPE.eAGIT and <= UIHelpDialog.eTYPE.eGUILD;
+
+    public void LoadAnimator()
+    {
+        if (icon == null)
+            return;
+        icon.Pose.StopMoves();
+        icon.Pose.Scale = Vector3.One;
+        if (IsPage && !UserInfo.Instance.IsHelpClear(type))
+            icon.Pose.ScaleTo(Grown, Sway, Curve.SineInOut).Swing();
+    }
+
+    protected override void Clicked()
+    {
+        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        UIManager hub = UIManager.Instance;
+        if (type == UIHelpDialog.eTYPE.eHOME)
+            OptionManager.Instance.OpenCommunity(0);
+        else if (!IsPage)
+            hub.ShowHelp((int)type, true);
+        else if (UserInfo.Instance.IsHelpClear(type))
+            hub.ViewHelp(type, SubIndex);
+        else
+            new WebMassage.VIEW_HELP(type, SubIndex).Send();
+    }
 }
