@@ -34,12 +34,7 @@ public sealed class VisitTests : IDisposable
 
         protected override async Task Walk()
         {
-            await ComeToTitle();
-            if (LoginManager.Instance.IsConnect())
-                await Touch("touch");
-            else
-                await ComeInAsGuest();
-            await Until(() => UIManager.Instance.IsMainUIActive() && !UIManager.Instance.IsLoadingActive(), "the town", 60);
+            await ComeToTown();
             Found = UserInfo.Instance.name;
             if (name is not null)
             {
