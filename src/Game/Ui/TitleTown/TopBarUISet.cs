@@ -282,3 +282,35 @@ public sealed class BtnTopbarMat : Component
         bar.CloseMatPanel();
     }
 }
+
+/// <summary>A sign that comes when the next gift of stamina can be had, and the time until then in its place.</summary>
+public sealed class BtnKeyPush : Component
+{
+    [FromLayout] SceneObject layoutKeyTime, iconKey;
+    [FromLayout] Label labelKeyTime;
+    Routine? counting;
+
+    public bool IsRecevie { get; private set; }
+
+    protected override void Enabled() => StartPushTime();
+
+    public void StartPushTime()
+    {
+        counting?.Stop();
+        Show(false);
+        counting = Run(Count());
+    }
+
+    Steps Count()
+    {
+        while (UserInfo.Instance.StaminaPushDate - TimeManager.Instance.GetServerTime() is { Ticks: > 0 } rest)
+        {
+            labelKeyTime.Text = TopBarUISet.Clock(rest);
+            yield return Wait.Game(0.5f);
+        }
+        labelKeyTime.Text = "";
+        Show(true);
+    }
+
+    void Show(bool isReady) => (IsRecevie, layoutKeyTime.Active, iconKey.Active) = (isReady, !isReady, isReady);
+}
