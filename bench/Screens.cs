@@ -24,9 +24,9 @@ static class Screens
     [Figure("a frame of the gallery of widgets", "bytes")]
     public static double GalleryBytes() => Gallery.Value.Bytes;
 
-    static readonly Lazy<(double Frame, double Bare, double Own, double Bytes)> Town = new(() => Look("ui_main_bg", made => made.Get<UIMainBackground>()!.StartMainAni()));
+    static readonly Lazy<(double Frame, double Bare, double Own, double Bytes)> Town = new(() => Look("ui_main", () => ResourceManager.CreateInstance<UIMainBackground>("MainMenuBG", "ui_main_bg")!.StartMainAni()));
 
-    [Figure("the town in a window", "ms a frame")]
+    [Figure("the town with its buttons in a window", "ms a frame")]
     public static double TownFrame() => Town.Value.Frame;
 
     [Figure("the town against the bare canvas", "times")]
@@ -39,7 +39,7 @@ static class Screens
     public static double TownBytes() => Town.Value.Bytes;
 
     /// <summary>Whole frames, the same calls on the bare canvas, frames that reach no canvas, and the memory that one takes.</summary>
-    static (double Frame, double Bare, double Own, double Bytes) Look(string layout, Action<SceneObject>? begin = null)
+    static (double Frame, double Bare, double Own, double Bytes) Look(string layout, Action? also = null)
     {
         Assembly.Load("Cairnwake.Game"); // its components are found once it is there
         Content content = Content.OfProject();
@@ -51,9 +51,8 @@ static class Screens
         new SceneObject("camera").Add<Camera>();
         SceneObject root = new("screen");
         root.Add<Panel>();
-        SceneObject made = (world.Assets.Find<Layout>(layout) ?? throw new UnreachableException($"there is no layout {layout}")).Make(root);
-        made.Active = true;
-        begin?.Invoke(made);
+        (world.Assets.Find<Layout>(layout) ?? throw new UnreachableException($"there is no layout {layout}")).Make(root).Active = true;
+        also?.Invoke();
         for (int i = 0; i < 60; i++)
             world.Frame(1 / 60f);
 

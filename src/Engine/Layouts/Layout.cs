@@ -5,7 +5,8 @@ namespace Cairnwake.Engine;
 
 /// <summary>
 /// A template of scene objects, written as XML. An element is an object; its tag names the object's main component, or
-/// another layout that stands there, or is "Object" for none. These attributes belong to the object:
+/// another layout that stands there, or is "Object" for none; a component with a layout of its name comes with all of that.
+/// These attributes belong to the object:
 /// name, at, turn, scale, layer, hidden, is (more components), touch, style. Every other one sets a member
 /// of its components, as in <c>text="OK"</c>, or <c>UITab.type="eLEFT"</c> where two have it; for a layout that is used
 /// inside, <c>labelText.text="OK"</c> reaches into it.

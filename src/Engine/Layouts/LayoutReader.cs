@@ -44,7 +44,7 @@ sealed class LayoutReader(Assets assets)
         {
             node = new LayoutNode();
         }
-        else if (ComponentTypes.Find(tag) is { } type)
+        else if (ComponentTypes.Find(tag) is { } type && !HasLayoutOfItsOwn(tag))
         {
             node = new LayoutNode();
             node.Components.Add(type);
@@ -66,6 +66,9 @@ sealed class LayoutReader(Assets assets)
             node.Children.Add(Node(child, node));
         return node;
     }
+
+    /// <summary>Some components are always made from the layout of their name. Only within that one the name means the component alone.</summary>
+    bool HasLayoutOfItsOwn(string component) => assets.Find<Layout>(component) is { } layout && !reading.Contains(layout);
 
     /// <summary>Another layout, read afresh so that its attributes here change nothing elsewhere.</summary>
     LayoutNode? Used(XElement element, string name)

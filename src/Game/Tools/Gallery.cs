@@ -5,41 +5,39 @@ namespace Cairnwake.Game;
 /// <summary>A window with every kind of widget in it, for whoever builds screens. tools/shot draws it.</summary>
 public sealed class Gallery : Component
 {
-    static readonly string[] Things =
-        ["flamesword", "staff", "amulet", "shield", "bow", "armour", "helmet", "axe", "potion", "boots", "arrows", "herb", "ring", "scroll", "gem", "key"];
-
-    // The grade of each thing, as the frames of icons count them.
-    static readonly int[] Grades = [5, 4, 4, 3, 3, 3, 2, 2, 2, 1, 1, 1, 4, 2, 3, 1];
+    const int Rows = 40;
 
     [FromLayout] Figure hero = null!;
     [FromLayout] RowList list = null!;
+    [FromLayout] UIItemIcon itemIcon = null!;
     [FromLayout] Choice choice = null!;
     [FromLayout] SceneObject check = null!;
     [FromLayout] Bar slider = null!;
     [FromLayout] Label labelLevels = null!;
     [FromLayout] Label labelAfter = null!;
     [FromLayout] HoldToRepeat btnMore = null!;
+    List<ItemInfo> things = [];
 
     protected override void Created()
     {
         choice.Entries = [.. new[] { "GRADE", "LEVEL", "NAME" }.Select(order => TextManager.Instance.GetClientText("GALLERY_BY_" + order))];
         choice.Index = 0;
+        things = [.. ItemManager.Instance.GetItemInfoList().Where(item => item.IsEquipmentItem()).OrderByDescending(item => item.m_nGrade)];
         list.Fill = FillRow;
+        itemIcon.SetIcon(things.Find(item => item.m_eEquipType == ItemInfo.eEQUIP_TYPE.eWEAPON));
         btnMore.Repeated += More;
         ShowLevels();
         hero.Show(World.Assets.Find<FigureData>("fighter"));
         hero.Play("idle1", loops: true);
     }
 
-    protected override void Started() => list.Resize(40);
+    protected override void Started() => list.Resize(Rows);
 
     void FillRow(SceneObject row, int index)
     {
-        int thing = index % Things.Length;
-        row.Get<Picture>()!.Image = $"FrameItem_0{Grades[thing]}";
-        row.Find("icon")!.Get<Picture>()!.Image = $"icon-{Things[thing]}";
-        row.Find("labelCount")!.Get<Label>()!.Text = $"Lv {30 - index / 2}";
-        row.Find("chosen")!.Active = index == 0;
+        UIItemIcon icon = row.Get<UIItemIcon>()!;
+        icon.SetIcon(things[index * things.Count / Rows], 30 - index / 2);
+        icon.SetCheck(index == 0);
     }
 
     void Close() => Object.Active = false;

@@ -93,8 +93,8 @@ public abstract partial class Scripts
     {
         if (hasMailed)
             TellOfPlayer("isNewPost", 1);
-        if (player is not null && !toldAll)
-            changes.Tell(Answer, Wire.Node(Data.Before(player)), Wire.Node(Wire.Store(player)));
+        if (player is not null && !toldAll && Data.Before(player) is var before && Wire.Store(player) is var after && before != after)
+            changes.Tell(Answer, Wire.Node(before), Wire.Node(after));
     }
 
     void Change(ePAY_TYPE goods, int by)

@@ -53,6 +53,30 @@ public sealed class RewardTests : RequestTest
         Assert.Equal((1, false, true), (user.GetAchieveInfo(101)!.progressVal, user.GetAchieveInfo(101)!.IsComplete, user.IsAchieveCompletePossible()));
     }
 
+    /// <summary>Each day has a letter, also after the board is full. Some days are counted for those who make the game.</summary>
+    [Fact]
+    public void Every_day_is_stamped()
+    {
+        LocalMessaging messages = (LocalMessaging)Services.Current.Messaging;
+        MessageManager.Instance.InitializeServices();
+        Frames(3);
+        messages.Counted.Clear();
+        UserInfo user = UserInfo.Instance;
+        Assert.Equal((1, 1), (user.attendId, user.attendVal));
+        for (int day = 2; day <= 30; day++)
+        {
+            Frames(1, 24 * 60 * 60);
+            user.IsNewPost = false;
+            Send(new ENTER_LOBBY());
+            Assert.True(user.IsNewPost);
+            Send(new ENTER_LOBBY()); // the same day
+            Assert.Equal(day <= 28 ? (1, day) : (2, day - 28), (user.attendId, user.attendVal));
+        }
+        Assert.Equal([.. Enumerable.Range(2, 9), 14, 21, 28, 1, 2], messages.Counted.Where(name => name.StartsWith("Event_Attend_")).Select(name => int.Parse(name[13..])));
+        Send(new POST());
+        Assert.Equal(2 * 29, user.m_listPostInfo.Count); // that of the event too
+    }
+
     [Fact]
     public void Another_quest_costs_more_each_time()
     {
@@ -173,7 +197,7 @@ public sealed class RewardTests : RequestTest
         Send(new RECV_POST(UserInfo.Instance.m_listPostInfo[0], false));
         Assert.Equal([1, 1], UserInfo.Instance.ListInventory.Where(slot => slot.itemInfo == sword).Select(slot => slot.cnt));
 
-        UIItemIcon icon = new SceneObject("icon").Add<UIItemIcon>();
+        UIItemIcon icon = ResourceManager.CreateInstance<UIItemIcon>("MainMenu", "UIItemIcon")!;
         icon.itemInfo = sword;
         Gives(new COLLECT_REWARD(icon, false, 0), (ePAY_TYPE.eCASH_STONE, 2));
         Assert.Equal($"/user/collect_reward.php isAll=0 collectId={sword.CollectId} index={sword.CollectIndex}", Forms[^1]);

@@ -43,7 +43,7 @@ public sealed class TownSceneryTests : ScreenTest
         Arrive(width, height, hiddenAtSides);
         int seen = ScreenManager.Instance.UIWidth;
         Picture[] layers = [.. town.Object.AllBelow<Picture>().Where(picture => picture.Tiled)];
-        Assert.Equal(4, layers.Length);
+        Assert.Equal(5, layers.Length);
         foreach (int way in (int[])[1, -1])
         {
             Street.Move(new Vector2(way * 3000, 0));

@@ -14,12 +14,12 @@ public sealed class UIMainBackground : Component
     // The street's ends, as far as the narrowest window's edges can get.
     const float StreetLeft = -640, StreetRight = 1780;
 
-    [FromLayout] Pose worldTrans, middleTrans, treeTrans, frontTrans, panelTrans;
+    [FromLayout] internal Pose worldTrans;
+    [FromLayout] Pose middleTrans, treeTrans, frontTrans, panelTrans;
     [FromLayout] ScrollArea scrollViewBG;
     [FromLayout] Panel panelBG;
     [FromLayout] Pose clouds, bgCloud1_1Trans, bgCloud1_2Trans, bgCloud2_1Trans, bgCloud2_2Trans;
-    [FromLayout] Pose transArbor, btnAdventure2;
-    [FromLayout] Pose probMail;
+    [FromLayout] Pose transArbor, btnAdventure2, probMail;
     [FromLayout] Picture bgMain, BGAddGround, effectForge, iconLeftArrow, iconRightArrow;
     [FromLayout] UIMainProb btnAgit, btnForge, btnShop, btnSpecialShop, btnPub, btnDungeon, btnDescentDungeon, btnGuild;
 
@@ -42,8 +42,6 @@ public sealed class UIMainBackground : Component
 
     /// <summary>Where it was when the soft picture behind the menus was taken.</summary>
     public float BlurX { get; set; } = 100_000;
-
-    internal Pose Far => worldTrans;
 
     protected override void Created()
     {
@@ -80,8 +78,7 @@ public sealed class UIMainBackground : Component
         // The bands are as long as the narrowest window is wide.
         clouds.Scale = new Vector3((screen.UIWidth + 2) / ScreenManager.STANDARD_WIDTH, 1, 1);
         SetSafetyArea();
-        frontStartX = frontLayoutX - safety;
-        frontTrans.X = frontStartX + 1.3f * mainX;
+        frontTrans.X = frontStartX = frontLayoutX - safety;
         BGAddGround.Object.Active = safety >= 1;
         BGAddGround.Width = safety;
     }
@@ -98,7 +95,7 @@ public sealed class UIMainBackground : Component
     {
         UserInfo user = UserInfo.Instance;
         bool isLesson = !user.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eFIRST_EMPL)
-            || !user.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eSPECIAL_STORE) && UIMainProb.IsCleared(UIManager.SpecialStoreStage);
+            || !user.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eSPECIAL_STORE) && WorldMapManager.Instance.IsClearStage(UIManager.SpecialStoreStage);
         float target = arranged.AddWidth / 2 + (isLesson ? 710 : 10) - arranged.Safety;
         scrollViewBG.Speed = default;
         scrollViewBG.Move(new Vector2(panelBG.ClipOffset.X - target, 0));
@@ -173,7 +170,7 @@ public sealed class UIMainBackground : Component
     }
 
     /// <summary>Two copies follow each other; the one that has left the window goes behind the other.</summary>
-    internal static void Drift(Pose one, Pose other, float by)
+    static void Drift(Pose one, Pose other, float by)
     {
         Move(one, other);
         Move(other, one);

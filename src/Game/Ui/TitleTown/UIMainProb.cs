@@ -26,7 +26,6 @@ public sealed class UIMainProb : Component
 
     [FromLayout(Optional = true)] Picture? bg, bg2;
     [FromLayout(Optional = true)] SceneObject? layoutLock;
-    [FromLayout] SceneObject layoutText;
     ParticleEffect? peDungeon;
 
     public eTYPE type;
@@ -65,15 +64,12 @@ public sealed class UIMainProb : Component
         return figure;
     }
 
-    internal static bool IsCleared(int stageId) =>
-        WorldMapManager.Instance.IsClearStage(stageId);
-
     public void Load()
     {
         switch (type)
         {
-            case eTYPE.eSPECIAL_SHOP: SetLock(!IsCleared(UIManager.SpecialStoreStage)); break;
-            case eTYPE.eGUILD: SetLock(!IsCleared(10110)); break;
+            case eTYPE.eSPECIAL_SHOP: SetLock(!WorldMapManager.Instance.IsClearStage(UIManager.SpecialStoreStage)); break;
+            case eTYPE.eGUILD: SetLock(!WorldMapManager.Instance.IsClearStage(10110)); break;
             case eTYPE.eDESCENT_DUNGEON: LoadDescent(); break;
             case eTYPE.eDUNGEON: LoadDungeon(); break;
             default: SetLock(false); break;
@@ -84,7 +80,7 @@ public sealed class UIMainProb : Component
     void LoadDescent()
     {
         UIMainBackground town = Object.GetAbove<UIMainBackground>()!;
-        skelObj!.Object.SetParent(town.Far.Object, keepPlace: true);
+        skelObj!.Object.SetParent(town.worldTrans.Object, keepPlace: true);
         town.bgEffectDescent.Parent = skelObj.Object;
         skelObj.Enable = true;
         SetLock(!Utils.UtilFunc.IsEnterDungeon(BattleModeBase.eMODE.eDESCENT_DUNGEON, false));
@@ -102,7 +98,8 @@ public sealed class UIMainProb : Component
             return;
         peDungeon.Object.Parent = bg.Alive()?.Object;
         peDungeon.Position = default;
-        peDungeon.SetSortOrder(UIMainBackground.ORDER + 8);
+        peDungeon.SetSortOrder(UIMainBackground.ORDER + 7); // on the house, behind whoever walks past
+        peDungeon.SetRenderQueue(DrawPlace.NormalQueue + 1);
         peDungeon.Play();
     }
 
@@ -139,6 +136,7 @@ public sealed class UIMainProb : Component
 public sealed class BtnScaleMain : Component
 {
     [FromLayout] Picture bgEffect;
+    Tween? light;
 
     /// <summary>What gives way: the house itself unless another was set.</summary>
     public Pose Scaled { set => Object.GetOrAdd<PressScale>().Scaled = value; }
@@ -157,7 +155,11 @@ public sealed class BtnScaleMain : Component
 
     protected override void Disabled() => Darken();
 
-    protected override void Pressed(bool down) => bgEffect.ColourTo(Colour.White with { A = down ? 1 : 0 }, PressScale.Seconds);
+    protected override void Pressed(bool down) => light = bgEffect.ColourTo(Colour.White with { A = down ? 1 : 0 }, PressScale.Seconds);
 
-    void Darken() => bgEffect.Colour = Colour.White with { A = 0 };
+    void Darken()
+    {
+        light?.Stop();
+        bgEffect.Colour = Colour.White with { A = 0 };
+    }
 }

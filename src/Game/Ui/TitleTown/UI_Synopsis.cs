@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The story's introduction.</summary>
-public sealed class UI_Synopsis : UnbuiltScreen
+public sealed class UI_Synopsis : UnbuiltPart
 {
     public enum eTYPE
     {
@@ -10,7 +10,12 @@ public sealed class UI_Synopsis : UnbuiltScreen
         eONLY_TITLE,
     }
 
-    public void StartAni(eTYPE eType) { }
+    /// <summary>After the introduction the first battle begins.</summary>
+    public void StartAni(eTYPE eType)
+    {
+        if (eType == eTYPE.eSYNOPSIS && TQSceneManager.Instance.CurrentScene is SceneTitle)
+            PlayManager.Instance.StartTutorialBattle();
+    }
 
     public void Close(bool IsComplete) { }
 }
