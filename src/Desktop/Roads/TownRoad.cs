@@ -1,5 +1,6 @@
 using Cairnwake.Engine;
 using Cairnwake.Game;
+using Utils;
 
 namespace Cairnwake.Desktop;
 
