@@ -1,7 +1,10 @@
 namespace Cairnwake.Game;
 
-/// <summary>The story's introduction.</summary>
-public sealed class UI_Synopsis : UnbuiltPart
+/// <summary>
+/// A page of a storybook: a title card, then pictures that move to music while their text changes. New players see the
+/// prologue before their first battle, and a second story in the town; other stories only have their title here.
+/// </summary>
+public sealed class UI_Synopsis : Component
 {
     public enum eTYPE
     {
@@ -10,12 +13,193 @@ public sealed class UI_Synopsis : UnbuiltPart
         eONLY_TITLE,
     }
 
-    /// <summary>After the introduction the first battle begins.</summary>
-    public void StartAni(eTYPE eType)
+    sealed record Story(string Title, string Texts, string Clip, string Effect, string Music);
+
+    static readonly Story[] Stories =
+    [
+        new("SYNOPSIS_TITLE_", "SYNOPSIS_", "synopsis_1", "eff_synopsis_1", "bgm_prologue_01"),
+        new("SCENARIO_TITLE_", "SCENARIO_1_", "synopsis_2", "eff_synopsis_2", "bgm_prologue_02"),
+    ];
+
+    const string Bundle = "Synopsis";
+
+    // The pictures lie on the page and below its frame, what flies about over all of it.
+    const int FigureOrder = 55, EffectOrder = 60;
+
+    // Who watches the second story for the first time is counted.
+    const int WatchedAchievement = 555;
+
+    [FromLayout] public Label labelSynopsisText = null!, labelTitle1 = null!, labelTitle2 = null!;
+    [FromLayout] public Widget widgetTitle = null!;
+    [FromLayout] public Picture bgLeft = null!, bgRight = null!;
+    [FromLayout] public BtnSynopsisSkip btnSkip = null!;
+    [FromLayout] public Panel panelSkip = null!;
+
+    Tween? alpha;
+    Routine? cAni;
+    ParticleEffect? effect;
+
+    public eTYPE type { get; private set; }
+    public SkeletonObject? SkeletonObj { get; private set; }
+
+    /// <summary>The run is over; whoever has shown the story waits for this.</summary>
+    public bool IsEndAni { get; private set; }
+
+    /// <summary>It was not skipped.</summary>
+    public bool IsAllSee { get; private set; }
+
+    protected override void Created()
     {
-        if (eType == eTYPE.eSYNOPSIS && TQSceneManager.Instance.CurrentScene is not SceneMainMenu)
-            PlayManager.Instance.StartTutorialBattle();
+        Pose.Position = new Vector3(0, 0, 1100);
+        float scale = ScreenManager.Instance.AddWidth * 0.5f / (bgLeft.Height - 1);
+        bgLeft.Pose.Scale = bgRight.Pose.Scale = new Vector3(scale);
+        Object.Active = false;
     }
 
-    public void Close(bool IsComplete) { }
+    /// <summary>A battle may have slowed the game down for it.</summary>
+    protected override void Disabled() => PlayManager.SetInBattleTimeScale(PlayManager.DEFAULT_SPEED);
+
+    /// <summary>Begins with the title card, also in the midst of another run.</summary>
+    public void StartAni(eTYPE type)
+    {
+        this.type = type;
+        SoundManager.Instance.StopBGM();
+        panelSkip.Object.Active = false;
+        IsAllSee = false;
+        if (type != eTYPE.eONLY_TITLE)
+            Prepare(Stories[(int)type]);
+        alpha?.Finish();
+        labelSynopsisText.Text = "";
+        widgetTitle.Alpha = 0;
+        IsEndAni = false;
+        cAni?.Stop();
+        cAni = Run(Play());
+    }
+
+    public void SetTitle(string title1, string title2)
+    {
+        labelTitle1.Text = title1;
+        labelTitle2.Text = title2;
+    }
+
+    void Prepare(Story story)
+    {
+        if (SkeletonObj == null)
+        {
+            SceneObject figure = new("SkeletonObject", Object) { Layer = (int)eOBJECT_LAYER.eUI_CAM };
+            figure.Pose.Position = new Vector3(0, -360, 0);
+            SkeletonObj = figure.Add<SkeletonObject>();
+        }
+        TextManager texts = TextManager.Instance;
+        SetTitle(texts.GetClientInternalText(story.Title + 1), texts.GetClientInternalText(story.Title + 2));
+        SkeletonObj.Init(ResourceManager.Load<FigureData>(Bundle, story.Clip), true, true);
+        SkeletonObj.SetSortOrder(FigureOrder);
+        SkeletonObj.AddEvent(ChangeText);
+        if (type == eTYPE.eSCENARIO_1 && UserInfo.Instance.IsProgressableAchieve(WatchedAchievement))
+            MessageManager.Instance.SendEventAnalytics("Scenario_Start");
+    }
+
+    Steps Play()
+    {
+        yield return Wait.Game(1);
+        alpha = widgetTitle.FadeTo(1, 1);
+        yield return Wait.Game(3);
+        alpha = widgetTitle.FadeTo(0, 1);
+        yield return Wait.Game(1);
+        yield return Wait.Frame;
+        yield return Wait.Frame;
+        if (type != eTYPE.eONLY_TITLE)
+        {
+            Begin(Stories[(int)type]);
+            while (!SkeletonObj!.IsCompleteAnimation())
+                yield return Wait.Frame;
+            if (type == eTYPE.eSYNOPSIS)
+                SoundManager.Instance.PlayBGM(ResourceManager.INTERNAL_BUNDLE_NAME, "bgm_title", true);
+            yield return Wait.Game(0.3f);
+        }
+        Close(true);
+    }
+
+    void Begin(Story story)
+    {
+        panelSkip.Object.Active = true;
+        SkeletonObj!.SetAnimation(story.Clip, false, false);
+        effect = ObjectFactory.ActiveAutoParticleEffect(Bundle, story.Effect, false);
+        if (effect != null)
+        {
+            effect.Object.Parent = SkeletonObj.Object;
+            effect.Position = Vector3.Zero;
+            effect.SetSortOrder(EffectOrder);
+            effect.Play();
+        }
+        SoundManager.Instance.PlayBGM(Bundle, story.Music, false);
+    }
+
+    /// <summary>The pictures say when their text comes and goes.</summary>
+    void ChangeText(Playback playing, Cue cue)
+    {
+        if (cue.Name == "start_text")
+        {
+            labelSynopsisText.Text = TextManager.Instance.GetClientInternalText(Stories[(int)type].Texts + cue.Text);
+            labelSynopsisText.Alpha = 0;
+            labelSynopsisText.FadeTo(1, 0.5f);
+        }
+        else if (cue.Name == "end_text")
+        {
+            labelSynopsisText.FadeTo(0, 0.5f);
+        }
+    }
+
+    /// <summary>
+    /// Ends the run: at its end, or because the player skips the rest. A question about that which is still open goes too,
+    /// or its answer would end the run a second time.
+    /// </summary>
+    public void Close(bool IsComplete)
+    {
+        if (IsEndAni)
+            return;
+        IsAllSee = IsComplete;
+        IsEndAni = true;
+        if (DialogManager.Instance.dialObj.Alive() is { btnType: UIDialogBtn.eBTN_TYPE.eSYNOPSIS_CLOSE } question)
+            question.Object.Destroy();
+        ObjectFactory.DeactiveParticleEffect(effect, true);
+        Object.Active = false;
+        if (type == eTYPE.eSYNOPSIS && TQSceneManager.Instance.CurrentScene is SceneTitle)
+        {
+            if (IsComplete)
+                OptionManager.Instance.Save("showSynopsis1", true, true);
+            PlayManager.Instance.StartTutorialBattle();
+        }
+        else if (type != eTYPE.eONLY_TITLE && !UIManager.Instance.IsMainTutorialActive())
+        {
+            SoundManager.Instance.PlayBGM("BgmMainMenu", "bgm_main", true);
+        }
+    }
+
+    /// <summary>For the skip button and for the back key.</summary>
+    public static void AskToSkip()
+    {
+        TextManager texts = TextManager.Instance;
+        UIDialog question = DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), texts.GetClientInternalText("CODE_9"),
+            UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.eSYNOPSIS_CLOSE, true);
+        question.SetYesText(texts.GetClientInternalText("CODE_3"));
+        question.SetNoText(texts.GetClientInternalText("CODE_8"));
+    }
+
+    [Sample]
+    void Sample()
+    {
+        Object.Active = true;
+        StartAni(eTYPE.eSYNOPSIS);
+    }
+}
+
+/// <summary>Asks whether the player wants to skip the rest of the story.</summary>
+public sealed class BtnSynopsisSkip : Component
+{
+    protected override void Clicked()
+    {
+        DestroyGameObject.PlaySound("se_button");
+        UI_Synopsis.AskToSkip();
+    }
 }
