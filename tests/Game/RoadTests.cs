@@ -10,6 +10,8 @@ public sealed class RoadTests : IDisposable
 
     [Theory]
     [InlineData("title")]
+    [InlineData("town")]
+    [InlineData("doors")]
     public void Leads_to_its_end(string name)
     {
         Road road = Road.Named(name)!;

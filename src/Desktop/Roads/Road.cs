@@ -1,4 +1,5 @@
 using Cairnwake.Engine;
+using Cairnwake.Game;
 using SkiaSharp;
 
 namespace Cairnwake.Desktop;
@@ -104,6 +105,24 @@ public abstract class Road
         await Frames(2);
     }
 
+    /// <summary>Whether a touch would reach it now.</summary>
+    protected bool CanTouch(string name) => Place(name) is not null;
+
+    /// <summary>Pulls what lies at a place of the window sideways; all of it in fractions of the window.</summary>
+    protected async Task Drag(Vector2 from, float by)
+    {
+        Vector2 window = new(World.Screen.Width, World.Screen.Height);
+        hands.Touch(TouchPhase.Began, from * window);
+        for (int i = 1; i <= 10; i++)
+        {
+            await Frames(1);
+            hands.Touch(TouchPhase.Moved, (from + new Vector2(by * i / 10, 0)) * window);
+        }
+        await Frames(1);
+        hands.Touch(TouchPhase.Ended, (from + new Vector2(by, 0)) * window);
+        await Frames(2);
+    }
+
     protected async Task Type(string text)
     {
         hands.Type(text);
@@ -128,6 +147,42 @@ public abstract class Road
     {
         hands.Close();
         await Until(() => World.IsOver, "the end of the program");
+    }
+
+    /// <summary>From the start of the program through a download, if there is one, to a title that can be touched.</summary>
+    protected async Task ComeToTitle()
+    {
+        await Until(() => DialogManager.Instance.dialObj != null || IsTitleReady(), "the title to be ready", 30);
+        if (DialogManager.Instance.dialObj != null)
+        {
+            await Picture("download");
+            await Touch("btnYes");
+        }
+        await Until(IsTitleReady, "the title to be ready after the download", 60);
+
+        static bool IsTitleReady() => TQSceneManager.Instance.CurrentScene is SceneTitle { bTouchable: true };
+    }
+
+    /// <summary>Signs in as a new guest.</summary>
+    protected async Task ComeInAsGuest()
+    {
+        await Touch("touch");
+        await Frames(10);
+        await Picture("who");
+        await Touch("btnGuest");
+        await Frames(30);
+        await Picture("as a guest");
+        await Touch("btnYes");
+        await Until(() => UserInfo.Instance.id != 0, "the server to know the guest");
+    }
+
+    /// <summary>All the way from the start of the program.</summary>
+    protected async Task ComeToTown()
+    {
+        await ComeToTitle();
+        await ComeInAsGuest();
+        await Until(() => UIManager.Instance.IsMainUIActive() && !UIManager.Instance.IsLoadingActive(), "the town", 60);
+        await Frames(60);
     }
 
     /// <summary>Keeps what the player sees now.</summary>

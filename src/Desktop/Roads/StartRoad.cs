@@ -11,12 +11,7 @@ public sealed class StartRoad : Road
         await Until(() => Title != null, "the title", 30);
         await Frames(2);
         double seen = SinceStart();
-        await Until(() => DialogManager.Instance.dialObj != null || Title is { bTouchable: true }, "the title to be ready", 30);
-        if (DialogManager.Instance.dialObj != null)
-        {
-            await Touch("btnYes");
-            await Until(() => Title is { bTouchable: true }, "the title to be ready after the download", 60);
-        }
+        await ComeToTitle();
         World.Log.Info($"Title seen after {seen:0} ms, ready after {SinceStart():0} ms");
         await Close();
     }

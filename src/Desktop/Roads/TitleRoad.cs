@@ -9,17 +9,9 @@ namespace Cairnwake.Desktop;
 /// </summary>
 public sealed class TitleRoad : Road
 {
-    SceneTitle? Title => TQSceneManager.Instance.CurrentScene as SceneTitle;
-
     protected override async Task Walk()
     {
-        await Until(() => DialogManager.Instance.dialObj != null || Title is { bTouchable: true }, "the question for the download", 30);
-        if (DialogManager.Instance.dialObj != null)
-        {
-            await Picture("download");
-            await Touch("btnYes");
-        }
-        await Until(() => Title is { bTouchable: true }, "the title to be ready", 60);
+        await ComeToTitle();
         await Frames(60);
         await Picture("ready");
         await Resize(1600, 720);
@@ -27,14 +19,7 @@ public sealed class TitleRoad : Road
         await Resize(1024, 768);
         await Picture("tall");
         await Resize(1280, 720);
-        await Touch("touch");
-        await Frames(10);
-        await Picture("who");
-        await Touch("btnGuest");
-        await Frames(30);
-        await Picture("as a guest");
-        await Touch("btnYes");
-        await Until(() => UserInfo.Instance.id != 0, "the server to know the guest");
+        await ComeInAsGuest();
         await Close();
     }
 }

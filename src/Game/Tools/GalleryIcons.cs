@@ -2,39 +2,104 @@ using Cairnwake.Engine;
 
 namespace Cairnwake.Game;
 
-/// <summary>Every kind of icon in every grade and state, for a look at all of them at once.</summary>
+/// <summary>Things and skills as icons: each kind in every grade, empty places, and all that can be marked on one.</summary>
 public sealed class GalleryIcons : Component
 {
-    // A thing of each kind and grade; the last ones are tickets, boxes and money.
-    static readonly ItemInfo.eEQUIP_TYPE[] Kinds =
-    [
-        ItemInfo.eEQUIP_TYPE.eWEAPON, ItemInfo.eEQUIP_TYPE.eARMOR, ItemInfo.eEQUIP_TYPE.eACC, ItemInfo.eEQUIP_TYPE.eRUNE_1, ItemInfo.eEQUIP_TYPE.eDOLL,
-        ItemInfo.eEQUIP_TYPE.eNONE,
-    ];
+    static readonly ItemInfo.eEQUIP_TYPE[] Kinds = Enum.GetValues<ItemInfo.eEQUIP_TYPE>();
 
-    [FromLayout] UIItemIcon item = null!;
-    [FromLayout] UISkillIcon skill = null!;
-    [FromLayout] UICharFace face = null!;
-    [FromLayout] UIUserBorderBox player = null!;
+    [FromLayout] UIItemIcon thing, socket, marked;
+    [FromLayout] UISkillIcon skill;
 
     protected override void Created()
     {
-        Lay(item, 30, 5, (icon, i) => icon.SetIcon(Thing(Kinds[i / 5], (ItemInfo.eGRADE_TYPE)(i % 5 + 1)), 12 + i));
-        Lay(skill, 5, 5, (icon, i) => icon.SetIcon(SkillManager.Instance.GetSkillInfoById(20101 + 100 * i) ?? new Skill(), i));
-        Lay(face, 10, 5, (icon, i) => icon.Load(CharacterInfoManager.Instance.GetCharacterInfo(i < 5 ? 100001 + i : 200001 + i % 5)!, i));
-        Lay(player, 5, 5, (icon, i) => icon.Load(i + 1, i, i == 0, 10 * i));
+        List<ItemInfo> things = ItemManager.Instance.GetItemInfoList();
+        Icons.Lay(thing, Kinds.Length * 5, 5, (icon, i) => icon.SetIcon(things.Find(item => item.m_eEquipType == Kinds[i / 5] && (int)item.m_nGrade == i % 5 + 1), 12 + i));
+        Icons.Lay(socket, Kinds.Length, Kinds.Length, (icon, i) => icon.Init(i));
+        ShowMarks();
+        List<Skill> skills = [.. things.Count == 0 ? [] : CharacterInfoManager.Instance.GetCharSkillLearnInfo(1)!.Select(learned => learned.GetSkillInfo()!)];
+        Icons.Lay(skill, 8, 8, (icon, i) =>
+        {
+            icon.SetIcon(skills[i % skills.Count], i);
+            icon.SetOrder(i < 5 ? 0 : i - 4);
+            icon.SetLock(i == 4, i == 4 ? "Lv.20" : "");
+            icon.SetGray(i == 3);
+        });
     }
 
-    static ItemInfo? Thing(ItemInfo.eEQUIP_TYPE kind, ItemInfo.eGRADE_TYPE grade) =>
-        ItemManager.Instance.GetItemInfoList().Find(item => item.m_eEquipType == kind && item.m_nGrade == grade);
-
-    /// <summary>Copies of the first one in rows.</summary>
-    static void Lay<T>(T first, int count, int columns, Action<T, int> fill) where T : Component
+    /// <summary>What the player owns brings most of them.</summary>
+    void ShowMarks()
     {
+        List<ItemSlot> owned = UserInfo.Instance.ListInventory;
+        Action<UIItemIcon>[] ways =
+        [
+            .. owned.Where(item => item.IsEquip()).DistinctBy(item => item.itemInfo.m_eEquipType).Select(item => (Action<UIItemIcon>)(icon => icon.SetIcon(item, true, true))),
+            .. new[] { 1, 2, 3, 4, 5, 6, 10 }.Select(stars => (Action<UIItemIcon>)(icon =>
+            {
+                icon.SetIcon(151001, 0);
+                icon.LoadEquipStar(stars);
+            })),
+            icon => icon.SetIcon(1002, 5),
+            icon => icon.SetIcon(2002, 5),
+            icon => icon.SetIcon(1, 1234567),
+            icon =>
+            {
+                icon.SetIcon(151001, 0);
+                icon.SetCheck(true);
+            },
+            icon =>
+            {
+                icon.SetIcon(151001, 0);
+                icon.SetGray((int)ItemInfo.eEQUIP_TYPE.eWEAPON, true);
+            },
+        ];
+        Icons.Lay(marked, ways.Length, 8, (icon, i) => ways[i](icon));
+    }
+}
+
+/// <summary>Everybody who has a face, on icons and on cards.</summary>
+public sealed class GalleryFaces : Component
+{
+    [FromLayout] UICharFace face;
+    [FromLayout] UIUserBorderBox player;
+    [FromLayout] UIAdvFace hero;
+    [FromLayout] UIPubFace guest;
+    [FromLayout] UIDollIcon doll;
+    [FromLayout] UIAdvView view;
+
+    protected override void Created()
+    {
+        CharInfo[] all = [.. CharacterInfoManager.Instance.m_DicCharacterInfo.Values.DistinctBy(row => row.ResourceName)];
+        Icons.Lay(face, all.Length, 16, (icon, i) => icon.Load(all[i], i));
+        List<FaceInfo> faces = FaceAndBorderManager.Instance.GetFaceList();
+        Icons.Lay(player, faces.Count, 16, (icon, i) => icon.Load(faces[i].Id, i % 7, i == 0, i));
+        UserInfo user = UserInfo.Instance;
+        Icons.Lay(hero, 2, 2, (card, i) =>
+        {
+            card.Load(user.m_listAdvInfo[i]);
+            card.layoutAssign.Active = i == 1;
+        });
+        Icons.Lay(guest, 2, 2, (card, i) => card.Load(PubManager.Instance.GetPubInfoList(true)[i * 6], true));
+        ItemInfo[] dolls = [.. ItemManager.Instance.GetItemInfoList().Where(item => item.m_eEquipType == ItemInfo.eEQUIP_TYPE.eDOLL)];
+        Icons.Lay(doll, 2, 2, (card, i) =>
+        {
+            card.Load(dolls[i * (dolls.Length - 1)]);
+            card.Load();
+        });
+        view.Load(user.m_listAdvInfo[0]);
+    }
+}
+
+static class Icons
+{
+    /// <summary>Copies of the first one in rows, as far apart as it is large.</summary>
+    public static void Lay<T>(T first, int count, int columns, Action<T, int> fill) where T : Component
+    {
+        Widget size = first.Get<Widget>()!;
+        Vector3 step = new Vector3(size.Width + 2, size.Height + 2, 0) * first.Pose.Scale;
         for (int i = 0; i < count; i++)
         {
             T icon = i == 0 ? first : first.Object.MakeAnother(first.Object.Parent).Get<T>()!;
-            icon.Pose.Position = first.Pose.Position + new Vector3(i % columns * 108, i / columns * -108, 0) * first.Pose.Scale.X;
+            icon.Pose.Position = first.Pose.Position + step * new Vector3(i % columns, -(i / columns), 0);
             fill(icon, i);
         }
     }

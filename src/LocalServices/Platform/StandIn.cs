@@ -56,9 +56,12 @@ public sealed class LocalGames(World world) : StandIn(world), IPlatformGames
 
     public Task<string> GetServerCode() => Answer(() => PlayerCode(PlayerKey));
 
-    // There is no screen of a platform to show.
-    public void ShowAchievements() { }
-    public void ShowLeaderboards() { }
+    // A platform would show a screen of its own.
+    public void ShowAchievements() => SayWhyNot();
+    public void ShowLeaderboards() => SayWhyNot();
+
+    static void SayWhyNot() => DialogManager.Instance.CreateDialog(TextManager.Instance.GetClientInternalText("CODE_1"), TextManager.Instance.GetClientText("NO_GAMES_SERVICE"),
+        UIDialog.eDIALOG_TYPE.eNOTICE, UIDialogBtn.eBTN_TYPE.eNONE, true);
 
     public Task ReportScore(long score, string leaderboardId) => Answer(() => Scores[leaderboardId] = Math.Max(score, Scores.GetValueOrDefault(leaderboardId)));
 

@@ -8,20 +8,8 @@ using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 namespace Cairnwake.Tests;
 
 /// <summary>The ways through the town's menus.</summary>
-public sealed class TownTests : ScreenTest
+public sealed class TownTests : TownTest
 {
-    public TownTests()
-    {
-        UnbuiltScreen.CountAsBuilt = true;
-        new SceneObject("interface camera").Add<Camera>().Object.Add<DungeonUICamera>();
-        UserInfo.Instance.TutorialFlag = -1;
-        UserInfo.Instance.LastLoginDate = TimeManager.Instance.GetServerTime();
-        WorldMapManager.Instance.Parse("Map");
-        TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
-        Frames(20, 0.1f);
-        Assert.True(Hub.IsMainUIActive() && Hub.MainBackUI.Object.Active);
-    }
-
     void Go(eMAINMENU_STATE state, params object?[] table)
     {
         Assert.NotNull(Hub.ChangeMainMenuUI(state, table.Length == 0 ? null : UtilFunc.CreateHash(table)));
@@ -107,7 +95,7 @@ public sealed class TownTests : ScreenTest
         Assert.Null(Hub.ChangeMainMenuUI(eFISSURE_DUNGEON));
         new WebMassage.ENTER_FD_LOBBY().Send();
         Assert.Equal((eLOBBY, 0), (Hub.MainMenuState, World.Busy));
-        Assert.True(DialogManager.Instance.dialObj != null);
+        Assert.True(Dialog != null);
     }
 
     /// <summary>Also when the last visit was on the same day of another year.</summary>
@@ -135,7 +123,7 @@ public sealed class TownTests : ScreenTest
         Hub.UITextToolTip.SetText(0, 0, 0, "Here");
         Func<bool>[] open =
         [
-            () => DialogManager.Instance.dialObj != null, Hub.IsDialogPanelActive, Hub.IsOptionActive, () => Hub.MailUI.Object.Active, Hub.IsEventDialogActive,
+            () => Dialog != null, Hub.IsDialogPanelActive, Hub.IsOptionActive, () => Hub.MailUI.Object.Active, Hub.IsEventDialogActive,
             () => Hub.MainMenuState == eFORGE,
         ];
         for (int i = 0; i < open.Length; i++)
@@ -150,7 +138,7 @@ public sealed class TownTests : ScreenTest
         }
         Assert.False(Hub.IsTooltipActive());
         Back();
-        Assert.Equal(UIDialogBtn.eBTN_TYPE.eEXIT, DialogManager.Instance.dialObj!.btnYes.btnType);
+        Assert.Equal(UIDialogBtn.eBTN_TYPE.eEXIT, Dialog!.btnYes.btnType);
     }
 
     /// <summary>The lobby is filled again and again while the first greeting is still to be read.</summary>
@@ -170,7 +158,7 @@ public sealed class TownTests : ScreenTest
         Hub.AttendUI.Object.Active = false;
         Frames(2);
         Assert.True(Hub.IsEventDialogActive() && !Hub.BGFirstStart.Object.Active);
-        Assert.Equal(UIDialogBtn.eBTN_TYPE.eAPP_REVIEW, DialogManager.Instance.dialObj!.btnYes.btnType);
+        Assert.Equal(UIDialogBtn.eBTN_TYPE.eAPP_REVIEW, Dialog!.btnYes.btnType);
     }
 
     /// <summary>A stage that isn't open yet is only shown on its floor.</summary>
@@ -194,7 +182,7 @@ public sealed class TownTests : ScreenTest
         Assert.Equal((state, isStageShown), (Hub.MainMenuState, Hub.IsStageInfoActive()));
         if (type == GuideAchieveInfo.eTYPE.eRUNE_UPGRADE)
             Assert.Equal(ForgeUISet.eTYPE.eRUNE_UPGRADE, Hub.ForgeUI.forgeType);
-        Assert.Equal(type == GuideAchieveInfo.eTYPE.eTODAY_QUEST_CLEAR, DialogManager.Instance.dialObj != null);
+        Assert.Equal(type == GuideAchieveInfo.eTYPE.eTODAY_QUEST_CLEAR, Dialog != null);
     }
 
     [Theory]

@@ -47,8 +47,8 @@ public sealed partial class PlayManager : Singleton<PlayManager>
 
     public bool IsPVPMode() => CurrentBattleMode != null && CurrentBattleMode.IsPVPMode();
 
-    /// <summary>The first battle of every player.</summary>
-    public void StartTutorialBattle() => TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_DUNGEON);
+    /// <summary>The first battle of every player. There is none yet, so they begin in the town.</summary>
+    public void StartTutorialBattle() => TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
 
     /// <summary>From now on it hears of what happens.</summary>
     public void AddBattleEffect(BattleObject owner, BattleEffectInterface effect) { }

@@ -6,7 +6,12 @@ public sealed class CameraManager : Singleton<CameraManager>
     public DungeonCamera? DungeonCamera { get; set; }
     public DungeonUICamera? DungeonUICamera { get; set; }
 
-    public void SettingAllCameraResolution() { }
+    /// <summary>Every camera draws where the window isn't covered by bars.</summary>
+    public void SettingAllCameraResolution()
+    {
+        foreach (Camera camera in World.Current.Drawing.Cameras)
+            camera.Viewport = ScreenManager.Instance.ResolutionRect;
+    }
 
     /// <summary>Puts a soft picture in the place of these; none if there is nothing to wait for.</summary>
     public Routine? OnUIBlur(List<SceneObject> uiParents) => null;

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The board with a reward for each day of coming back.</summary>
-public sealed partial class AttendUISet : UnbuiltPart
+public sealed partial class AttendUISet : UnbuiltScreen
 {
     /// <summary>The dark behind the board.</summary>
     [FromLayout] public BlackBGSetting bg = null!;

@@ -6,13 +6,13 @@ public sealed class UICharFace : Component
     const string PlainBack = "FrameItemBack_01", FoeFrame = "FrameChar_01", HeroFrame = "FrameChar_02", BossFrame = "FrameChar_05";
 
     /// <summary>The card in the job's colour, the face, and the frame with its glow.</summary>
-    [FromLayout] public Picture bg = null!, iconCharFace = null!, border = null!, borderEff = null!;
-    [FromLayout] public Picture iconClass = null!, bgClass = null!;
+    [FromLayout] public Picture bg, iconCharFace, border, borderEff;
+    [FromLayout] public Picture iconClass, bgClass;
 
     /// <summary>Where somebody can be added.</summary>
-    [FromLayout] public Picture btnAdd = null!;
-    [FromLayout] public Picture bgSelect = null!, iconSelect = null!;
-    [FromLayout] public Label labelLvl = null!, labelBoss = null!;
+    [FromLayout] public Picture btnAdd;
+    [FromLayout] public Picture bgSelect, iconSelect;
+    [FromLayout] public Label labelLvl, labelBoss;
 
     /// <summary>Its place in the draw order of the panel; all that belongs to it takes the depths up to 11 above.</summary>
     public int depth { get; set; }

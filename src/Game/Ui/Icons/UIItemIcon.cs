@@ -9,19 +9,19 @@ public sealed class UIItemIcon : Component
     const float StarStep = 15;
 
     /// <summary>What the icon looks like for each kind of thing; one of them is seen.</summary>
-    [FromLayout] public UIItemIconBGSet DollBGSet = null!, RuneBGSet = null!, EquipmentBGSet = null!, EtcBGSet = null!;
-    [FromLayout] public Picture bg = null!;
+    [FromLayout] public UIItemIconBGSet DollBGSet, RuneBGSet, EquipmentBGSet, EtcBGSet;
+    [FromLayout] public Picture bg;
 
     /// <summary>A veil over the picture, and the sign of a chosen thing.</summary>
-    [FromLayout] public Picture bgSelect = null!, iconSelect = null!;
+    [FromLayout] public Picture bgSelect, iconSelect;
 
     /// <summary>The player keeps it; and the face of the hero who wears it, or to whom a rune is bound.</summary>
-    [FromLayout] public Picture iconLock = null!, iconRevert = null!;
+    [FromLayout] public Picture iconLock, iconRevert;
 
     /// <summary>For transcended equipment.</summary>
-    [FromLayout] public Picture[] imgStar = null!;
-    [FromLayout] public Label labelLvl = null!;
-    [FromLayout] public Label labelOrder = null!, labelIconText = null!;
+    [FromLayout] public Picture[] imgStar;
+    [FromLayout] public Label labelLvl;
+    [FromLayout] public Label labelOrder, labelIconText;
 
     /// <summary>Lists that name their things hang it below the icon.</summary>
     public Label? labelName2 { get; set; }
@@ -199,10 +199,10 @@ public sealed class UIItemIconBGSet : Component
     static readonly string[] Sockets =
         ["HoleEtc_01", "HoleWeapon_01", "HoleArmor_01", "HoleAccessory_01", "HoleRune_01", "HoleRune_02", "HoleRune_03", "HoleEtc_01"];
 
-    [FromLayout] public Picture Icon = null!, Border = null!;
+    [FromLayout] public Picture Icon, Border;
 
     /// <summary>Over a rune, the stat that it raises.</summary>
-    [FromLayout] public Picture IconRune = null!;
+    [FromLayout] public Picture IconRune;
 
     public void Init(int equipType)
     {

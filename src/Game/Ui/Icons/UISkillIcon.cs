@@ -3,12 +3,12 @@ namespace Cairnwake.Game;
 /// <summary>A skill as a picture, with its level, its place in an order or what it is locked for.</summary>
 public sealed class UISkillIcon : Component
 {
-    [FromLayout] public Picture Icon = null!, Border = null!;
-    [FromLayout] public Picture bgSelect = null!, iconLock = null!;
+    [FromLayout] public Picture Icon, Border;
+    [FromLayout] public Picture bgSelect, iconLock;
 
     /// <summary>It can be learned or improved.</summary>
-    [FromLayout] public Picture iconUpdate = null!;
-    [FromLayout] public Label labelLvl = null!, labelLock = null!, labelOrder = null!;
+    [FromLayout] public Picture iconUpdate;
+    [FromLayout] public Label labelLvl, labelLock, labelOrder;
 
     /// <summary>Its place in the draw order of the panel; all that belongs to it takes the depths up to 13 above.</summary>
     public int depth { get; set; }

@@ -3,12 +3,12 @@ namespace Cairnwake.Game;
 /// <summary>The badge of a player: the chosen face in the chosen frame. In the profile's settings it is what to choose from.</summary>
 public sealed class UIUserBorderBox : Component
 {
-    [FromLayout] public Picture bg = null!, iconLeader = null!;
+    [FromLayout] public Picture bg, iconLeader;
 
     /// <summary>The frame has two layers, one behind the face and one before it.</summary>
-    [FromLayout] public Picture bgBorder = null!, bgBorder2 = null!;
-    [FromLayout] public Picture iconCrown = null!;
-    [FromLayout] public Label labelLvl = null!;
+    [FromLayout] public Picture bgBorder, bgBorder2;
+    [FromLayout] public Picture iconCrown;
+    [FromLayout] public Label labelLvl;
 
     public int faceId { get; private set; }
     public int borderId { get; private set; }

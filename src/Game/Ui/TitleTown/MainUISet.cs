@@ -192,8 +192,7 @@ public sealed class MainUISet : Component
     void Sample()
     {
         UIManager.Make<UIMainBackground>("MainMenuBG", "ui_main_bg").StartMainAni();
-        User.ListAdvPackageInfo.Add(new UserAdvPackageInfo { AdvCharIndex = 4, IsBuyAble = true, EndDate = TimeManager.Instance.GetServerTime().AddHours(26) });
-        LoadAdvPackageBtn();
+        Load();
         ShowGPGS();
     }
 }

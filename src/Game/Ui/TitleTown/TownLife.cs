@@ -20,7 +20,7 @@ public sealed class Busy : Component
 public sealed class Stroller : Component
 {
     // As fast as the figure's feet go over the ground.
-    const float Speed = 62;
+    const float Speed = 67;
 
     public float from, to;
 

@@ -1,0 +1,63 @@
+using Cairnwake.Engine;
+using Cairnwake.Game;
+
+namespace Cairnwake.Desktop;
+
+/// <summary>Somebody for whom all is open presses every button of the town, and asks for every menu. Each leads somewhere, or a notice says why not.</summary>
+public sealed class DoorsRoad : Road
+{
+    // So often the street is pulled to the one side, then to the other, until a house comes into view.
+    const int Strides = 8;
+
+    // So many things may lie over the town.
+    const int Steps = 5;
+
+    static UIManager Hub => UIManager.Instance;
+
+    public override bool IsForVeterans => true;
+
+    protected override async Task Walk()
+    {
+        await ComeToTown();
+        foreach (UI_MainMenu_Button button in World.Scene.All<UI_MainMenu_Button>().ToArray())
+            await TryDoor($"{button.Object}", button.m_MainMenuType);
+        foreach (UIManager.eMAINMENU_STATE menu in Enum.GetValues<UIManager.eMAINMENU_STATE>())
+            await TryMenu(menu);
+        await Close();
+    }
+
+    async Task TryDoor(string name, UI_MainMenu_Button.MainMenuType type)
+    {
+        for (int i = 0; i < 2 * Strides && !CanTouch(name); i++)
+            await Drag(new Vector2(0.5f, 0.2f), i < Strides ? -0.3f : 0.3f);
+        await Touch(name);
+        if (type == UI_MainMenu_Button.MainMenuType.eGPGS) // its panel lies beside it
+        {
+            await TryDoor("btnGPGSAchievement", UI_MainMenu_Button.MainMenuType.eGPGS_ACHIEVEMENT);
+            await TryDoor("btnGPGSLeaderboard", UI_MainMenu_Button.MainMenuType.eGPGS_LEADERBOARD);
+            return;
+        }
+        await Until(() => !CanTouch(name), $"{type} to lead somewhere");
+        await Picture($"{type}");
+        await GoBack();
+    }
+
+    async Task TryMenu(UIManager.eMAINMENU_STATE menu)
+    {
+        Hub.ChangeMainMenuUI(menu);
+        await Until(() => Hub.MainMenuState == menu || DialogManager.Instance.dialObj != null, $"{menu} to open, or the notice that it does not");
+        await GoBack();
+    }
+
+    /// <summary>With the back key, which closes one thing after the other.</summary>
+    async Task GoBack()
+    {
+        await Frames(20);
+        for (int i = 0; i < Steps && !CanTouch("btnQuest"); i++)
+        {
+            await Press(Key.Back);
+            await Frames(20);
+        }
+        await Until(() => Hub.MainMenuState == UIManager.eMAINMENU_STATE.eLOBBY && CanTouch("btnQuest"), "the way back to the town");
+    }
+}

@@ -1,0 +1,63 @@
+namespace Cairnwake.Game;
+
+/// <summary>The card of a hero in the tavern: grey until it is hired, with what is still missing for that.</summary>
+public sealed class UIPubFace : Component
+{
+    [FromLayout] public Picture bg, iconCharFace, borderEff, bgName, iconClass;
+
+    /// <summary>Round the hero who is shown, and for one who waits for the player.</summary>
+    [FromLayout] public Picture iconSelect, iconUpdate;
+    [FromLayout] public Label labelName, labelPieceCnt;
+
+    public PubInfo? pubInfo { get; private set; }
+    public UserPubInfo? userPubInfo { get; private set; }
+    public CharInfo? charInfo { get; private set; }
+
+    /// <summary>A <see cref="UserPubInfo.eEMPL_STATE"/>.</summary>
+    public int EMPLStatus { get; private set; }
+    public bool IsEMPL { get; private set; }
+
+    protected override void Created() => iconSelect.Object.Active = false;
+
+    /// <summary>A hero as the player knows it, or as everybody does.</summary>
+    public void Load(PubInfo pubInfo, bool bLoadStatus)
+    {
+        this.pubInfo = pubInfo;
+        userPubInfo = UserInfo.Instance.DicPubInfo.GetValueOrDefault(pubInfo.advCharId % 100);
+        charInfo = CharacterInfoManager.Instance.GetCharacterInfo(pubInfo.advCharId);
+        if (charInfo is null)
+            return;
+        iconCharFace.Image = bLoadStatus && userPubInfo?.advInfo is { } hired ? hired.GetSkeletonResName() : charInfo.ResourceName;
+        JobLook? job = JobLook.Of(charInfo.JobID);
+        iconClass.Object.Active = job is not null;
+        if (job is not null)
+            (iconClass.Image, bgName.Image, borderEff.Colour) = (job.Icon, job.NamePlate, job.Glow);
+        labelName.Text = charInfo.Name;
+        bg.Image = $"face_bg_{charInfo.JobID}";
+        if (bLoadStatus)
+            Load();
+        else
+            iconUpdate.Object.Active = false;
+    }
+
+    /// <summary>Looks again whether it is hired or can be.</summary>
+    public void Load()
+    {
+        if (pubInfo is null)
+            return;
+        EMPLStatus = UserInfo.Instance.AdvEMPLStatus(pubInfo.advCharId % 100);
+        IsEMPL = EMPLStatus == (int)UserPubInfo.eEMPL_STATE.eEMPL_ABLE;
+        bool isHired = EMPLStatus == (int)UserPubInfo.eEMPL_STATE.eEMPL;
+        iconCharFace.Grey = !isHired;
+        iconCharFace.Colour = isHired ? Colour.White : ColorPalette.UITabOffColor;
+        iconUpdate.Object.Active = IsEMPL || userPubInfo is { IsUpdateAble: true };
+        labelPieceCnt.Text = "";
+        if (isHired)
+            return;
+        int have = UserInfo.Instance.GetItemCountByItemId((int)pubInfo.EMPLMatType), need = pubInfo.EMPLMatVal;
+        labelPieceCnt.Text = $"{UtilFunc.CommaNumberString(have)}/{UtilFunc.CommaNumberString(need)}";
+        labelPieceCnt.Colour = ColorPalette.GetAmountColor(have, need);
+    }
+
+    public void SetScale(float scale) => Pose.Scale = new Vector3(scale, scale, 1);
+}
