@@ -48,6 +48,9 @@ public sealed class UI_Synopsis : Component
     /// <summary>It was not skipped.</summary>
     public bool IsAllSee { get; private set; }
 
+    /// <summary>New players see it on the title; in the town it can be seen again, and nothing begins after it.</summary>
+    bool IsPrologueOfGame => type == eTYPE.eSYNOPSIS && TQSceneManager.Instance.CurrentScene is not SceneMainMenu;
+
     protected override void Created()
     {
         Pose.Position = new Vector3(0, 0, 1100);
@@ -68,6 +71,8 @@ public sealed class UI_Synopsis : Component
         IsAllSee = false;
         if (type != eTYPE.eONLY_TITLE)
             Prepare(Stories[(int)type]);
+        if (SkeletonObj != null)
+            SkeletonObj.MeshEnable = false;
         alpha?.Finish();
         labelSynopsisText.Text = "";
         widgetTitle.Alpha = 0;
@@ -113,7 +118,7 @@ public sealed class UI_Synopsis : Component
             Begin(Stories[(int)type]);
             while (!SkeletonObj!.IsCompleteAnimation())
                 yield return Wait.Frame;
-            if (type == eTYPE.eSYNOPSIS)
+            if (IsPrologueOfGame)
                 SoundManager.Instance.PlayBGM(ResourceManager.INTERNAL_BUNDLE_NAME, "bgm_title", true);
             yield return Wait.Game(0.3f);
         }
@@ -123,7 +128,8 @@ public sealed class UI_Synopsis : Component
     void Begin(Story story)
     {
         panelSkip.Object.Active = true;
-        SkeletonObj!.SetAnimation(story.Clip, false, false);
+        SkeletonObj!.MeshEnable = true;
+        SkeletonObj.SetAnimation(story.Clip, false, false);
         effect = ObjectFactory.ActiveAutoParticleEffect(Bundle, story.Effect, false);
         if (effect != null)
         {
@@ -164,7 +170,7 @@ public sealed class UI_Synopsis : Component
             question.Object.Destroy();
         ObjectFactory.DeactiveParticleEffect(effect, true);
         Object.Active = false;
-        if (type == eTYPE.eSYNOPSIS && TQSceneManager.Instance.CurrentScene is SceneTitle)
+        if (IsPrologueOfGame)
         {
             if (IsComplete)
                 OptionManager.Instance.Save("showSynopsis1", true, true);
