@@ -51,12 +51,14 @@ public sealed class UI_Synopsis : Component
     /// <summary>New players see it on the title; in the town it can be seen again, and nothing begins after it.</summary>
     bool IsPrologueOfGame => type == eTYPE.eSYNOPSIS && TQSceneManager.Instance.CurrentScene is not SceneMainMenu;
 
-    protected override void Created()
+    protected override void Created() => Pose.Position = new Vector3(0, 0, 1100);
+
+    /// <summary>The bands beside the page fill a wide window, also one that gets wider meanwhile.</summary>
+    protected override void EachFrame()
     {
-        Pose.Position = new Vector3(0, 0, 1100);
         float scale = ScreenManager.Instance.AddWidth * 0.5f / (bgLeft.Height - 1);
-        bgLeft.Pose.Scale = bgRight.Pose.Scale = new Vector3(scale);
-        Object.Active = false;
+        if (bgLeft.Pose.Scale.X != scale)
+            bgLeft.Pose.Scale = bgRight.Pose.Scale = new Vector3(scale);
     }
 
     /// <summary>A battle may have slowed the game down for it.</summary>
@@ -195,7 +197,6 @@ public sealed class UI_Synopsis : Component
     [Sample]
     void Sample()
     {
-        Object.Active = true;
         StartAni(eTYPE.eSYNOPSIS);
     }
 }
