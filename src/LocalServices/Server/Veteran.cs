@@ -4,6 +4,9 @@ public sealed partial class Player
 {
     const int VeteranLevel = 60, PilesOf = 250;
 
+    // Items up to this number are money and the like.
+    const int LastBalance = 999;
+
     /// <summary>
     /// Somebody who has been everywhere and has a bit of everything: all heroes, at all stages of their growth, things of
     /// every kind and grade, worn and in store, and something under way wherever that is possible.
@@ -89,12 +92,13 @@ public sealed partial class Player
     /// <summary>Each hero wears what its job allows; of all else there is one of each kind and grade, or a pile.</summary>
     void GatherThings(Chance chance)
     {
-        List<ItemInfo> all = ItemManager.Instance.GetItemInfoList();
         foreach ((int number, HeroRecord hero) in advInfo.Index())
             Dress(hero, 5 - number % 4, number % 7 == 6 ? ItemInfo.eEQUIP_TYPE.eARMOR : ItemInfo.eEQUIP_TYPE.eRUNE_3, chance);
-        foreach (ItemInfo item in all.Where(item => item.m_eEquipType != ItemInfo.eEQUIP_TYPE.eNONE).DistinctBy(item => (item.m_eEquipType, item.m_nGrade, item.concept, item.m_eEquipType == ItemInfo.eEQUIP_TYPE.eDOLL ? item.m_nID : 0)))
+        ILookup<ItemInfo.eEQUIP_TYPE, ItemInfo> kinds = ItemManager.Instance.GetItemInfoList().ToLookup(item => item.m_eEquipType);
+        foreach (ItemInfo item in kinds.Where(kind => kind.Key is not (ItemInfo.eEQUIP_TYPE.eNONE or ItemInfo.eEQUIP_TYPE.eDOLL))
+            .SelectMany(kind => kind.DistinctBy(item => (item.m_nGrade, item.concept))).Concat(kinds[ItemInfo.eEQUIP_TYPE.eDOLL]))
             Used(item, chance);
-        foreach (ItemInfo item in all.Where(item => item.m_eEquipType == ItemInfo.eEQUIP_TYPE.eNONE && Balance((ePAY_TYPE)item.m_nID) is null && item.m_nID > 1000))
+        foreach (ItemInfo item in kinds[ItemInfo.eEQUIP_TYPE.eNONE].Where(item => item.m_nID > LastBalance))
             AddThing(item.m_nID, PilesOf / (int)item.m_nGrade);
     }
 
@@ -121,7 +125,7 @@ public sealed partial class Player
         if (item.IsRune() && RuneManager.Instance.GetStatInfoByItemId(item.m_nID) is { Count: > 0 } stats)
         {
             RuneStatInfo stat = stats[chance.Int(0, stats.Count - 1)];
-            record.lvl = record.id % 5 * 3;
+            record.lvl = Math.Max(1, record.id % 5 * 3);
             (record.runeStatType, record.runeStatVal) = ((int)stat.StatType, Math.Round(chance.Float(XmlRow.ToDecimal(stat.StatMinVal), XmlRow.ToDecimal(stat.StatMaxVal)), 1));
             (record.SPStatType1, record.SPStatVal1) = ((int)eRUNE_UPGRADE_STATUS.eSKILL_DAMAGE, 4);
             (record.SPStatType2, record.SPStatVal2) = ((int)eRUNE_UPGRADE_STATUS.eHEAL_DAMAGE, 6);
