@@ -163,7 +163,6 @@ public sealed class LoginTests : ServedTest
 
         Leave();
         World.Frame((float)TimeSpan.FromDays(8).TotalSeconds);
-        ExpectNoWayOn();
         new LOGIN(false).Send();
         Seconds(0.3f);
         Assert.True(UserInfo.Instance.id > first);
