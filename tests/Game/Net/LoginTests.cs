@@ -31,6 +31,7 @@ public sealed class LoginTests : ServedTest
         Seconds(0.3f);
 
         Host.Serve(World);
+        ExpectNoWayOn();
         SignIn();
         Assert.Equal((account, player), (Login.GetUserId(), UserInfo.Instance.id));
     }
