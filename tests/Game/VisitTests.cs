@@ -30,23 +30,11 @@ public sealed class VisitTests : IDisposable
 
     sealed class NamingRoad(string? name) : Road
     {
-        static SceneTitle? Title => TQSceneManager.Instance.CurrentScene as SceneTitle;
-
         public string Found { get; private set; } = "";
 
         protected override async Task Walk()
         {
-            await Until(() => DialogManager.Instance.dialObj != null || Title is { bTouchable: true }, "the question for the download", 30);
-            if (DialogManager.Instance.dialObj != null)
-                await Touch("btnYes");
-            await Until(() => Title is { bTouchable: true }, "the title to be ready", 60);
-            await Touch("touch");
-            if (!LoginManager.Instance.IsConnect())
-            {
-                await Touch("btnGuest");
-                await Touch("btnYes");
-            }
-            await Until(() => !TQSceneManager.Instance.IsSceneLoading && TQSceneManager.Instance.CurrentScene is SceneMainMenu, "the town", 30);
+            await ComeToTown();
             Found = UserInfo.Instance.name;
             if (name is not null)
             {

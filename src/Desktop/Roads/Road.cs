@@ -163,26 +163,40 @@ public abstract class Road
         static bool IsTitleReady() => TQSceneManager.Instance.CurrentScene is SceneTitle { bTouchable: true };
     }
 
-    /// <summary>Signs in as a new guest.</summary>
-    protected async Task ComeInAsGuest()
+    /// <summary>From the title: signs in as a new guest, unless the player is known already.</summary>
+    protected async Task SignIn()
     {
         await Touch("touch");
-        await Frames(10);
-        await Picture("who");
-        await Touch("btnGuest");
-        await Frames(30);
-        await Picture("as a guest");
-        await Touch("btnYes");
-        await Until(() => UserInfo.Instance.id != 0, "the server to know the guest");
+        if (!LoginManager.Instance.IsConnect())
+        {
+            await Frames(10);
+            await Picture("who");
+            await Touch("btnGuest");
+            await Frames(30);
+            await Picture("as a guest");
+            await Touch("btnYes");
+        }
+        await Until(() => UserInfo.Instance.id != 0, "the server to know the player");
     }
 
-    /// <summary>All the way from the start of the program.</summary>
+    /// <summary>All the way from the start of the program. A new player begins to see the story, and skips the rest.</summary>
     protected async Task ComeToTown()
     {
         await ComeToTitle();
-        await ComeInAsGuest();
-        await Until(() => UIManager.Instance.IsMainUIActive() && !UIManager.Instance.IsLoadingActive(), "the town", 60);
+        await SignIn();
+        UIManager hub = UIManager.Instance;
+        await Until(() => hub.IsSynopsisActive() || IsInTown(), "the story or the town", 60);
+        if (hub.IsSynopsisActive())
+        {
+            await Frames(180);
+            await Picture("story");
+            await Press(Key.Back);
+            await Touch("btnYes");
+        }
+        await Until(IsInTown, "the town", 60);
         await Frames(60);
+
+        bool IsInTown() => hub.IsMainUIActive() && !hub.IsLoadingActive();
     }
 
     /// <summary>Keeps what the player sees now.</summary>

@@ -19,7 +19,7 @@ public sealed class TitleRoad : Road
         await Resize(1024, 768);
         await Picture("tall");
         await Resize(1280, 720);
-        await ComeInAsGuest();
+        await SignIn();
         await Close();
     }
 }

@@ -12,13 +12,12 @@ public sealed partial class Player
 
     static readonly (int Type, string Name)[] Teams = [(0, "Team 1"), (0, "Team 2"), (0, "Team 3"), (1, "Defence"), (2, "Five")];
 
-    /// <summary>Somebody who has just come through the first battle, with its three heroes.</summary>
+    /// <summary>Somebody who is about to see the story's beginning, with the three heroes of the first battle.</summary>
     public static Player Newcomer(string account, DateTime now)
     {
         Player player = new()
         {
             account = account,
-            tutorialFlag = 1 << (int)UserInfo.eTUTORIAL_FLAG.eFIRST_TUTORIAL - 1,
             gold = 10000,
             cash = 300,
             seed = 20,

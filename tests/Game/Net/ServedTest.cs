@@ -60,6 +60,8 @@ public abstract class ServedTest : ScreenTest
         new LOGIN(false).Send();
         Seconds(0.3f);
         Assert.True(UserInfo.Instance.id != 0, string.Join("\n", World.Log.Surprises));
+        if (Hub.IsSynopsisActive())
+            Hub.CloseSynopsis();
         while (TQSceneManager.Instance.IsSceneLoading)
             Frames(1, 0.1f);
         if (Dialog != null) // parts of the town are still to be built

@@ -13,7 +13,7 @@ public sealed class UI_Synopsis : UnbuiltPart
     /// <summary>After the introduction the first battle begins.</summary>
     public void StartAni(eTYPE eType)
     {
-        if (eType == eTYPE.eSYNOPSIS && TQSceneManager.Instance.CurrentScene is SceneTitle)
+        if (eType == eTYPE.eSYNOPSIS && TQSceneManager.Instance.CurrentScene is not SceneMainMenu)
             PlayManager.Instance.StartTutorialBattle();
     }
 
