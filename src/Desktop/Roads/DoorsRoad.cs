@@ -9,9 +9,6 @@ public sealed class DoorsRoad : Road
     // So often the street is pulled to the one side, then to the other, until a house comes into view.
     const int Strides = 8;
 
-    // So many things may lie over the town.
-    const int Steps = 5;
-
     static UIManager Hub => UIManager.Instance;
 
     public override bool IsForVeterans => true;
@@ -39,25 +36,13 @@ public sealed class DoorsRoad : Road
         }
         await Until(() => !CanTouch(name), $"{type} to lead somewhere");
         await Picture($"{type}");
-        await GoBack();
+        await BackToTown();
     }
 
     async Task TryMenu(UIManager.eMAINMENU_STATE menu)
     {
         Hub.ChangeMainMenuUI(menu);
         await Until(() => Hub.MainMenuState == menu || DialogManager.Instance.dialObj != null, $"{menu} to open, or the notice that it does not");
-        await GoBack();
-    }
-
-    /// <summary>With the back key, which closes one thing after the other.</summary>
-    async Task GoBack()
-    {
-        await Frames(20);
-        for (int i = 0; i < Steps && !CanTouch("btnQuest"); i++)
-        {
-            await Press(Key.Back);
-            await Frames(20);
-        }
-        await Until(() => Hub.MainMenuState == UIManager.eMAINMENU_STATE.eLOBBY && CanTouch("btnQuest"), "the way back to the town");
+        await BackToTown();
     }
 }

@@ -199,6 +199,18 @@ public abstract class Road
         bool IsInTown() => hub.IsMainUIActive() && !hub.IsLoadingActive();
     }
 
+    /// <summary>With the back key, which closes one thing after the other, until the town lies open.</summary>
+    protected async Task BackToTown()
+    {
+        await Frames(20);
+        for (int i = 0; i < 5 && !CanTouch("btnQuest"); i++)
+        {
+            await Press(Key.Back);
+            await Frames(20);
+        }
+        await Until(() => UIManager.Instance.MainMenuState == UIManager.eMAINMENU_STATE.eLOBBY && CanTouch("btnQuest"), "the way back to the town");
+    }
+
     /// <summary>Keeps what the player sees now.</summary>
     protected async Task Picture(string name)
     {

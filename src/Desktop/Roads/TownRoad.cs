@@ -1,6 +1,10 @@
+using Cairnwake.Engine;
+using Cairnwake.Game;
+using Utils;
+
 namespace Cairnwake.Desktop;
 
-/// <summary>As a guest into the town, and about in it.</summary>
+/// <summary>As a guest into the town, about in it, and back to the title.</summary>
 public sealed class TownRoad : Road
 {
     protected override async Task Walk()
@@ -14,6 +18,40 @@ public sealed class TownRoad : Road
         await Frames(10);
         await Picture("tall");
         await Resize(1280, 720);
+
+        await Press(Key.Back);
+        await Frames(30);
+        await Picture("the question whether to leave");
+        await Touch("btnNo");
+
+        UIManager hub = UIManager.Instance;
+        await Look<OptionUISet>("options", hub.ShowOption);
+        await Look<UIUserSetting>("profile", hub.LoadUserSetting);
+        await Look<UIHelp>("help", () => hub.ViewHelp(UIHelpDialog.eTYPE.eAGIT, 1));
+        await Look<UIRewardPopup>("reward", () => hub.ShowRewardPopup(TextManager.Instance.GetClientText("CODE_626"), (int)ePAY_TYPE.eCASH_STONE, 30));
+
+        await LogOut();
+        await ComeToTitle();
+        await Frames(60);
+        await Picture("the title again");
         await Close();
+    }
+
+    /// <summary>At a window over the town, unless it is still to be built.</summary>
+    async Task Look<T>(string name, Action open)
+    {
+        if (typeof(T).IsSubclassOf(typeof(UnbuiltScreen)))
+            return;
+        open();
+        await Frames(90);
+        await Picture(name);
+        await BackToTown();
+    }
+
+    async Task LogOut()
+    {
+        DialogManager.Instance.CreateDialog("", "", UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.eLOGOUT, true);
+        await Touch("btnYes");
+        await Until(() => !UIManager.Instance.IsMainUIActive(), "to leave the town");
     }
 }

@@ -37,6 +37,7 @@ static class Wire
 
     static void LeaveOut(JsonTypeInfo type)
     {
+        object? fresh = type.CreateObject?.Invoke();
         foreach (JsonPropertyInfo member in type.Properties.ToArray())
             if (type.Type.GetFields().Length > 0 && member.AttributeProvider is PropertyInfo)
                 type.Properties.Remove(member); // computed from the fields
@@ -44,6 +45,8 @@ static class Wire
                 member.ShouldSerialize = static (_, value) => value is true;
             else if (member.PropertyType == typeof(DateTime))
                 member.ShouldSerialize = static (_, value) => value is DateTime date && date != default;
+            else if (fresh is not null && member.Get?.Invoke(fresh) is int and not 0)
+                member.ShouldSerialize = static (_, _) => true; // a zero that is left out would come back as what a new record has
     }
 
     sealed class Dates : JsonConverter<DateTime>

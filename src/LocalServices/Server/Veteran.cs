@@ -4,6 +4,9 @@ public sealed partial class Player
 {
     const int VeteranLevel = 60, PilesOf = 250;
 
+    // Items up to this number are money and the like.
+    const int LastBalance = 999;
+
     /// <summary>
     /// Somebody who has been everywhere and has a bit of everything: all heroes, at all stages of their growth, things of
     /// every kind and grade, worn and in store, and something under way wherever that is possible.
@@ -49,6 +52,13 @@ public sealed partial class Player
 
         foreach (FloorInfo floor in WorldMapManager.Instance.GetFloorInfoList())
             Clear(floor, floor.Id == WorldMapManager.Instance.endFloorId ? 9 : 10);
+        foreach (int day in Enumerable.Range(1, 6))
+            foreach (int level in Enumerable.Range(1, 3))
+                WDInfo.Add(new WeekDungeonRecord { WDId = day * 100 + level, clearCnt = day % 2, clearStarFlag = level == 3 ? 0b011 : 0b111 });
+        HTHighFloor = 25;
+        HTInfo = [.. Enumerable.Range(1, HTHighFloor).Select(floor => new TowerRecord { floorId = floor, clearStarCnt = 3 - floor % 3 })];
+        FDInfo = [.. Enumerable.Range(1, 12).Select(fissure => new FissureRecord { FDId = fissure, clearStarCnt = 3 })];
+        DDInfo = [new DescentRecord { DDId = 101, clearStarCnt = 3, isEnter = 1, clearAdvCharIds = "1;4;5;0" }];
         foreach ((int done, int id) in Achievements.Values.SelectMany(ids => ids).Index())
             Achieve(id, done * 7);
     }
@@ -89,12 +99,13 @@ public sealed partial class Player
     /// <summary>Each hero wears what its job allows; of all else there is one of each kind and grade, or a pile.</summary>
     void GatherThings(Chance chance)
     {
-        List<ItemInfo> all = ItemManager.Instance.GetItemInfoList();
         foreach ((int number, HeroRecord hero) in advInfo.Index())
             Dress(hero, 5 - number % 4, number % 7 == 6 ? ItemInfo.eEQUIP_TYPE.eARMOR : ItemInfo.eEQUIP_TYPE.eRUNE_3, chance);
-        foreach (ItemInfo item in all.Where(item => item.m_eEquipType != ItemInfo.eEQUIP_TYPE.eNONE).DistinctBy(item => (item.m_eEquipType, item.m_nGrade, item.concept, item.m_eEquipType == ItemInfo.eEQUIP_TYPE.eDOLL ? item.m_nID : 0)))
+        ILookup<ItemInfo.eEQUIP_TYPE, ItemInfo> kinds = ItemManager.Instance.GetItemInfoList().ToLookup(item => item.m_eEquipType);
+        foreach (ItemInfo item in kinds.Where(kind => kind.Key is not (ItemInfo.eEQUIP_TYPE.eNONE or ItemInfo.eEQUIP_TYPE.eDOLL))
+            .SelectMany(kind => kind.DistinctBy(item => (item.m_nGrade, item.concept))).Concat(kinds[ItemInfo.eEQUIP_TYPE.eDOLL]))
             Used(item, chance);
-        foreach (ItemInfo item in all.Where(item => item.m_eEquipType == ItemInfo.eEQUIP_TYPE.eNONE && Balance((ePAY_TYPE)item.m_nID) is null && item.m_nID > 1000))
+        foreach (ItemInfo item in kinds[ItemInfo.eEQUIP_TYPE.eNONE].Where(item => item.m_nID > LastBalance))
             AddThing(item.m_nID, PilesOf / (int)item.m_nGrade);
     }
 
@@ -121,7 +132,7 @@ public sealed partial class Player
         if (item.IsRune() && RuneManager.Instance.GetStatInfoByItemId(item.m_nID) is { Count: > 0 } stats)
         {
             RuneStatInfo stat = stats[chance.Int(0, stats.Count - 1)];
-            record.lvl = record.id % 5 * 3;
+            record.lvl = Math.Max(1, record.id % 5 * 3);
             (record.runeStatType, record.runeStatVal) = ((int)stat.StatType, Math.Round(chance.Float(XmlRow.ToDecimal(stat.StatMinVal), XmlRow.ToDecimal(stat.StatMaxVal)), 1));
             (record.SPStatType1, record.SPStatVal1) = ((int)eRUNE_UPGRADE_STATUS.eSKILL_DAMAGE, 4);
             (record.SPStatType2, record.SPStatVal2) = ((int)eRUNE_UPGRADE_STATUS.eHEAL_DAMAGE, 6);
@@ -163,6 +174,7 @@ public sealed partial class Player
         buyInfo.Add(new PurchaseRecord { goodsId = 521 });
         advPackageInfo.Add(new OfferRecord { advCharIndex = advInfo[0].charId % 100, transCnt = advInfo[0].trans, isBuyAble = 1, endDate = now.AddDays(2) });
         LPInfo.Add(new() { ["productId"] = LPManager.ID_LEVEL_UP_EVENT_1, ["clear_1"] = 1, ["clear_2"] = 1 });
+        (FDOpenDate, DDInitTime, HTInitTime) = (now.AddHours(2), NextMonday(now), NextMonth(now));
         specialShopInitDate = now.AddHours(5);
         rouletteDate = scarecrowDate = now.Date;
     }

@@ -52,6 +52,9 @@ public sealed class ProfileTests : RequestTest
         Send(new UPDATE_USER_SETTING(12, 1, ""));
         Assert.Equal((9, ""), (UserInfo.Instance.FaceId, UserInfo.Instance.Comment));
 
+        Change(player => player.borderId = 0);
+        Assert.Equal(0, Stored.borderId); // not what newcomers have
+
         Send(new ADD_USER_FACE(6));
         Assert.True(UserInfo.Instance.IsFaceAble(6));
         Refused(new ADD_USER_FACE(6), Taken);

@@ -110,6 +110,56 @@ public sealed class TransportTests : ServedTest
         Assert.False(UIManager.Instance.IsWaitActive());
     }
 
+    /// <summary>Half of all requests or answers are lost or spoilt, and now and then the server starts again.</summary>
+    [Fact]
+    public void Nothing_is_lost_or_done_twice_on_a_bad_line()
+    {
+        const int Deeds = 40;
+        Random random = new(7);
+        for (int i = 1; i <= Deeds; i++)
+            new EARN(Told, $"{i}", i).Send();
+        for (int tries = 0; Told.Count < Deeds; tries++)
+        {
+            Assert.True(tries < 1000, "It never ends");
+            if (tries % 25 == 24)
+                Restart();
+            Host.Around = Disturb;
+            if (Dialog != null)
+                Dialog.btnYes.Action();
+            Seconds(0.5f);
+        }
+        Tells([.. Enumerable.Range(1, Deeds).Select(i => $"{i} +{i}")]);
+        Assert.Equal(before + Deeds * (Deeds + 1) / 2, Gold);
+
+        async Task Disturb(HttpContext context, RequestDelegate answer)
+        {
+            switch (random.Next(8))
+            {
+                case 0:
+                    World.Log.Expect("Request Finished with Error");
+                    context.Abort();
+                    break;
+                case 1:
+                    World.Log.Expect("Request Finished with Error");
+                    await BodyOf(context, answer);
+                    context.Abort();
+                    break;
+                case 2:
+                    World.Log.Expect("IsNotSuccess");
+                    await BodyOf(context, answer);
+                    context.Response.StatusCode = 502;
+                    break;
+                case 3:
+                    World.Log.Expect("EARN: ");
+                    await context.Response.WriteAsync((await BodyOf(context, answer))[..^5]);
+                    break;
+                default:
+                    await answer(context);
+                    break;
+            }
+        }
+    }
+
     [Theory]
     [InlineData(14)]
     [InlineData(15)]

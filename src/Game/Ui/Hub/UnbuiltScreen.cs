@@ -40,6 +40,9 @@ public sealed class UnbuiltLock : Component
 {
     public string Screen = "";
 
+    /// <summary>Not for one that also shows something.</summary>
+    public bool IsGrey = true;
+
     protected override void Created()
     {
         Type screen = Type.GetType($"{typeof(UnbuiltScreen).Namespace}.{Screen}") ?? throw new InvalidDataException($"There is no screen {Screen}");
@@ -48,7 +51,7 @@ public sealed class UnbuiltLock : Component
         int depth = 0;
         foreach (Picture picture in Object.AllBelow<Picture>())
         {
-            picture.Grey = true;
+            picture.Grey |= IsGrey;
             depth = Math.Max(depth, picture.Depth);
         }
         Widget? button = Get<Widget>();

@@ -21,6 +21,7 @@ public sealed partial class TopBarUISet : Component
 
     [FromLayout] Widget layoutMaster, layoutReturn;
     [FromLayout] Label labelReturn, labelReturn2;
+    [FromLayout] UIUserBorderBox currentBorder;
     [FromLayout] public BtnHelp BtnHelp_ = null!;
     [FromLayout] Label labelGold, labelCash, labelName, labelLvl, labelExp;
     [FromLayout] Bar sliderExp;
@@ -71,12 +72,12 @@ public sealed partial class TopBarUISet : Component
     void LoadLevel(UserInfo user)
     {
         LevelInfo? level = UserLevelUpManager.Instance.GetLevelInfoLvl(user.Level);
-        labelLvl.Text = $"[{ColorPalette.LEVEL_COLOR_16}]Lv.[-]{user.Level}";
+        labelLvl.Text = UtilFunc.LevelText(user.Level);
         labelExp.Text = user.GetStrExpPer();
         sliderExp.Value = level is not null && level.Lvl < UserLevelUpManager.Instance.MaxLvl ? level.GetExpPercent(user.Exp, 1) : 1;
     }
 
-    public void LoadBorder() { }
+    public void LoadBorder() => currentBorder.Load(UserInfo.Instance.FaceId, UserInfo.Instance.BorderId, false, 0);
 
     /// <summary>What a menu is entered with is what the bar counts.</summary>
     internal static ePAY_TYPE CounterOf(bool isInBattle, UIManager.eMAINMENU_STATE screen, BattleModeBase.eMODE team)
@@ -96,7 +97,7 @@ public sealed partial class TopBarUISet : Component
     public void LoadStamina(ePAY_TYPE matId)
     {
         staminaType = matId;
-        iconStamina.Image = $"{matId:D}";
+        iconStamina.Image = UtilFunc.GetPayResName(matId);
         if (matId is ePAY_TYPE.eSTAMINA or ePAY_TYPE.eHT_KEY or ePAY_TYPE.eARENA_KEY)
         {
             bool isStamina = matId == ePAY_TYPE.eSTAMINA;
@@ -182,7 +183,7 @@ public sealed partial class TopBarUISet : Component
     /// <summary>Goods of other kinds get their picture only.</summary>
     internal static void ShowMat(ePAY_TYPE payType, Picture icon, Label count)
     {
-        icon.Image = $"{payType:D}";
+        icon.Image = UtilFunc.GetPayResName(payType);
         if (eMAT_VIEW_TYPE.Contains(payType))
             count.Text = UtilFunc.CommaNumberString(UtilFunc.Balance(payType) ?? 0);
     }
@@ -281,4 +282,36 @@ public sealed class BtnTopbarMat : Component
         bar.LoadMat(ePAY_TYPE.eNONE);
         bar.CloseMatPanel();
     }
+}
+
+/// <summary>A sign that comes when the next gift of stamina can be had, and the time until then in its place.</summary>
+public sealed class BtnKeyPush : Component
+{
+    [FromLayout] SceneObject layoutKeyTime, iconKey;
+    [FromLayout] Label labelKeyTime;
+    Routine? counting;
+
+    public bool IsRecevie { get; private set; }
+
+    protected override void Enabled() => StartPushTime();
+
+    public void StartPushTime()
+    {
+        counting?.Stop();
+        Show(false);
+        counting = Run(Count());
+    }
+
+    Steps Count()
+    {
+        while (UserInfo.Instance.StaminaPushDate - TimeManager.Instance.GetServerTime() is { Ticks: > 0 } rest)
+        {
+            labelKeyTime.Text = TopBarUISet.Clock(rest);
+            yield return Wait.Game(0.5f);
+        }
+        labelKeyTime.Text = "";
+        Show(true);
+    }
+
+    void Show(bool isReady) => (IsRecevie, layoutKeyTime.Active, iconKey.Active) = (isReady, !isReady, isReady);
 }

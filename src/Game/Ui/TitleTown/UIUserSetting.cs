@@ -19,6 +19,16 @@ public sealed partial class UIUserSetting : UnbuiltScreen
     public void Load() { }
 }
 
+/// <summary>The player's portrait opens the profile.</summary>
+public sealed class BtnUserSetting : Component
+{
+    protected override void Clicked()
+    {
+        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        UIManager.Instance.LoadUserSetting();
+    }
+}
+
 /// <summary>Asks whether the name is free.</summary>
 public sealed partial class BtnUserNameOverLap : Component
 {

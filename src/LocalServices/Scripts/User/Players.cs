@@ -46,6 +46,7 @@ public sealed partial class Player
         eBASIC_TYPE.eSTAGE => clearStageInfo.Sum(floor => floor.Sum(stage => stage.Key.StartsWith("STAGE_", StringComparison.Ordinal) ? stage.Value : 0)),
         eBASIC_TYPE.eWD => WDInfo.Sum(record => int.PopCount(record.clearStarFlag)),
         eBASIC_TYPE.eHT => HTInfo.Sum(record => record.clearStarCnt),
+        eBASIC_TYPE.eFD => FDInfo.Sum(record => record.clearStarCnt),
         eBASIC_TYPE.eDD => DDInfo.Sum(record => record.clearStarCnt),
         eBASIC_TYPE.eARENA => arenaScore,
         eBASIC_TYPE.eTOTAL => Enumerable.Range((int)eBASIC_TYPE.eADV_LVL, eBASIC_TYPE.eCOUNT - eBASIC_TYPE.eADV_LVL).Sum(other => Score((eBASIC_TYPE)other)),
