@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Reflection;
 using Cairnwake.ContentBuilder;
 using Cairnwake.Engine;
@@ -7,7 +8,7 @@ string[] names = [.. args.Where((word, i) => !word.StartsWith("--") && (i == 0 |
 string Option(string name, string otherwise) => Array.IndexOf(args, name) is >= 0 and int i && i + 1 < args.Length ? args[i + 1] : otherwise;
 if (names.Length != 2 || Option("--size", "1280x720").Split('x') is not [var w, var h] || !int.TryParse(w, out int width) || !int.TryParse(h, out int height))
 {
-    Console.Error.WriteLine("shot NAME[,NAME...] FILE.png [--size 1280x720] [--lang ko]");
+    Console.Error.WriteLine("shot NAME[,NAME...] FILE.png [--size 1280x720] [--lang ko] [--after SECONDS]");
     return 2;
 }
 
@@ -65,8 +66,8 @@ bool Draw(string name)
     foreach (Component component in made.AllBelow<Component>())
         Fill(component.GetType(), component);
 
-    // Long enough for whatever moves in when a screen opens.
-    for (int i = 0; i < 60; i++)
+    // Two seconds are long enough for whatever moves in when a screen opens.
+    for (double seconds = double.Parse(Option("--after", "2"), CultureInfo.InvariantCulture); seconds > 0; seconds -= 1 / 30.0)
         world.Frame(1 / 30f);
 
     foreach (string missing in made.AllBelow<Picture>().Where(picture => picture.Image.Length > 0 && picture.Sprite is null).Select(picture => picture.Image).Distinct())

@@ -11,6 +11,7 @@ public abstract class ScreenTest : TouchTest
         foreach ((string name, string file) in TestContent.Bundles)
             World.Assets.OpenBundle(name, file);
         ScreenManager.Instance.Load();
+        TextManager.Instance.ParseInternal("ClientText");
         TextManager.Instance.Parse("SourceCodeText");
     }
 

@@ -27,7 +27,7 @@ public sealed partial class UIManager
         }
         else if (IsSynopsisActive())
         {
-            Ask(texts.GetClientInternalText("CODE_9"), UIDialogBtn.eBTN_TYPE.eSYNOPSIS_CLOSE, texts.GetClientInternalText("CODE_3"), texts.GetClientInternalText("CODE_8"));
+            UI_Synopsis.AskToSkip();
         }
         else if (CloseTopmost())
         {

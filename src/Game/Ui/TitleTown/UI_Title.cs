@@ -134,10 +134,14 @@ public sealed class UI_Title : Component
                     open.Object.Destroy();
                 continue;
             }
-            bool intro = UIManager.Instance.IsSynopsisActive();
-            UIDialog dialog = DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), texts.GetClientInternalText(intro ? "CODE_9" : "CODE_11"),
-                UIDialog.eDIALOG_TYPE.eCONFIRM, intro ? UIDialogBtn.eBTN_TYPE.eSYNOPSIS_CLOSE : UIDialogBtn.eBTN_TYPE.eEXIT, true);
-            dialog.SetYesText(texts.GetClientInternalText(intro ? "CODE_3" : "CODE_40"));
+            if (UIManager.Instance.IsSynopsisActive())
+            {
+                UI_Synopsis.AskToSkip();
+                continue;
+            }
+            UIDialog dialog = DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), texts.GetClientInternalText("CODE_11"),
+                UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.eEXIT, true);
+            dialog.SetYesText(texts.GetClientInternalText("CODE_40"));
             dialog.SetNoText(texts.GetClientInternalText("CODE_8"));
         }
     }
