@@ -1,9 +1,10 @@
+using Cairnwake.Engine;
 using Cairnwake.Game;
 using Utils;
 
 namespace Cairnwake.Tests;
 
-public sealed class ContainerTests : WorldTest
+public sealed class BasicsTests : WorldTest
 {
     [Fact]
     public void A_full_stack_forgets_the_oldest()
@@ -47,5 +48,40 @@ public sealed class ContainerTests : WorldTest
         Assert.Equal((true, false, true), (offsets.ContainsKey(1, 2), offsets.ContainsKey(2, 1), offsets.ContainsKey(-1, 3)));
         offsets[1, 2] = 4;
         Assert.Equal((4, 9), (offsets[1, 2], offsets[-1, 3]));
+    }
+
+    [Fact]
+    public void The_log_keeps_its_last_lines()
+    {
+        for (int i = 1; i <= 501; i++)
+            if (i % 100 == 0)
+                TQLogManager.LogWarning($"{i}");
+            else
+                TQLogManager.Log($"{i}");
+        Assert.Equal(Enumerable.Range(2, 500).Select(i => $"{i}"), TQLogManager.Instance.Lines);
+    }
+
+    [Fact]
+    public void A_group_is_made_once_in_each_scene()
+    {
+        SceneObject units = HierarchyManager.Instance.GetHierarchy("Units"), bars = HierarchyManager.Instance.GetPanelHierarchy("Bars");
+        Assert.Same(units, HierarchyManager.Instance.GetPanelHierarchy("Units"));
+        Assert.Equal((true, false), (units.Get<Panel>() == null, bars.Get<Panel>() == null));
+        HierarchyManager.Instance.Init();
+        Assert.NotSame(units, HierarchyManager.Instance.GetHierarchy("Units"));
+        bars = HierarchyManager.Instance.GetPanelHierarchy("Bars");
+        bars.Destroy();
+        Assert.True(HierarchyManager.Instance.GetPanelHierarchy("Bars") != null);
+    }
+
+    [Fact]
+    public void Rays_turn_slowly_to_the_right_while_they_are_seen()
+    {
+        SceneObject rays = new("rays");
+        rays.Add<AutoRotate>();
+        Seconds(2);
+        rays.Active = false;
+        Seconds(2);
+        Assert.Equal(-30, rays.Pose.Angles.Z, 3);
     }
 }
