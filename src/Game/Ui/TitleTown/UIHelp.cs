@@ -161,11 +161,12 @@ public sealed class UIHelp : Component
 
     static string Header(string colour, string text) => $"{NewLine}[{colour}]<{text}>[-]";
 
-    /// <summary>A line for each thing. All of them share the chance of their section.</summary>
+    /// <summary>A line for each thing that there is. All of them share the chance of their section.</summary>
     static string Things(int[] ids, float share)
     {
-        string rate = MathF.Round(share / ids.Length, 4).ToString(CultureInfo.InvariantCulture);
-        return string.Concat(ids.Select(ItemManager.Instance.GetItemInfo).OfType<ItemInfo>().Select(item => $"{NewLine}[{item.Name}] - {rate}%"));
+        ItemInfo[] things = [.. ids.Select(ItemManager.Instance.GetItemInfo).OfType<ItemInfo>()];
+        string rate = MathF.Round(share / things.Length, 4).ToString(CultureInfo.InvariantCulture);
+        return string.Concat(things.Select(thing => $"{NewLine}[{thing.Name}] - {rate}%"));
     }
 
     /// <summary>Numbers, and runs of them that go up or down.</summary>
