@@ -54,7 +54,7 @@ public sealed class OptionManager : Singleton<OptionManager>
         IsChatNotifictaion = GetIntPrefs("chat_notification", 1, true) == 1;
         IsPushNotifictaion = GetIntPrefs("push_notification", 1, true) == 1;
         MessageManager.Instance.SetOnOff("notification", IsPushNotifictaion);
-        PlayManager.Instance.MoveMode = GetIntPrefs("battle_move_mode", 1, true);
+        PlayManager.Instance.MoveMode = (PlayManager.eMOVE_MODE)GetIntPrefs("battle_move_mode", 1, true);
     }
 
     public int GetIntPrefs(string name, int defaultVal, bool isUserSave) => World.Current.Settings.Int(Key(name, isUserSave), defaultVal);
