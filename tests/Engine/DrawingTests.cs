@@ -257,7 +257,7 @@ public sealed class DrawingTests : Painted
         NewPicture(panel.Object, "green", 10, 5, 20, 10).Object.Layer = 13;
         Camera shooting = new SceneObject("shooting") { Active = false }.Add<Camera>();
         (shooting.Layers, shooting.HalfHeight, shooting.Viewport) = (1 << 13, 36, new Area(0, 0, 0.1f, 0.1f));
-        using SkiaSharp.SKImage part = shooting.Shoot(128, 72, new SkiaSharp.SKRectI(64, 26, 84, 36));
+        using SkiaSharp.SKImage part = shooting.Shoot(new Area(0, 0, 20, 10), 1);
         using SkiaSharp.SKBitmap pixels = SkiaSharp.SKBitmap.FromImage(part);
         Assert.Equal((20, 10), (pixels.Width, pixels.Height));
         Assert.All(pixels.Pixels, pixel => Assert.Equal(ColourOf("green"), pixel));

@@ -61,18 +61,16 @@ public sealed class Camera : Component
     public Ray RayThrough(Vector2 screen) => new(ToWorld(screen), Vector3.UnitZ);
 
     /// <summary>
-    /// Draws what the camera sees now into a picture of its own, whether the camera is on or not: through its whole view
-    /// in this size, or only a part of it in pixels from the upper left corner. Whoever asks frees it.
+    /// Draws what the camera sees now into a picture of its own, whether the camera is on or not, and through its whole
+    /// view. Whoever asks frees it.
     /// </summary>
-    public SKImage Shoot(int width, int height, SKRectI? part = null)
+    public SKImage Shoot(int width, int height)
     {
         Area before = Viewport;
         Viewport = new Area(0, 0, 1, 1);
-        SKRectI shown = part ?? new SKRectI(0, 0, width, height);
-        using SKSurface surface = World.Drawing.MakeSurface(Math.Max(1, shown.Width), Math.Max(1, shown.Height));
+        using SKSurface surface = World.Drawing.MakeSurface(Math.Max(1, width), Math.Max(1, height));
         try
         {
-            surface.Canvas.Translate(-shown.Left, -shown.Top);
             World.Drawing.Sort();
             World.Drawing.Render(surface.Canvas, this, width, height, surface.Context is not null);
             return surface.Snapshot();
@@ -80,6 +78,22 @@ public sealed class Camera : Component
         finally
         {
             Viewport = before;
+        }
+    }
+
+    /// <summary>The same of a part of the world, counted from the camera's own place, with so many pixels for each unit.</summary>
+    public SKImage Shoot(Area part, float pixels)
+    {
+        (Vector3 place, float half) = (Pose.Position, HalfHeight);
+        Pose.Position += new Vector3(part.Centre, 0);
+        HalfHeight = part.Height / 2;
+        try
+        {
+            return Shoot((int)MathF.Ceiling(part.Width * pixels), (int)MathF.Ceiling(part.Height * pixels));
+        }
+        finally
+        {
+            (Pose.Position, HalfHeight) = (place, half);
         }
     }
 

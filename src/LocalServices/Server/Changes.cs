@@ -75,7 +75,7 @@ sealed class Changes
 
     static void Tell(JsonObject user, string member, JsonArray changed)
     {
-        if (changed.Count > 0 && member.Length > 0)
+        if (changed.Count > 0 && member.Length > 0 && !user.ContainsKey(member)) // a script may have told the whole list
             user[member] = changed;
     }
 

@@ -43,3 +43,36 @@ public sealed partial class Player
         return player;
     }
 }
+
+public abstract partial class Scripts
+{
+    // Name, level, colour and sign.
+    static readonly (string, int, int, int)[] Guilds = [("Lanterns", 12, 2, 3), ("Wayfarer", 7, 6, 1), ("Owls", 3, 8, 5)];
+
+    /// <summary>All players of this world. Into a new one some neighbours move first, with their guilds, for it would be empty without them.</summary>
+    protected List<Player> Everybody()
+    {
+        if (Data.Find<Player>(Player.FirstNeighbour) is not null)
+            return Data.All<Player>();
+        List<Guild> guilds = [.. Guilds.Select(guild => Data.Add(new Guild
+        {
+            name = guild.Item1, lvl = guild.Item2, bgColor = guild.Item3, mark = guild.Item4, isAtOnceJoin = 1, regDate = Now.AddDays(-guild.Item2 * 20),
+        }))];
+        foreach ((int number, Player neighbour) in Player.Neighbours(Now, Chance).Index())
+        {
+            neighbour.guildId = guilds[number % guilds.Count].id;
+            neighbour.guildClass = (int)(number < guilds.Count ? GuildMemberInfo.eCLASS.eMASTER : GuildMemberInfo.eCLASS.eBEGINNER);
+            (neighbour.guildRegDate, neighbour.guildAttendDate) = (Now.AddDays(-number), Now.AddDays(-number % 3));
+            Data.Add(neighbour);
+        }
+        return Data.All<Player>();
+    }
+
+    /// <summary>Has friends and a guild among the neighbours.</summary>
+    protected void Introduce(Player player)
+    {
+        foreach ((int number, Player other) in Everybody().FindAll(other => other != player).Take(8).Index())
+            Data.Add(new Friendship { playerId = player.id, friendUserId = other.id, isAsked = number / 6, isReceivePoint = number % 2, regDate = Now.AddDays(-number) });
+        (player.guildId, player.guildClass, player.guildRegDate) = (Data.All<Guild>()[0].id, (int)GuildMemberInfo.eCLASS.eSUB_MASTER, Now.AddDays(-30));
+    }
+}

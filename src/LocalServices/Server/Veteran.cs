@@ -52,6 +52,13 @@ public sealed partial class Player
 
         foreach (FloorInfo floor in WorldMapManager.Instance.GetFloorInfoList())
             Clear(floor, floor.Id == WorldMapManager.Instance.endFloorId ? 9 : 10);
+        foreach (int day in Enumerable.Range(1, 6))
+            foreach (int level in Enumerable.Range(1, 3))
+                WDInfo.Add(new WeekDungeonRecord { WDId = day * 100 + level, clearCnt = day % 2, clearStarFlag = level == 3 ? 0b011 : 0b111 });
+        HTHighFloor = 25;
+        HTInfo = [.. Enumerable.Range(1, HTHighFloor).Select(floor => new TowerRecord { floorId = floor, clearStarCnt = 3 - floor % 3 })];
+        FDInfo = [.. Enumerable.Range(1, 12).Select(fissure => new FissureRecord { FDId = fissure, clearStarCnt = 3 })];
+        DDInfo = [new DescentRecord { DDId = 101, clearStarCnt = 3, isEnter = 1, clearAdvCharIds = "1;4;5;0" }];
         foreach ((int done, int id) in Achievements.Values.SelectMany(ids => ids).Index())
             Achieve(id, done * 7);
     }
@@ -167,6 +174,7 @@ public sealed partial class Player
         buyInfo.Add(new PurchaseRecord { goodsId = 521 });
         advPackageInfo.Add(new OfferRecord { advCharIndex = advInfo[0].charId % 100, transCnt = advInfo[0].trans, isBuyAble = 1, endDate = now.AddDays(2) });
         LPInfo.Add(new() { ["productId"] = LPManager.ID_LEVEL_UP_EVENT_1, ["clear_1"] = 1, ["clear_2"] = 1 });
+        (FDOpenDate, DDInitTime, HTInitTime) = (now.AddHours(2), NextMonday(now), NextMonth(now));
         specialShopInitDate = now.AddHours(5);
         rouletteDate = scarecrowDate = now.Date;
     }

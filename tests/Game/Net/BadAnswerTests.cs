@@ -72,6 +72,7 @@ public sealed class BadAnswerTests : ServedTest
             }
             await context.Response.WriteAsync(body);
         };
+        ExpectNoWayOn();
         SignIn();
         Assert.NotEmpty(key);
         Assert.Equal(before, State());

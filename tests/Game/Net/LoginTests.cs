@@ -31,6 +31,7 @@ public sealed class LoginTests : ServedTest
         Seconds(0.3f);
 
         Host.Serve(World);
+        ExpectNoWayOn();
         SignIn();
         Assert.Equal((account, player), (Login.GetUserId(), UserInfo.Instance.id));
     }
@@ -163,7 +164,6 @@ public sealed class LoginTests : ServedTest
 
         Leave();
         World.Frame((float)TimeSpan.FromDays(8).TotalSeconds);
-        ExpectNoWayOn();
         new LOGIN(false).Send();
         Seconds(0.3f);
         Assert.True(UserInfo.Instance.id > first);

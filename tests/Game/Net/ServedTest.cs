@@ -3,6 +3,7 @@ using Cairnwake.Engine;
 using Cairnwake.Game;
 using Cairnwake.LocalServices;
 using Microsoft.AspNetCore.Http;
+using Utils;
 using WebMassage;
 
 namespace Cairnwake.Tests;
@@ -49,26 +50,27 @@ public abstract class ServedTest : ScreenTest
         Assert.True(join.IsEnter, string.Join("\n", World.Log.Surprises));
     }
 
-    /// <summary>Joins and signs in as a guest, who comes to town.</summary>
+    /// <summary>Joins and signs in as a new guest, who comes to town without looking at the story.</summary>
     protected void SignIn()
     {
         Join();
         Task task = Services.Current.Accounts.SignInAnonymously();
         Settle();
         Assert.True(task.IsCompletedSuccessfully, $"{task.Exception}");
-        ExpectNoWayOn();
         new LOGIN(false).Send();
         Seconds(0.3f);
         Assert.True(UserInfo.Instance.id != 0, string.Join("\n", World.Log.Surprises));
         if (Hub.IsSynopsisActive())
-            Hub.CloseSynopsis();
+            Hub.UISynopsis.Object.Active = false;
+        if (TQSceneManager.Instance.CurrentScene is not SceneMainMenu)
+            TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
         while (TQSceneManager.Instance.IsSceneLoading)
             Frames(1, 0.1f);
         if (Dialog != null) // parts of the town are still to be built
             Dialog.Object.Destroy();
     }
 
-    /// <summary>Before a login that succeeds. The game logs in only from the title; from the town there is nowhere to go.</summary>
+    /// <summary>Before a known player logs in. The game does so only from the title; from the town there is nowhere to go.</summary>
     protected void ExpectNoWayOn()
     {
         if (TQSceneManager.Instance.CurrentScene is SceneMainMenu)

@@ -3,40 +3,57 @@ namespace Cairnwake.Game;
 /// <summary>The cameras that outlive the scenes; everything reaches them here.</summary>
 public sealed class CameraManager : Singleton<CameraManager>
 {
+    // The town may be scrolled so far before menus need another picture of it.
+    const float SameView = 3;
+
+    readonly List<SceneObject> m_BlurList = [];
+
     public DungeonCamera? DungeonCamera { get; set; }
     public DungeonUICamera? DungeonUICamera { get; set; }
+    public SnapshotCamera? SnapshotCamera { get; set; }
+    public BlurCamera? BlurCamera { get; set; }
+    public BackgroundCamera? BackgroundCamera { get; set; }
 
     /// <summary>Every camera draws where the window isn't covered by bars.</summary>
     public void SettingAllCameraResolution()
     {
+        Area shown = ScreenManager.Instance.ResolutionRect;
         foreach (Camera camera in World.Current.Drawing.Cameras)
-            camera.Viewport = ScreenManager.Instance.ResolutionRect;
+            if (camera.Get<BackgroundCamera>() == null)
+                camera.Viewport = shown;
+        BackgroundCamera.Alive()?.SettingResolution(shown);
+        BlurCamera.Alive()?.FillScreen();
     }
 
-    /// <summary>Puts a soft picture in the place of these; none if there is nothing to wait for.</summary>
-    public Routine? OnUIBlur(List<SceneObject> uiParents) => null;
+    /// <summary>Puts a soft, dark picture in the place of these, which are the town. As long as that looks the same, the last picture will do.</summary>
+    public void OnUIBlur(List<SceneObject> uiParents)
+    {
+        if (BlurCamera == null)
+            return;
+        OffUIBlur();
+        UIMainBackground town = UIManager.Instance.MainBackUI;
+        if (!BlurCamera.HasPicture || Math.Abs(town.mainX - town.BlurX) > SameView)
+        {
+            town.BlurX = town.mainX;
+            BlurCamera.CreateBlurBG(uiParents);
+        }
+        foreach (SceneObject parent in uiParents)
+            parent.Active = false;
+        m_BlurList.AddRange(uiParents);
+        BlurCamera.IsBlur = true;
+    }
 
-    public void OffUIBlur() { }
+    public void OffUIBlur()
+    {
+        if (BlurCamera == null || !BlurCamera.IsBlur)
+            return;
+        BlurCamera.IsBlur = false;
+        foreach (SceneObject parent in m_BlurList)
+            if (parent != null)
+                parent.Active = true;
+        m_BlurList.Clear();
+    }
 
     /// <summary>No widget takes a touch until the hold is given back.</summary>
     public IDisposable HoldTouches() => DungeonUICamera == null ? new MemoryStream() : DungeonUICamera.UICam.Hold();
-}
-
-/// <summary>The camera of the interface.</summary>
-public sealed class DungeonUICamera : Component
-{
-    public TouchCamera UICam { get; private set; } = null!;
-
-    protected override void Created()
-    {
-        Object.Keep();
-        UICam = Object.GetOrAdd<TouchCamera>();
-        CameraManager.Instance.DungeonUICamera = this;
-    }
-}
-
-/// <summary>Photographs the town, softened, to stand behind menus.</summary>
-public sealed class BlurCamera : MonoSingleton<BlurCamera>
-{
-    protected override void Created() => Object.Keep();
 }

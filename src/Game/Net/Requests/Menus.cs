@@ -66,7 +66,10 @@ public sealed class GUILD_ENTER_LOBBY() : MenuRequest("/guild/enter_lobby.php", 
         {
             Open(TabGuild.eTYPE.eGUILD_INFO, json);
             if (json.Has("guildInfo"))
+            {
+                User.guildInfo.Init(); // or each visit would double its members
                 User.guildInfo.Parse(json["guildInfo"]);
+            }
         }
         else if (json.Has("lobbyType"))
         {

@@ -157,7 +157,7 @@ public sealed partial class UIManager
                 if (backdrop == Backdrop.Shown)
                     CameraManager.Instance.OffUIBlur();
                 else if (backdrop == Backdrop.Blurred)
-                    yield return CameraManager.Instance.OnUIBlur([MainBackUI.Object]);
+                    CameraManager.Instance.OnUIBlur([MainBackUI.Object]);
             }
 
             if (PrevMenuObject != null)

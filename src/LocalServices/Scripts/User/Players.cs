@@ -9,7 +9,7 @@ public sealed partial class Player
     public Dictionary<string, RankRecord> ranks = [];
 
     /// <summary>For the profile and for fights: the team of the defence, or the first that there is.</summary>
-    internal object SeenByOthers()
+    internal object SeenByOthers(Guild? guild)
     {
         TeamRecord? team = teamInfo.Where(team => team.memberInfo.Count > 0).MaxBy(team => team.type == (int)TeamInfo.eTYPE.eARENA_DEFENSE);
         ItemRecord? doll = invenInfo.Find(item => item.id == team?.dollInvenId);
@@ -18,6 +18,7 @@ public sealed partial class Player
             userId = id, userName = name, lvl, faceId, borderId, comment,
             leaderLvl1, leaderLvl2, leaderLvl3, leaderLvl4, leaderLvl5,
             arenaScore, arenaWeakCharIndex1, arenaWeakCharIndex2,
+            guildInfo = guild is null ? null : new { guild.id, guild.name, guild.lvl, guild.mark, guild.bgColor },
             totalAdvCnt = advInfo.Count, totalIntimacy = Intimacy, totalDollStat = (int)DollBonus(), skinInfo = addAdvSkin,
             teamInfo = new
             {
@@ -46,6 +47,7 @@ public sealed partial class Player
         eBASIC_TYPE.eSTAGE => clearStageInfo.Sum(floor => floor.Sum(stage => stage.Key.StartsWith("STAGE_", StringComparison.Ordinal) ? stage.Value : 0)),
         eBASIC_TYPE.eWD => WDInfo.Sum(record => int.PopCount(record.clearStarFlag)),
         eBASIC_TYPE.eHT => HTInfo.Sum(record => record.clearStarCnt),
+        eBASIC_TYPE.eFD => FDInfo.Sum(record => record.clearStarCnt),
         eBASIC_TYPE.eDD => DDInfo.Sum(record => record.clearStarCnt),
         eBASIC_TYPE.eARENA => arenaScore,
         eBASIC_TYPE.eTOTAL => Enumerable.Range((int)eBASIC_TYPE.eADV_LVL, eBASIC_TYPE.eCOUNT - eBASIC_TYPE.eADV_LVL).Sum(other => Score((eBASIC_TYPE)other)),
@@ -65,7 +67,13 @@ sealed class PlayerScripts : Scripts
     const int RanksOnPage = 20;
 
     [Script("/user/view_user_info.php")]
-    void ViewProfile() => Tell("userInfo", (Data.Find<Player>(Int("viewUserId")) ?? throw new Refusal("ERR_NOBODY")).SeenByOthers());
+    void ViewProfile()
+    {
+        Player other = Data.Find<Player>(Int("viewUserId")) ?? throw new Refusal("ERR_NOBODY");
+        Tell("userInfo", other.SeenByOthers(Data.Find<Guild>(other.guildId)));
+        if (Data.Where<Friendship>("data->>'playerId' = $0 and data->>'friendUserId' = $1", Player.id, other.id).Exists(friend => friend.isAsked == 0))
+            Tell("isFriend", 1);
+    }
 
     /// <summary>Who has nothing to show in a ranking has no place in it.</summary>
     [Script("/user/user_ranking.php")]
@@ -76,10 +84,11 @@ sealed class PlayerScripts : Scripts
         var ranked = Everybody().Select(player => (Player: player, Score: score(player))).Where(entry => entry.Score > 0)
             .OrderByDescending(entry => entry.Score).ThenBy(entry => entry.Player.id).ToList();
         int first = Int("upOrDoown") == 1 ? Int("endIndex") : 0;
-        Tell("rankingInfo", ranked.Select((entry, index) => new
+        Tell("rankingInfo", ranked.Index().Skip(first).Take(Int("upOrDoown") == -1 ? 0 : RanksOnPage).Select(place => WithGuild(place.Item.Player, new
         {
-            entry.Player.id, entry.Player.name, entry.Player.lvl, entry.Player.faceId, entry.Player.borderId, score = entry.Score, rank = index + 1,
-        }).Skip(first).Take(Int("upOrDoown") == -1 ? 0 : RanksOnPage));
+            place.Item.Player.id, place.Item.Player.name, place.Item.Player.lvl, place.Item.Player.faceId, place.Item.Player.borderId,
+            score = place.Item.Score, rank = place.Index + 1,
+        })));
         Tell("rankingStartIndex", 0);
         Tell("rankingEndIndex", Math.Min(first + RanksOnPage, ranked.Count));
         Tell("rankingTotalIndex", ranked.Count);
@@ -99,17 +108,5 @@ sealed class PlayerScripts : Scripts
             (record.before, record.day) = (record.rank, Now.Date);
         record.rank = rank;
         return record.before;
-    }
-}
-
-public abstract partial class Scripts
-{
-    /// <summary>All players of this world. Into a new one some neighbours move first, for it would be empty without them.</summary>
-    protected List<Player> Everybody()
-    {
-        if (Data.Find<Player>(Player.FirstNeighbour) is null)
-            foreach (Player neighbour in Player.Neighbours(Now, Chance))
-                Data.Add(neighbour);
-        return Data.All<Player>();
     }
 }

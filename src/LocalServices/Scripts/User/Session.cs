@@ -36,7 +36,10 @@ sealed class SessionScripts : Scripts
             Player = Data.Add(Server.MakesVeterans ? Player.Veteran(account, Now, Chance) : Player.Newcomer(account, Now));
             Player.name = $"Traveller{Player.id}";
             if (Server.MakesVeterans)
+            {
                 Player.VeteransMail().ForEach(Mail);
+                Introduce(Player);
+            }
             Tell("newUser", 1);
         }
         // Only the last one who signed in is served, for the others know too little from here on.
@@ -49,6 +52,8 @@ sealed class SessionScripts : Scripts
         TellWholePlayer();
         if (Letters(Player).Count > 0)
             TellOfPlayer("isNewPost", 1);
+        if (Data.Find<Guild>(Player.guildId) is { } guild)
+            TellOfPlayer("guildInfo", AllAbout(guild));
     }
 
     [Script("/session_check.php")]
