@@ -3,8 +3,8 @@ namespace Cairnwake.Game;
 /// <summary>Shows whether a provider vouches for the account, and asks to link it if none does.</summary>
 public sealed class BtnLinkAcount : Component
 {
-    [FromLayout] internal Picture bg, iconCompany, iconCheck;
-    [FromLayout] internal Label labelText;
+    [FromLayout] public Picture bg, iconCompany, iconCheck;
+    [FromLayout] public Label labelText;
 
     public LoginManager.eLOGIN_TYPE eLoginType;
 

@@ -6,7 +6,7 @@ public sealed class BtnOptionOnOff : Component
     /// <summary>Numbered as in stored layouts; some have no switch any more.</summary>
     public enum eBTN_TYPE { eSIMPLE_TURN, eLOW_SPEC, ePUSH_NOTI, ePUSH_ADVERT, eBGM, eSOUND, eBOSS_DIRECTION, eSKILL_DIRECTION, eCHAT_NOTI }
 
-    [FromLayout] internal Picture bgOn, bgOff;
+    [FromLayout] public Picture bgOn, bgOff;
 
     public eBTN_TYPE btnType;
 
@@ -65,8 +65,8 @@ public sealed class BtnOptionMenu : Component
 
     const string StaminaStays = "post_stamina_except";
 
-    [FromLayout(Optional = true)] internal Picture? bg, bgCheck;
-    [FromLayout(Optional = true)] internal Label? labelText;
+    [FromLayout(Optional = true)] public Picture? bg, bgCheck;
+    [FromLayout(Optional = true)] public Label? labelText;
 
     public eTYPE type;
 

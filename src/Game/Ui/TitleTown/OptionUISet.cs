@@ -16,16 +16,16 @@ public sealed class OptionUISet : Component
     // Entries in a row stand so far apart.
     const int EntryWidth = 174;
 
-    [FromLayout] internal Widget dialog, frame;
-    [FromLayout] internal SceneObject layoutBasic, layoutLogin, layoutCafe, layoutLanguage, layoutBattle;
-    [FromLayout] internal Label labelTitle, labelClientVersion, labelServerTime, labelAuthId, labelLanguageText, labelBGMVolume, labelEffectVolume;
-    [FromLayout] internal Picture iconTitleLeft, iconTitleRight;
-    [FromLayout] internal Bar sliderBGM, sliderEffectSound;
-    [FromLayout] internal BtnOptionOnOff btnBossDirection, btnSimpleTurn, btnPushNoti, btnChatNoti;
-    [FromLayout] internal BtnOptionMenu btnMoveClassic, btnMoveSimple, btnCoupon, btnTermsOfUse, btnCafe, btnContactUs, btnCreator;
-    [FromLayout] internal BtnLinkAcount btnGoogleLogin, btnGameCenterLogin, btnSocialLogin;
-    [FromLayout] internal BtnHelp btnMoveMode;
-    [FromLayout] internal PopupLanguage popupLanguage;
+    [FromLayout] public Widget dialog, frame;
+    [FromLayout] public SceneObject layoutBasic, layoutLogin, layoutCafe, layoutLanguage, layoutBattle;
+    [FromLayout] public Label labelTitle, labelClientVersion, labelServerTime, labelAuthId, labelLanguageText, labelBGMVolume, labelEffectVolume;
+    [FromLayout] public Picture iconTitleLeft, iconTitleRight;
+    [FromLayout] public Bar sliderBGM, sliderEffectSound;
+    [FromLayout] public BtnOptionOnOff btnBossDirection, btnSimpleTurn, btnPushNoti, btnChatNoti;
+    [FromLayout] public BtnOptionMenu btnMoveClassic, btnMoveSimple, btnCoupon, btnTermsOfUse, btnCafe, btnContactUs, btnCreator;
+    [FromLayout] public BtnLinkAcount btnGoogleLogin, btnGameCenterLogin, btnSocialLogin;
+    [FromLayout] public BtnHelp btnMoveMode;
+    [FromLayout] public PopupLanguage popupLanguage;
 
     int fullHeight;
 

@@ -3,10 +3,10 @@ namespace Cairnwake.Game;
 /// <summary>Tells what it means to give the account up, and does it once the player has written the words that it asks for.</summary>
 public sealed class UISignOutDialog : Component
 {
-    [FromLayout] internal Label labelTitle, labelText, labelCancel;
-    [FromLayout] internal Picture iconTitleLeft, iconTitleRight;
-    [FromLayout] internal TextField inputSignOut;
-    [FromLayout] internal BtnSignOut btnSignOut;
+    [FromLayout] public Label labelTitle, labelText, labelCancel;
+    [FromLayout] public Picture iconTitleLeft, iconTitleRight;
+    [FromLayout] public TextField inputSignOut;
+    [FromLayout] public BtnSignOut btnSignOut;
 
     static string Words => Text("CODE_56");
 
@@ -51,8 +51,8 @@ public sealed class UISignOutDialog : Component
 /// <summary>Gives the account up.</summary>
 public sealed class BtnSignOut : Component
 {
-    [FromLayout] internal Picture bg;
-    [FromLayout] internal Label labelText;
+    [FromLayout] public Picture bg;
+    [FromLayout] public Label labelText;
 
     public bool IsLock { get; private set; }
 
