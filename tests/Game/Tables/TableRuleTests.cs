@@ -42,6 +42,7 @@ public sealed class TableRuleTests : TableTest
         CharacterStatInfo grown = info.GetCharacterStatInfo(3)!;
         Assert.Equal((3, 121, 12, 5), (grown.m_Level, grown.GetBaseValue(eSTATUS.eHP), grown.GetBaseValue(eSTATUS.eDAMAGE), grown.GetBaseValue(eSTATUS.eARMOR)));
         Assert.Equal(-13, grown.GetAttributeValue(BattleAttribute.eTYPE.eFIRE)); // 7 of the skill's 7.9
+        Assert.Equal((12, 0), (grown.GetTotalValue(eSTATUS.eDAMAGE), grown.GetLayer2MultiplyValue(eSTATUS.eDAMAGE))); // the same at the start of a battle and later in it
         grown.SetStat(eSTATUS.eHP, 1);
         Assert.Equal(100, info.GetCharacterStatInfo(1)!.GetBaseValue(eSTATUS.eHP));
         Assert.Null(CharacterInfoManager.Instance.GetCharacterInfo(8)!.GetCharacterStatInfo(5));
