@@ -140,9 +140,11 @@ public sealed class SceneTitle : SceneBase
         WorldMapManager.Instance.InitMap();
         FissureDungeonManager.Instance.InitMap();
         PlayManager.Instance.InitStageInfo();
+        ChattingManager.Instance.IsReconnect = false;
         ChattingManager.Instance.Release();
         UserInfo.Instance.Init();
         LoginManager.Instance.Init();
+        UIManager.Instance.IsOpenAdvPackage = false;
         CustomAssetBundleManager.Instance.Init();
     }
 }
