@@ -118,7 +118,7 @@ public sealed partial class UserInfo
             if (!wasReached && achieve.IsCompletePossible())
                 TQNotificationManager.Instance.AddAchieve(achieve);
         }
-        if (json.Count > 0 && UIManager.Instance.IsMainUIActive() && UIManager.Instance.MainUI.iconAchieveComplete is var icon && icon != null)
-            icon.Active = IsAchieveCompletePossible();
+        if (json.Count > 0 && UIManager.Instance.IsMainUIActive())
+            UIManager.Instance.MainUI.iconAchieveComplete.Active = IsAchieveCompletePossible();
     }
 }

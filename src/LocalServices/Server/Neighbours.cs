@@ -46,8 +46,7 @@ public sealed partial class Player
 
 public abstract partial class Scripts
 {
-    // Name, level, colour and sign.
-    static readonly (string, int, int, int)[] Guilds = [("Lanterns", 12, 2, 3), ("Wayfarer", 7, 6, 1), ("Owls", 3, 8, 5)];
+    static readonly (string Name, int Level, int Colour, int Mark)[] Guilds = [("Lanterns", 12, 2, 3), ("Wayfarer", 7, 6, 1), ("Owls", 3, 8, 5)];
 
     /// <summary>All players of this world. Into a new one some neighbours move first, with their guilds, for it would be empty without them.</summary>
     protected List<Player> Everybody()
@@ -56,7 +55,7 @@ public abstract partial class Scripts
             return Data.All<Player>();
         List<Guild> guilds = [.. Guilds.Select(guild => Data.Add(new Guild
         {
-            name = guild.Item1, lvl = guild.Item2, bgColor = guild.Item3, mark = guild.Item4, isAtOnceJoin = 1, regDate = Now.AddDays(-guild.Item2 * 20),
+            name = guild.Name, lvl = guild.Level, bgColor = guild.Colour, mark = guild.Mark, isAtOnceJoin = 1, regDate = Now.AddDays(-guild.Level * 20),
         }))];
         foreach ((int number, Player neighbour) in Player.Neighbours(Now, Chance).Index())
         {
@@ -68,7 +67,7 @@ public abstract partial class Scripts
         return Data.All<Player>();
     }
 
-    /// <summary>Has friends and a guild among the neighbours.</summary>
+    /// <summary>Finds the player friends and a guild among the neighbours.</summary>
     protected void Introduce(Player player)
     {
         foreach ((int number, Player other) in Everybody().FindAll(other => other != player).Take(8).Index())

@@ -115,19 +115,24 @@ public sealed class OpenerTests : ScreenTest
         Assert.True(Hub.IsHelpActive());
     }
 
-    [Fact]
-    public void A_skill_darkens_the_map_as_far_as_the_camera_sees()
+    [Theory]
+    [InlineData(1280, 720, 1282)]
+    [InlineData(1600, 720, 1602)]
+    [InlineData(640, 480, 1282)] // in units, of which a small window shows as many
+    public void A_skill_darkens_the_map_as_far_as_the_camera_sees(int width, int height, float covered)
     {
+        World.Screen.Resize(width, height);
+        ScreenManager.Instance.Load();
         DungeonCamera camera = CameraManager.Instance.DungeonCamera = ResourceManager.CreateGameObject<DungeonCamera>("battle camera");
         Hub.CreateSkillBackGround();
         SimpleMesh dark = Hub.SkillBackGround!;
         Hub.SettingSkillBGScale(720);
         Hub.OnSkillBG(new Colour(0, 0, 0, 0.8f), eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_LINEAR, 0.5f);
-        Assert.Equal((true, new Vector3(1282, 722, 1)), (dark.Object.Active, dark.Pose.Scale));
+        Assert.Equal((true, new Vector3(covered, 722, 1)), (dark.Object.Active, dark.Pose.Scale));
         Seconds(0.3f);
         Assert.InRange(dark.GetColor().A, 0.1f, 0.7f);
         Hub.SettingSkillBGScale(DungeonCamera.DEFAULT_ORTHO_SIZE * 2);
-        Assert.Equal(2564, dark.Pose.Scale.X);
+        Assert.Equal(2 * covered, dark.Pose.Scale.X);
         Seconds(0.5f);
         Assert.Equal(0.8f, dark.GetColor().A);
         Hub.OffSkillBG();

@@ -64,6 +64,23 @@ public sealed class SmallPartTests : ScreenTest
         Assert.True(opening.IsAniEnd);
     }
 
+    /// <summary>The background of a popup takes touches once that has opened: of the game's by the player's time, of the system's by that of the game.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0, false)]
+    public void Backgrounds_wait_by_their_own_clocks(float speed, bool isGameTimeOver)
+    {
+        World.Clock.Speed = speed;
+        SceneObject popup = new("popup", Hub.PanelDialog.Object);
+        Hub.PanelDialog.Init(popup, true, true);
+        UIDialog dialog = DialogManager.Instance.CreateDialog("", "", UIDialog.eDIALOG_TYPE.eNOTICE, UIDialogBtn.eBTN_TYPE.eNONE, true);
+        DestroyGameObject behind = dialog.Object.AllBelow<DestroyGameObject>(alsoHidden: true).Single();
+        Seconds(0.3f);
+        Assert.False(Hub.PanelDialog.BG.isTouchAble || behind.destroy_gameobject != null);
+        Seconds(0.2f);
+        Assert.Equal((true, isGameTimeOver), (Hub.PanelDialog.BG.isTouchAble, behind.destroy_gameobject != null));
+    }
+
     [Fact]
     public void A_cover_fades_once_and_not_over_the_next_menu()
     {

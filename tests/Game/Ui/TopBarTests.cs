@@ -114,11 +114,16 @@ public sealed class TopBarTests : ScreenTest
         Bar.Load(true);
         Assert.Equal("1,000", Read("labelMatCnt"));
 
+        Picture beside = new Layout("<Picture at='0,-200' touch='true'/>").Make(Stage).Get<Picture>()!;
         Touch(Part<Picture>("btnMatView"));
         Seconds(0.5f);
         Assert.True(Bar.IsOpenMat);
         BtnTopbarMat[] offered = [.. Bar.Object.AllBelow<BtnTopbarMat>()];
         Assert.Equal([ePAY_TYPE.eFRIEND_TOKEN, ePAY_TYPE.eARENA_TOKEN, ePAY_TYPE.eDARK_TOKEN, ePAY_TYPE.eMILEAGE], offered.Select(button => button.type));
+        Touch(beside); // a touch on anything else closes it
+        Assert.False(Bar.IsOpenMat);
+        Touch(Part<Picture>("btnMatView"));
+        Seconds(0.5f);
         Touch(offered[2]);
         Assert.Equal((false, "4,000", (int)ePAY_TYPE.eDARK_TOKEN), (Bar.IsOpenMat, Read("labelMatCnt"), User.GetViewTopBarMatType()));
 

@@ -1,5 +1,6 @@
 using Cairnwake.Engine;
 using Cairnwake.Game;
+using Utils;
 using static Cairnwake.Game.UI_MainMenu_Button.MainMenuType;
 using static Cairnwake.Game.UIManager;
 using static Cairnwake.Game.UserInfo.eTUTORIAL_FLAG;
@@ -108,4 +109,42 @@ public sealed class TownButtonTests : TownTest
         Hub.MainUI.Load();
         Assert.Equal((false, -60), (offer.Object.Active, games.Pose.Y));
     }
+
+    [Fact]
+    public void What_waits_is_marked_and_told()
+    {
+        UserInfo user = UserInfo.Instance;
+        List<UIGuideAchieve.eTYPE> told = Hub.MainUI.uiGuideAchieve.ListGuide;
+        bool IsMarked(string icon) => World.Scene.All<Picture>(alsoHidden: true).First(mark => mark.Object.Name == icon).Object.Active;
+        user.rouletteDate = user.ScarecrowDate = TimeManager.Instance.GetServerTime().AddDays(1);
+        Hub.MainUI.Init();
+        Assert.False(Hub.MainUI.IconEventVisible() || IsMarked("iconEventNew"));
+
+        user.IsFriendUpdateAble = true;
+        Hub.MainUI.Load();
+        Assert.True(IsMarked("iconFriendRequestNew"));
+        Assert.Empty(told);
+
+        user.rouletteDate = default;
+        user.IsFriendRequest = true;
+        Hub.MainUI.Load();
+        Hub.MainUI.Load();
+        Assert.True(IsMarked("iconEventNew"));
+        Assert.Equal([UIGuideAchieve.eTYPE.eEVENT, UIGuideAchieve.eTYPE.eFRIEND_REQUEST], told);
+    }
+
+    [Theory]
+    [InlineData(BattleModeBase.eMODE.eTUTORIAL, false)]
+    [InlineData(BattleModeBase.eMODE.eSTAGE, true)]
+    public void Nobody_talks_in_the_first_battle(BattleModeBase.eMODE mode, bool isOpen)
+    {
+        TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_DUNGEON);
+        Frames(20, 0.1f);
+        PlayManager.Instance.CurrentBattleMode = new SceneObject("battle").Add<AnyBattle>();
+        PlayManager.Instance.CurrentBattleMode.Mode = mode;
+        Hub.ShowChat();
+        Assert.Equal(isOpen, Hub.IsChatUISetActive());
+    }
+
+    sealed class AnyBattle : BattleModeBase;
 }

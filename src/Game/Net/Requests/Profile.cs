@@ -29,7 +29,7 @@ public sealed class CHANGE_USER_NAME(string name) : PacketBase
         RefreshTopBar();
         ShowNotices();
         RefreshTown();
-        Screens.ShowRewardPopup(TextManager.Instance.GetClientInternalText("CODE_1"), Text("CODE_681", $"[ {User.name} ]"));
+        Screens.ShowRewardPopup(TextManager.Instance.GetClientInternalText("CODE_1"), Text("CODE_681", $"[ {Markup.Literal(User.name)} ]"));
         PlaySound();
     }
 }

@@ -70,6 +70,6 @@ public sealed partial class UIManager
             return;
         float zoom = orthoSize / DungeonCamera.DEFAULT_ORTHO_SIZE;
         ScreenManager screen = ScreenManager.Instance;
-        SkillBackGround!.Pose.Scale = new Vector3(zoom * (screen.ScreenWidth + 2), zoom * (screen.ScreenHeight + 2), 1);
+        SkillBackGround!.Pose.Scale = new Vector3(zoom * (screen.UIWidth + 2), zoom * (screen.UIHeight + 2), 1);
     }
 }

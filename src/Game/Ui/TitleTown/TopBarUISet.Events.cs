@@ -8,6 +8,9 @@ public sealed partial class TopBarUISet
     // Around the popup's text.
     const int Margin = 20;
 
+    // The number of its picture among those of the events.
+    const int BlessingSign = 2;
+
     [FromLayout] Picture[] iconTimeEvent;
     [FromLayout] Pose panelEventSelect;
     [FromLayout] Picture bgEvent;
@@ -30,7 +33,7 @@ public sealed partial class TopBarUISet
     {
         List<int> signs = [.. EventManager.Instance.GetTimeEventList().Select(info => (int)info.type)];
         if (ExpBuff is not null)
-            signs.Add((int)TimeEventInfo.eTYPE.eSTAGE_BOX);
+            signs.Add(BlessingSign);
         for (int i = 0; i < iconTimeEvent.Length; i++)
         {
             iconTimeEvent[i].Object.Active = i < signs.Count;

@@ -215,7 +215,7 @@ public sealed partial class TopBarUISet : Component
     {
         SceneObject? opener = World.Touches.Focus;
         yield return Wait.Game(after);
-        while (opener == null || World.Touches.Focus is var touched && (touched == null || touched == opener || touched.IsBelow(popup)))
+        while (popup.Active && (opener == null || World.Touches.Focus is var touched && (touched == null || touched == opener || touched.IsBelow(popup))))
             yield return Wait.Frame;
         close();
     }
