@@ -124,6 +124,27 @@ public sealed class ScrollTests : TouchTest
     }
 
     [Fact]
+    public void AListThatScrollsSidewaysGrowsToTheRight()
+    {
+        RowList list = new Layout("""
+            <ScrollArea name="list" is="Panel RowList" scrolls="horizontal" clip="-100,-50,200,100" cell="50,50" columns="2">
+                <Picture name="row" at="-75,25" width="50" height="50"/>
+            </ScrollArea>
+            """).Make(Stage).Get<RowList>()!;
+        list.Fill = (row, index) => row.Name = $"{index}";
+        list.Resize(101);
+        string Shown() => $"{list.Rows[0].Name}-{list.Rows[^1].Name}";
+        Assert.Equal("0-9", Shown());
+        Assert.Equal([new(-75, 25, 0), new(-75, -25, 0), new(-25, 25, 0)], list.Rows.Take(3).Select(row => row.Pose.Position));
+        list.Get<ScrollArea>()!.Move(new Vector2(-60, 0));
+        Assert.Equal("2-11", Shown());
+        list.GoTo(50);
+        Assert.Equal("50-59", Shown());
+        list.GoTo(1000);
+        Assert.Equal("94-100", Shown());
+    }
+
+    [Fact]
     public void AGridClosesTheGapOfAHiddenChild()
     {
         SceneObject grid = new Layout("<Grid name='grid' cell='10,20' perLine='2'><Object name='a'/><Object name='b'/><Object name='c'/><Object name='d'/></Grid>").Make(Stage);

@@ -203,12 +203,12 @@ public abstract class Road
     protected async Task BackToTown()
     {
         await Frames(20);
-        for (int i = 0; i < 5 && !CanTouch("btnQuest"); i++)
+        for (int i = 0; i < 5 && !CanTouch("btnOption"); i++)
         {
             await Press(Key.Back);
             await Frames(20);
         }
-        await Until(() => UIManager.Instance.MainMenuState == UIManager.eMAINMENU_STATE.eLOBBY && CanTouch("btnQuest"), "the way back to the town");
+        await Until(() => UIManager.Instance.MainMenuState == UIManager.eMAINMENU_STATE.eLOBBY && CanTouch("btnOption"), "the way back to the town");
     }
 
     /// <summary>Keeps what the player sees now.</summary>

@@ -19,6 +19,12 @@ public sealed class TownRoad : Road
         await Picture("tall");
         await Resize(1280, 720);
 
+        await Touch("btnMatView");
+        await Frames(30);
+        await Picture("what the bar can show");
+        await Touch("btnMat");
+        await Until(() => !UIManager.Instance.TopbarUI.IsOpenMat, "the choice");
+
         await Press(Key.Back);
         await Frames(30);
         await Picture("the question whether to leave");

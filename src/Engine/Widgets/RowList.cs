@@ -19,9 +19,10 @@ public sealed class RowList : Component
     /// <summary>Gives a row object the content of an index.</summary>
     public Action<SceneObject, int>? Fill { get; set; }
 
-    /// <summary>From one row to the next, and from one column to the next.</summary>
+    /// <summary>From one column to the next, and from one row to the next.</summary>
     public Vector2 Cell { get; set; } = new(100, 100);
 
+    /// <summary>How many stand side by side, or one below the other in an area that scrolls sideways.</summary>
     public int Columns { get; set; } = 1;
 
     public int Count => count;
@@ -52,9 +53,12 @@ public sealed class RowList : Component
     /// <summary>Puts the row of an index at the start of the window, or as near to it as the list's end allows.</summary>
     public void GoTo(int index)
     {
-        float range = Whole().Height - area.View.Height;
-        if (range > 0)
-            area.Amount = area.Amount with { Y = Math.Clamp(index / Columns * Cell.Y / range, 0, 1) };
+        Area whole = Whole(), view = area.View;
+        float range = IsSideways ? whole.Width - view.Width : whole.Height - view.Height;
+        if (range <= 0)
+            return;
+        float amount = Math.Clamp(index / Columns * Step / range, 0, 1);
+        area.Amount = IsSideways ? area.Amount with { X = amount } : area.Amount with { Y = amount };
     }
 
     /// <summary>Fills the rows that are seen again, because what they show has changed.</summary>
@@ -71,20 +75,27 @@ public sealed class RowList : Component
         area.Moved += Follow;
     }
 
+    bool IsSideways => area.Scrolls == Scroll.Horizontal;
+
+    /// <summary>From one line to the next, in the direction in which the list scrolls.</summary>
+    float Step => IsSideways ? Cell.X : Cell.Y;
+
     /// <summary>Where the rows are, in the space of the area's panel.</summary>
     Area Whole()
     {
         Vector3 at = area.Pose.FromWorld(Pose.PointToWorld(row.Pose.Position));
         int lines = (count + Columns - 1) / Columns;
-        return new Area(at.X - Cell.X / 2, at.Y + Cell.Y / 2 - lines * Cell.Y, Columns * Cell.X, lines * Cell.Y);
+        (float width, float height) = IsSideways ? (lines * Cell.X, Columns * Cell.Y) : (Columns * Cell.X, lines * Cell.Y);
+        return new Area(at.X - Cell.X / 2, at.Y + Cell.Y / 2 - height, width, height);
     }
 
     /// <summary>Fills the rows that have come into view.</summary>
     void Follow()
     {
         Area whole = Whole(), view = area.View;
-        int top = Math.Max(0, (int)MathF.Floor((whole.Top - view.Top) / Cell.Y));
-        int lines = (int)MathF.Ceiling(view.Height / Cell.Y) + 1;
+        (float passed, float length) = IsSideways ? (view.X - whole.X, view.Width) : (whole.Top - view.Top, view.Height);
+        int top = Math.Max(0, (int)MathF.Floor(passed / Step));
+        int lines = (int)MathF.Ceiling(length / Step) + 1;
         first = Math.Min(top * Columns, count);
         int end = Math.Min(count, (top + lines) * Columns);
         MakeUpTo(Math.Min(count, lines * Columns));
@@ -97,7 +108,8 @@ public sealed class RowList : Component
             if (shown[slot] == i)
                 continue;
             shown[slot] = i;
-            at.Pose.Position = row.Pose.Position + new Vector3(i % Columns * Cell.X, -(i / Columns) * Cell.Y, 0);
+            (int line, int beside) = Math.DivRem(i, Columns);
+            at.Pose.Position = row.Pose.Position + (IsSideways ? new Vector3(line * Cell.X, -beside * Cell.Y, 0) : new Vector3(beside * Cell.X, -line * Cell.Y, 0));
             at.Active = true;
             Fill?.Invoke(at, i);
         }

@@ -116,6 +116,7 @@ public sealed class TouchEffect : Component
         effect.Position = camera.UICam.Camera.ToWorld(new Vector2(list[0].Position.X, list[0].Position.Y));
         effect.Play();
     }
+
     static bool ShowsHere(SceneBase? scene) => scene switch
     {
         null or SceneEntrance => false,

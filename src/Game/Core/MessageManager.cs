@@ -11,6 +11,19 @@ public sealed class MessageManager : MonoSingleton<MessageManager>
     const string CheckTime = "sessionCheckTime";
     static readonly TimeSpan LongAbsence = TimeSpan.FromMinutes(20), WorthAReminder = TimeSpan.FromMinutes(5);
 
+    /// <summary>What players do again and again, with the times that are worth knowing how many of them come so far.</summary>
+    static readonly Dictionary<string, int[]> Milestones = new()
+    {
+        ["Lv"] = [5, 10, 15, 20, 25, 30, 40, 50],
+        ["Event_Attend_"] = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 14, 21, 28],
+        ["Arena_Play_"] = [1, 2, 3, 4, 5, 6, 10, 15, 20],
+        ["Leader_Upgrade_"] = [1, 2, 3, 4, 5, 10, 15, 20],
+        ["Upgrade_Equipment_"] = [1, 2, 3, 4, 5, 10, 15, 20],
+        ["Enchant_Equipment_"] = [1, 2, 3, 4, 5],
+        ["Gacha_Equ"] = [1, 3, 5, 7, 10, 20, 30, 40, 50],
+        ["Gacha_Hero_"] = [1, 3, 5, 7, 10, 20, 30, 40, 50],
+    };
+
     bool bServicesIniting;
     int Date;
     Routine? C_PlayTime;
@@ -77,7 +90,13 @@ public sealed class MessageManager : MonoSingleton<MessageManager>
             Services.Current.Social.Count(eventType);
     }
 
-    /// <summary>Some levels are worth knowing how many players reach.</summary>
+    /// <summary>Reports one of the <see cref="Milestones"/>; other counts are let pass.</summary>
+    public void ReportCount(string what, int count)
+    {
+        if (Milestones[what].Contains(count))
+            SendEventAnalytics($"{what}{count}");
+    }
+
     public void ReportLevel(int level)
     {
         string? social = level switch
@@ -89,8 +108,7 @@ public sealed class MessageManager : MonoSingleton<MessageManager>
         };
         if (social is not null)
             SendEventSocial(social);
-        if (level is 5 or 10 or 15 or 20 or 25 or 30 or 40 or 50)
-            SendEventAnalytics($"Lv{level}");
+        ReportCount("Lv", level);
     }
 
     /// <summary>The player is known from here on, also in reports of crashes.</summary>

@@ -3,7 +3,7 @@ namespace Cairnwake.Game;
 /// <summary>One scene of the game: what it loads, what it does when it is entered and left, and how it takes touches.</summary>
 public abstract class SceneBase
 {
-    Routine? handle;
+    Routine? loading, handle;
 
     protected SceneBase() => SceneName = GetType().Name;
 
@@ -34,11 +34,12 @@ public abstract class SceneBase
     {
         RegisterTouchEvent();
         CameraManager.Instance.SettingAllCameraResolution();
-        return TQSceneManager.Instance.Run(Load());
+        return loading = TQSceneManager.Instance.Run(Load());
     }
 
     public void OnExit()
     {
+        loading?.Stop(); // it may be left before it runs
         handle?.Stop();
         handle = null;
         OnExit_I();
@@ -50,7 +51,9 @@ public abstract class SceneBase
 
     Steps Load()
     {
-        yield return TQSceneManager.Instance.Run(LoadObject());
+        using Steps steps = LoadObject();
+        while (steps.MoveNext())
+            yield return steps.Current;
         handle = TQSceneManager.Instance.Run(OnEnter_C());
     }
 }

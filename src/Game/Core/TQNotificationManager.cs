@@ -42,6 +42,8 @@ public sealed class TQNotificationManager : MonoSingleton<TQNotificationManager>
             banner.SetText(title, text);
             banner.Animate(time);
             yield return Wait.Game(time);
+            if (isLast)
+                yield break; // what has come meanwhile waits for the next call
         }
     }
 

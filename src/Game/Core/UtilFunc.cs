@@ -74,12 +74,12 @@ public static partial class UtilFunc
 
     public static string Time(DateTime date) => date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
-    /// <summary>How long ago somebody was last seen.</summary>
+    /// <summary>How long ago something was, after a text that may be empty.</summary>
     public static string GetLastDate(DateTime lastLoginDate, string text)
     {
         TimeSpan ago = TimeManager.Instance.GetServerTime() - lastLoginDate;
         (string key, int count) = ago.TotalDays >= 1 ? ("CODE_751", ago.Days) : ago.TotalHours >= 1 ? ("CODE_752", ago.Hours) : ("CODE_753", Math.Max(1, ago.Minutes));
-        return Fill(TextManager.Instance.GetClientText(key), text, count);
+        return Fill(TextManager.Instance.GetClientText(key), text, count).Trim();
     }
 
     public static string GetWeekText(int week) => TextManager.Instance.GetClientText("WEEK_" + week);

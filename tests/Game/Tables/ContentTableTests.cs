@@ -242,6 +242,31 @@ public sealed partial class ContentTableTests : TableTest
         Assert.Empty(missing);
     }
 
+    /// <summary>Heroes in each of their coats, foes, things of dungeons, skills, dolls and players.</summary>
+    [Fact]
+    public void ShowAFaceForEverybody()
+    {
+        OpenTables();
+        foreach ((string name, string file) in TestContent.Bundles)
+            if (name != CustomAssetBundleManager.XML_BUNDLE_NAME)
+                World.Assets.OpenBundle(name, file);
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        CharacterInfoManager characters = CharacterInfoManager.Instance;
+        IEnumerable<string> pictures =
+        [
+            .. characters.m_DicCharacterInfo.Values.Select(row => row.ResourceName),
+            .. characters.m_DicCharacterInfo.Values.Where(row => row.advType > 0).Select(row => $"adv_face_{row.ID % 100}"),
+            .. characters.m_DicCharacterInfo.Values.Where(row => row.advType > 0).SelectMany(row => Enumerable.Range(1, 9).Select(number => characters.GetSkinInfoByIndex(row.ID, number)?.ResName ?? "0")),
+            .. characters.m_DicCharacterInfo.Values.SelectMany(row => row.SkillIDs.Concat(characters.GetCharSkillLearnInfo(row.ID % 100)?.Select(learned => learned.SkillId) ?? []))
+                .Select(skill => SkillManager.Instance.GetSkillInfoById(skill)?.resName ?? "0"),
+            .. DollManager.Instance.DicDollInfo.Keys.Select(doll => $"{doll}"),
+            .. FaceAndBorderManager.Instance.GetFaceList().SelectMany(face => (string[])[UtilFunc.GetUserFaceResName(face.Id), UtilFunc.GetUserBGResName(face.Id)]),
+            .. FaceAndBorderManager.Instance.GetBorderList().Select(border => UtilFunc.GetUserBorderResName(border.Id)).Prepend("user_border_0"),
+        ];
+        string[] missing = [.. pictures.Distinct().Where(picture => World.Assets.Sprite(picture) is null)];
+        Assert.Empty(missing);
+    }
+
     /// <summary>Whatever is won, paid, bought or made has a row among the items.</summary>
     [Fact]
     public void GiveAndTakeOnlyWhatThereIs()

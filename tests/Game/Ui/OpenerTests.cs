@@ -19,13 +19,10 @@ public sealed class OpenerTests : ScreenTest
         }
     }
 
-    static Label NewLabel() => new Layout("<Label/>").Make().Get<Label>()!;
-
     /// <summary>What was raised falls back as soon as another popup is opened; figures stand over the dialog wherever it is.</summary>
     [Fact]
     public void Popups_lie_over_what_they_come_from()
     {
-        Hub.UIRewardPopup.labelTitle = NewLabel();
         Hub.ShowRewardPopup("Won", "A lantern");
         Assert.Equal((21000, 4500), DialogPlace);
         Assert.Equal("Won", Hub.UIRewardPopup.labelTitle.Text);

@@ -43,4 +43,20 @@ public sealed class StoryTests : ScreenTest
         Seconds(36);
         Assert.True(Hub.UISynopsis.IsAllSee);
     }
+
+    /// <summary>The server rewards who has seen the whole prologue. Either way the game begins after it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_prologue_leads_into_the_game(bool isWatched)
+    {
+        Hub.ShowSynopsis(UI_Synopsis.eTYPE.eSYNOPSIS);
+        if (!isWatched)
+            Hub.CloseSynopsis();
+        for (int i = 0; i < 450 && !Hub.UISynopsis.IsEndAni; i++)
+            Seconds(0.1f);
+        Assert.Equal(isWatched, OptionManager.Instance.GetBoolPrefs("showSynopsis1", false, true));
+        Frames(2);
+        Assert.IsType<SceneMainMenu>(TQSceneManager.Instance.CurrentScene);
+    }
 }

@@ -53,6 +53,12 @@ public sealed partial class PlayManager : Singleton<PlayManager>
     /// <summary>From now on it hears of what happens.</summary>
     public void AddBattleEffect(BattleObject owner, BattleEffectInterface effect) { }
 
-    /// <summary>Forgets which battle was chosen.</summary>
-    public void InitStageInfo() { }
+    /// <summary>Forgets which battle was chosen, and what its quest had come to.</summary>
+    public void InitStageInfo()
+    {
+        CurrentUserQuestInfo?.Init();
+        CurrentUserQuestInfo = null;
+        (selectStageInfo, selectTowerInfo, selectWDInfo, selectDDInfo) = (null, null, null, null);
+        beforeBattleMode = BattleModeBase.eMODE.eNONE;
+    }
 }

@@ -101,12 +101,7 @@ public sealed class LOGIN(bool isCancelSignout) : PacketBase
         MessageManager.Instance.KnowPlayer();
     }
 
-    internal static void ReportAttendance(Json json)
-    {
-        int days = json["attendCnt"].Int;
-        if (days is (>= 1 and <= 10) or 14 or 21 or 28)
-            MessageManager.Instance.SendEventAnalytics($"Event_Attend_{days}");
-    }
+    internal static void ReportAttendance(Json json) => MessageManager.Instance.ReportCount("Event_Attend_", json["attendCnt"].Int);
 }
 
 /// <summary>The first visit of the town on a new day.</summary>

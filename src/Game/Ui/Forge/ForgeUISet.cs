@@ -18,4 +18,31 @@ public sealed partial class ForgeUISet : UnbuiltScreen
     public void LoadInven(bool isResetPosition) { }
 
     public void StartAni() { }
+
+    public void LoadLeftItemInfo(ItemInfo itemInfo) { }
+
+    public void LoadLeftItemInfo(ItemSlot itemSlot, bool IsVisibleBtn) { }
+
+    public UIForgeDollUpgrade UIForgeDollUpgrade { get; } = new();
+    public UIForgeDollCompose UIForgeDollCompose { get; } = new();
+
+    public bool IsActiveDollUpgrade() => false;
+
+    public bool IsActiveDollCompose() => false;
+
+    public bool IsActiveAniDollUpgrade() => false;
+
+    public bool IsActiveAniDollCompose() => false;
+}
+
+/// <summary>Where a doll gets better.</summary>
+public sealed partial class UIForgeDollUpgrade : Component
+{
+    public void LoadUpgradeItem(ItemSlot itemSlot) { }
+}
+
+/// <summary>Where a doll becomes one of the next grade.</summary>
+public sealed partial class UIForgeDollCompose : Component
+{
+    public void LoadUpgradeItem(ItemSlot itemSlot) { }
 }

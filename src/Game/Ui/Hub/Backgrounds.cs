@@ -3,6 +3,9 @@ namespace Cairnwake.Game;
 /// <summary>Keeps its widget as large as the window, also when that is resized, and a little larger, so that no edge shows.</summary>
 public sealed class WholeScreen : Component
 {
+    /// <summary>Only as wide as the window.</summary>
+    public bool KeepsHeight;
+
     protected override void Created() => EachFrame();
 
     protected override void EachFrame()
@@ -11,7 +14,9 @@ public sealed class WholeScreen : Component
         if (widget == null)
             return;
         ScreenManager screen = ScreenManager.Instance;
-        (widget.Width, widget.Height) = (screen.UIWidth + 2, screen.UIHeight + 2);
+        widget.Width = screen.UIWidth + 2;
+        if (!KeepsHeight)
+            widget.Height = screen.UIHeight + 2;
     }
 }
 

@@ -34,6 +34,9 @@ public sealed class UIDialogBtn : Component
     /// <summary>The request that was sent last, or one to send again.</summary>
     public PacketBase? packet;
 
+    /// <summary>What was chosen.</summary>
+    public ItemInfo? itemInfo;
+
     /// <summary>What the store should sell.</summary>
     public ePAY_TYPE paymentType;
 

@@ -1,21 +1,279 @@
 namespace Cairnwake.Game;
 
-/// <summary>What the player got.</summary>
-public sealed partial class UIRewardPopup : UnbuiltPart
+/// <summary>
+/// What the player got: the things appear one after another, also while the game stands still. Up to eight stand in a row
+/// with their names; more take two rows, with numbers on them.
+/// </summary>
+public sealed class UIRewardPopup : Component
 {
+    const int NamedRewards = 8, IconDepth = 50;
+    const float Opening = 0.25f, BetweenIcons = 0.07f, Round = 15;
+
+    // Two rows that are as wide as the narrowest window.
+    const int WidestRow = 11;
+
+    // The experience of the account, which is shown like a thing.
+    const ePAY_TYPE UserExp = (ePAY_TYPE)6;
+
+    /// <summary>What lies in no bag, by its names in an answer and in a box, in the order in which it is shown.</summary>
+    static readonly (ePAY_TYPE Goods, string Account, string Box)[] Currencies =
+    [
+        (ePAY_TYPE.eGOLD, "addGold", "gold"), (ePAY_TYPE.eCASH_STONE, "addCash", "cash"), (ePAY_TYPE.eSEED, "addSeed", "seed"),
+        (ePAY_TYPE.eSTAMINA, "addStamina", "stamina"), (UserExp, "addExp", ""), (ePAY_TYPE.eFRIEND_TOKEN, "addFriendToken", ""),
+        (ePAY_TYPE.eHT_KEY, "addHTKey", ""), (ePAY_TYPE.eARENA_TOKEN, "addArenaToken", ""), (ePAY_TYPE.eDARK_TOKEN, "addDarkPice", ""),
+        (ePAY_TYPE.eARENA_KEY, "addArenaKey", ""),
+    ];
+
+    /// <summary>The body, which opens like a book and holds the things.</summary>
+    [FromLayout] Pose bgPopup;
+
+    // The usual look, and the one for the end of an arena season; one of them fades in, with a light that turns.
+    [FromLayout] Widget normalWidgetPopup, arenaWidgetPopup;
+    [FromLayout] Pose bgEffect, bgArenaEffect;
+
+    [FromLayout] public Label labelTitle, labelArenaTitle;
+    [FromLayout] Label labelText, labelTouch;
+    [FromLayout] Label[] labelRewardName;
+    [FromLayout] public Picture iconArenaRank, iconArenaRankIndex;
+
+    readonly List<UIItemIcon> listRewardItem = [];
+    CGameObjectPool<UIItemIcon> uiItemIconPool = null!;
+    Routine? effectHandle;
+    Tween? fade;
+
+    public List<RewardBox> listReward { get; } = [];
     public eSEASON_REWARD_TYPE eSeasonRewardType { get; set; }
-    [FromLayout] public Label labelTitle = null!, labelArenaTitle = null!;
-    [FromLayout] public Picture iconArenaRank = null!, iconArenaRankIndex = null!;
 
-    public void SetText(string text) { }
+    /// <summary>So many things have a place by now.</summary>
+    int RewardCnt => listRewardItem.Count;
 
-    public void SetReward(int itemId, int cnt) { }
+    protected override void Created()
+    {
+        uiItemIconPool = new(NamedRewards, CreateIcon, Hide, Hide);
+        labelTouch.Text = TextManager.Instance.GetClientText("CODE_986");
+        labelArenaTitle.Text = TextManager.Instance.GetClientText("SEASON_REWARD_TYPE_1");
 
-    public void SetReward(List<RewardBox> listMail) { }
+        static bool Hide(UIItemIcon icon) => icon.Object.Active = false;
+    }
 
-    public void SetReward(ShopInfo shopInfo, bool isFirstBuy) { }
+    UIItemIcon? CreateIcon()
+    {
+        UIItemIcon? icon = ResourceManager.CreateInstance<UIItemIcon>("MainMenu", "UIItemIcon");
+        if (icon == null)
+            return null;
+        icon.Object.Parent = bgPopup.Object;
+        icon.SetDepth(IconDepth);
+        icon.Get<TouchBox>()!.On = false;
+        UtilFunc.ChangeLayer(icon.Object, eOBJECT_LAYER.eUI_CAM);
+        return icon;
+    }
 
-    public void SetReward(Json json) { }
+    // ---- what it shows
 
-    public void StartAni() { }
+    public void Init()
+    {
+        listReward.Clear();
+        listRewardItem.Clear();
+        uiItemIconPool.RestorePool();
+        foreach (Label name in labelRewardName)
+        {
+            name.Text = "";
+            name.Object.Active = false;
+        }
+        labelText.Object.Active = false;
+    }
+
+    /// <summary>Something that is no thing, such as a hero's new coat.</summary>
+    public void SetText(string text)
+    {
+        Init();
+        labelText.Object.Active = true;
+        labelText.Text = text;
+        Vector3 at = labelText.Pose.WorldPosition;
+        Flash(Object, at with { Z = 0 }, 2);
+    }
+
+    public void SetReward(int itemId, int cnt) => SetReward([new RewardBox(itemId, cnt)]);
+
+    public void SetReward(List<RewardBox> listMail)
+    {
+        Init();
+        listReward.AddRange(listMail);
+        SetPositionRewardItem();
+    }
+
+    /// <summary>What was bought; some goods bring more at the first time, others always.</summary>
+    public void SetReward(ShopInfo shopInfo, bool isFirstBuy)
+    {
+        int more = isFirstBuy && shopInfo.FirstBuyAddCnt > 0 ? shopInfo.FirstBuyAddCnt : Math.Max(shopInfo.BonusBuyAddCnt, 0);
+        SetReward(shopInfo.productType, shopInfo.productCnt + more);
+    }
+
+    /// <summary>All that an answer gave: money, things, and then what was in boxes.</summary>
+    public void SetReward(Json json)
+    {
+        Init();
+        AddMoney(json["updateUserInfo"]);
+        foreach (Json entry in json["updateInvenInfo"])
+            if (entry.Has("insertItemInfo"))
+                AddNewItem(entry["insertItemInfo"]);
+            else
+                AddOwnedItem(entry["updateItemInfo"], "addCnt", "addExp");
+        foreach (Json entry in json["gachaBox"])
+            AddFromBox(entry);
+        SetPositionRewardItem();
+    }
+
+    void AddMoney(Json account)
+    {
+        foreach ((ePAY_TYPE goods, string member, _) in Currencies)
+            if (account[member].Int is > 0 and var count)
+                AddReward((int)goods, count);
+        if (!account.Has("addMileage"))
+            return;
+        UserInfo.Instance.AddMileage = 0; // or it would be announced once more
+        if (account["addMileage"].Int is > 0 and var mileage)
+            AddReward((int)ePAY_TYPE.eMILEAGE, mileage);
+    }
+
+    void AddNewItem(Json item)
+    {
+        if (ItemManager.Instance.GetItemInfo(item["itemId"].Int) is { } info)
+            AddReward(info.m_nID, item[item.Has("exp") ? "exp" : "cnt"].Int);
+    }
+
+    /// <summary>More of a thing that the player has, by the first of these members that is there.</summary>
+    void AddOwnedItem(Json change, params ReadOnlySpan<string> members)
+    {
+        if (UserInfo.Instance.GetItemSlot(change["id"].Int) is not { } owned)
+            return;
+        foreach (string member in members)
+            if (change.Has(member))
+            {
+                AddReward(owned.itemInfo.m_nID, change[member].Int);
+                return;
+            }
+    }
+
+    void AddFromBox(Json content)
+    {
+        foreach ((ePAY_TYPE goods, _, string member) in Currencies)
+            if (member.Length > 0 && content.Has(member))
+            {
+                AddReward((int)goods, content[member].Int);
+                return;
+            }
+        if (content["insertItemInfo"] is { IsMissing: false } item)
+            AddReward(item["itemId"].Int, item["cnt"].Int);
+        else
+            AddOwnedItem(content["updateItemInfo"], "addCnt");
+    }
+
+    /// <summary>The same thing twice is one reward, where it was first.</summary>
+    public void AddReward(int itemId, int cnt)
+    {
+        int there = listReward.FindIndex(reward => reward.itemId == itemId);
+        if (there < 0)
+            listReward.Add(new RewardBox(itemId, cnt));
+        else
+            listReward[there] = new RewardBox(itemId, listReward[there].cnt + cnt);
+    }
+
+    // ---- where it stands
+
+    public void SetPositionRewardItem()
+    {
+        int count = listReward.Count, first = (count + 1) / 2;
+        float fit = Math.Min(1, WidestRow / (float)first);
+        for (int i = 0; i < count; i++)
+        {
+            UIItemIcon? icon = AddRewardItem(listReward[i].itemId, listReward[i].cnt);
+            if (icon == null)
+                continue;
+            if (count <= NamedRewards)
+            {
+                float x = 160 * i - 80 * (count - 1);
+                icon.Pose.Position = new Vector3(x, 15, 0);
+                labelRewardName[i].Pose.Position = new Vector3(x, -75, 0);
+                icon.SetScale(1.1f);
+            }
+            else
+            {
+                icon.Pose.Position = new Vector3((110 * (i % first) - 55 * (first - 1)) * fit, i < first ? 40 : -70, 0);
+                icon.SetScale(fit);
+            }
+        }
+    }
+
+    UIItemIcon? AddRewardItem(int itemId, int cnt)
+    {
+        UIItemIcon? icon = uiItemIconPool.pop();
+        if (icon == null)
+            return null;
+        ItemInfo? info = ItemManager.Instance.GetItemInfo(itemId);
+        if (info is not null && info.IsBox())
+            cnt = 1;
+        bool isNamed = listReward.Count <= NamedRewards;
+        icon.SetIcon(itemId, isNamed ? 0 : cnt);
+        if (isNamed && info is not null)
+            labelRewardName[RewardCnt].Text = $"[{ColorPalette.ItemColorString(info.m_nGrade)}]{info.Name}\r\nx{UtilFunc.CommaNumberString(cnt)}";
+        listRewardItem.Add(icon);
+        return icon;
+    }
+
+    // ---- how it comes
+
+    public void StartAni()
+    {
+        effectHandle?.Stop();
+        fade?.Stop();
+        foreach (Pose moved in new[] { bgPopup, bgEffect, bgArenaEffect })
+        {
+            moved.StopMoves();
+            moved.Angles = Vector3.Zero;
+        }
+        bgPopup.Scale = Vector3.UnitX;
+        normalWidgetPopup.Alpha = arenaWidgetPopup.Alpha = 0;
+        effectHandle = Run(Reveal());
+    }
+
+    Steps Reveal()
+    {
+        yield return Wait.Frame;
+        bool isArena = eSeasonRewardType == eSEASON_REWARD_TYPE.eARENA;
+        bgPopup.ScaleTo(1, Opening).OnRealTime();
+        fade = (isArena ? arenaWidgetPopup : normalWidgetPopup).FadeTo(1, Opening);
+        (isArena ? bgArenaEffect : bgEffect).Spin(Round).OnRealTime();
+        yield return Wait.Real(Opening);
+        for (int i = 0; i < RewardCnt; i++)
+        {
+            listRewardItem[i].Object.Active = true;
+            if (RewardCnt <= NamedRewards)
+                labelRewardName[i].Object.Active = true;
+            Flash(bgPopup.Object, listRewardItem[i].Pose.Position with { Z = 0 });
+            yield return Wait.Real(BetweenIcons);
+        }
+    }
+
+    /// <summary>A flash over everything, at a place of the object that it belongs to.</summary>
+    internal static void Flash(SceneObject on, Vector3 at, float scale = 1)
+    {
+        ParticleEffect? effect = ObjectFactory.ActiveAutoParticleEffect("UIEffect", "hitEffect1Base", false);
+        if (effect == null)
+            return;
+        effect.Object.Parent = on;
+        effect.Position = at;
+        effect.SetSortOrder(6000);
+        effect.SetSortLayer(GlobalVariable.Layer6);
+        effect.SetScale(scale);
+        effect.Play();
+    }
+
+    [Sample]
+    void Sample()
+    {
+        labelTitle.Text = TextManager.Instance.GetClientText("CODE_1198");
+        SetReward([new(1, 25000), new(2, 50), new(151001, 1), new(441001, 1), new(1002, 1), new(500006, 3)]);
+        StartAni();
+    }
 }

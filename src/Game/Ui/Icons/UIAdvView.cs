@@ -79,7 +79,7 @@ public sealed class UIAdvView : Component
         setEffect.Pose.Position = Vector3.Zero;
         setEffect.Pose.Angles = new Vector3(60, 180, 0);
         setEffect.SetSortOrder(effSortOrder);
-        setEffect.Pose.Scale = new Vector3(scale);
+        setEffect.SetScale(scale);
         setEffect.Play();
     }
 

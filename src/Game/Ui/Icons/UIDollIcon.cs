@@ -43,4 +43,55 @@ public sealed class UIDollIcon : Component
             ? TextManager.Instance.GetClientText("CODE_676")
             : $"{itemSlot.exp}/{DollManager.Instance.GetLevelInfo(itemInfo.m_nGrade, itemSlot.lvl)?.NeedExp}";
     }
+
+    /// <summary>What a touch does depends on the screen that the card lies on.</summary>
+    protected override void Clicked()
+    {
+        UIManager hub = UIManager.Instance;
+        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        if (itemInfo is null)
+            return;
+        if (hub.IsForgeActive())
+            TakeToForge(hub.ForgeUI, itemInfo);
+        else if (hub.IsAgitActive() && hub.AgitUI.tabType == BtnAgitTab.eTYPE.eTEAM_INFO && itemSlot is not null)
+            hub.LoadItemInfo(itemSlot, true, false);
+        else if (hub.IsItemSelectActive())
+            AskForChoice(itemInfo);
+    }
+
+    void TakeToForge(ForgeUISet forge, ItemInfo doll)
+    {
+        if (forge.IsActiveDollUpgrade())
+        {
+            if (itemSlot is null)
+                return;
+            if (itemSlot.lvl < itemSlot.ItemMaxLvl())
+                forge.UIForgeDollUpgrade.LoadUpgradeItem(itemSlot);
+            else
+                Ask("CODE_169", UIDialog.eDIALOG_TYPE.eNOTICE, UIDialogBtn.eBTN_TYPE.eNONE);
+        }
+        else if (forge.IsActiveDollCompose())
+        {
+            if (itemSlot is not null)
+                forge.UIForgeDollCompose.LoadUpgradeItem(itemSlot);
+        }
+        else if (!forge.IsActiveAniDollUpgrade() && !forge.IsActiveAniDollCompose())
+        {
+            if (itemSlot is not null)
+                forge.LoadLeftItemInfo(itemSlot, true);
+            else
+                forge.LoadLeftItemInfo(doll);
+        }
+    }
+
+    /// <summary>For a choice of one doll among all.</summary>
+    static void AskForChoice(ItemInfo doll)
+    {
+        UIDialog question = Ask("CODE_737", UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.eITEM_SELECT_TOKEN, doll.NameColor);
+        question.btnYes.itemInfo = doll;
+        question.label_yes.Text = TextManager.Instance.GetClientText("CODE_738");
+    }
+
+    static UIDialog Ask(string key, UIDialog.eDIALOG_TYPE dialogType, UIDialogBtn.eBTN_TYPE btnType, params string[] values) =>
+        DialogManager.Instance.CreateDialog(TextManager.Instance.GetClientInternalText("CODE_1"), TextManager.Instance.GetClientText(key, values), dialogType, btnType, true);
 }

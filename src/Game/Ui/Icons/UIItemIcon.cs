@@ -176,6 +176,19 @@ public sealed class UIItemIcon : Component
 
     public void SetScale(float scale) => Pose.Scale = new Vector3(scale, scale, 1);
 
+    /// <summary>On the page in town that tells all about a piece of equipment, a touch on the large icon locks it, or unlocks it.</summary>
+    public bool IsClickAble() => TQSceneManager.Instance.CurrentScene is SceneMainMenu
+        && itemSlot is { } item && item.itemInfo.m_eEquipType != ItemInfo.eEQUIP_TYPE.eNONE && item.itemInfo.concept is not (98 or 99)
+        && Page.Alive() is { bVisibleBtn: true } page && page.itemIcon != null;
+
+    protected override void Clicked()
+    {
+        if (IsClickAble())
+            new WebMassage.LOCK_ITEM(Page!, itemSlot!.IsLock ? 0 : 1).Send();
+    }
+
+    UIItemInfo? Page => Object.Parent == null ? null : Object.Parent.Get<UIItemInfo>();
+
     UIItemIconBGSet SetOf(int equipType) => (ItemInfo.eEQUIP_TYPE)equipType switch
     {
         ItemInfo.eEQUIP_TYPE.eNONE => EtcBGSet,

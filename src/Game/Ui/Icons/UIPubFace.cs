@@ -59,5 +59,26 @@ public sealed class UIPubFace : Component
         labelPieceCnt.Colour = ColorPalette.GetAmountColor(have, need);
     }
 
+    /// <summary>In the tavern it shows the hero; where weak heroes are chosen, it chooses this one.</summary>
+    protected override void Clicked()
+    {
+        UIManager hub = UIManager.Instance;
+        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        if (hub.IsPubActive())
+        {
+            if (charInfo is not null && charInfo != hub.PubUI.charInfo)
+                hub.PubUI.LoadAdvInfo(charInfo, true, true);
+        }
+        else if (hub.IsAgitActive() && hub.AgitUI.IsTeamInfoActive() && hub.IsItemSelectActive())
+        {
+            if (pubInfo is not null)
+            {
+                SoundManager.Instance.PlayES("Sound", "se_equip_wear", false, 0.05f);
+                hub.AgitUI.UITeamInfo.btnArenaWeakChar[hub.UIItemSelectDialog.PostOrGoodsId].Load(pubInfo.advCharId % 100);
+            }
+            hub.UIItemSelectDialog.Object.Active = false;
+        }
+    }
+
     public void SetScale(float scale) => Pose.Scale = new Vector3(scale, scale, 1);
 }

@@ -61,5 +61,15 @@ public sealed class UISkillIcon : Component
         labelLvl.Depth = labelOrder.Depth = 200;
     }
 
+    /// <summary>In the tavern, and where skills are improved, a touch tells all about the skill.</summary>
+    protected override void Clicked()
+    {
+        UIManager hub = UIManager.Instance;
+        if (skill is null || hub.IsDicItemActive() || !hub.IsPubActive() && !(hub.IsAgitActive() && hub.AgitUI.IsAgitSkillUpgradeActive()))
+            return;
+        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        hub.LoadDicSkillInfo(skill, lvl);
+    }
+
     public void SetScale(float scale) => Pose.Scale = new Vector3(scale, scale, 1);
 }

@@ -23,6 +23,18 @@ public sealed class UIUserBorderBox : Component
         iconCrown.Object.Active = IsActiveCrown;
     }
 
+    protected override void Clicked()
+    {
+        UIManager hub = UIManager.Instance;
+        if (!hub.IsUserSettingActive())
+            return;
+        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        if (hub.UIUserSetting.tabType == 0)
+            hub.UIUserSetting.SelectFace(faceId);
+        else if (hub.UIUserSetting.tabType == 1)
+            hub.UIUserSetting.SelectBorder(borderId);
+    }
+
     /// <summary>Grey for what the player has not won yet.</summary>
     public void SetLock(bool isLock) => bg.Grey = bgBorder.Grey = bgBorder2.Grey = iconLeader.Grey = isLock;
 }

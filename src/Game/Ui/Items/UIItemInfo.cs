@@ -4,6 +4,10 @@ namespace Cairnwake.Game;
 public sealed partial class UIItemInfo : UnbuiltScreen
 {
     [FromLayout] public ActiveOffGameObject btnExit = null!;
+    public UIItemIcon? itemIcon { get; set; }
+
+    /// <summary>The player can do something with the thing here.</summary>
+    public bool bVisibleBtn { get; set; }
 
     /// <summary>The figure of a thing that has one.</summary>
     public SkeletonObject? SkeletonObj { get; private set; }
@@ -15,4 +19,6 @@ public sealed partial class UIItemInfo : UnbuiltScreen
     public void Load(ItemSlot itemSlot, bool bVisibleBtn, bool isVisibleCompare) { }
 
     public void VisibleBtn(bool visible) { }
+
+    public void LoadLock(ItemSlot itemSlot) { }
 }

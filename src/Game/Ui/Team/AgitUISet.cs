@@ -36,6 +36,10 @@ public sealed partial class AgitUISet : UnbuiltScreen
 
     public bool IsMasterInfoActive() => false;
 
+    public bool IsTeamInfoActive() => false;
+
+    public bool IsAgitSkillUpgradeActive() => false;
+
     /// <summary>The team on the screen is another one than the stored.</summary>
     public bool IsSaveTeam() => false;
 

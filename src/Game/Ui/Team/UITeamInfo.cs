@@ -5,7 +5,17 @@ public sealed partial class UITeamInfo : Component
 {
     public TeamInfo? selectTeamInfo { get; private set; }
 
+    /// <summary>The two heroes whom no attacker of the player may bring.</summary>
+    public BtnArenaWeakChar[] btnArenaWeakChar { get; } = [new(), new()];
+
     public void InitCheck(bool bInit) { }
 
     public void ActiveSetEffects() { }
+}
+
+public sealed partial class BtnArenaWeakChar : Component
+{
+    public int ArenaWeakCharIndex { get; private set; }
+
+    public void Load(int ArenaWeakCharIndex) => this.ArenaWeakCharIndex = ArenaWeakCharIndex;
 }

@@ -4,6 +4,14 @@ namespace Cairnwake.Game;
 public sealed partial class UIUserSetting : UnbuiltScreen
 {
     public int SelectFaceId, SelectBorderId;
+
+    /// <summary>0 for faces, 1 for borders.</summary>
+    public int tabType { get; private set; }
+
+    public void SelectFace(int faceId) => SelectFaceId = faceId;
+
+    public void SelectBorder(int borderId) => SelectBorderId = borderId;
+
     [FromLayout] public TextField inputComment = null!;
     [FromLayout] public BtnUserNameOverLap btnOverLap = null!;
     [FromLayout] public BtnUserNameOk btnChangeNameOk = null!;

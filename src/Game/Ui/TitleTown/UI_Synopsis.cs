@@ -1,107 +1,108 @@
 namespace Cairnwake.Game;
 
 /// <summary>
-/// A page of the story: a title that fades in and out, then moving pictures with their words and music. A clip says by
-/// its cues when which words are read.
+/// A page of a storybook: a title card, then pictures that move to music while their text changes. New players see the
+/// prologue before their first battle, and a second story in the town; other stories only have their title here.
 /// </summary>
 public sealed class UI_Synopsis : Component
 {
-    /// <summary>The prologue before the very first battle, the arrival in the town, and a title alone, which whoever shows it sets.</summary>
-    public enum eTYPE { eSYNOPSIS, eSCENARIO_1, eONLY_TITLE }
-
-    // Both stories have an achievement of their own; this one is for the second.
-    const int ScenarioAchievement = 555;
-
-    [FromLayout] public Label labelSynopsisText = null!;
-    [FromLayout] Widget widgetTitle = null!;
-    [FromLayout] Label labelTitle1 = null!, labelTitle2 = null!;
-    [FromLayout] SceneObject panelSkip = null!;
-
-    eTYPE type;
-    SkeletonObject? SkeletonObj;
-    Routine? cAni;
-    Tween? alpha;
-
-    /// <summary>The page was turned; whoever showed it may go on.</summary>
-    public bool IsEndAni { get; private set; }
-
-    /// <summary>It was seen to its end.</summary>
-    public bool IsAllSee { get; private set; }
-
-    string Number => type == eTYPE.eSYNOPSIS ? "1" : "2";
-
-    /// <summary>Asks whether to leave the story.</summary>
-    public static void AskToSkip()
+    public enum eTYPE
     {
-        TextManager texts = TextManager.Instance;
-        UIDialog dialog = DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), texts.GetClientInternalText("CODE_9"),
-            UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.eSYNOPSIS_CLOSE, true);
-        dialog.SetYesText(texts.GetClientInternalText("CODE_3"));
-        dialog.SetNoText(texts.GetClientInternalText("CODE_8"));
+        eSYNOPSIS,
+        eSCENARIO_1,
+        eONLY_TITLE,
     }
 
+    sealed record Story(string Title, string Texts, string Clip, string Effect, string Music);
+
+    static readonly Story[] Stories =
+    [
+        new("SYNOPSIS_TITLE_", "SYNOPSIS_", "synopsis_1", "eff_synopsis_1", "bgm_prologue_01"),
+        new("SCENARIO_TITLE_", "SCENARIO_1_", "synopsis_2", "eff_synopsis_2", "bgm_prologue_02"),
+    ];
+
+    const string Bundle = "Synopsis";
+
+    // The pictures lie on the page and below its frame, what flies about over all of it.
+    const int FigureOrder = 55, EffectOrder = 60;
+
+    // Who watches the second story for the first time is counted.
+    const int WatchedAchievement = 555;
+
+    [FromLayout] public Label labelSynopsisText = null!, labelTitle1 = null!, labelTitle2 = null!;
+    [FromLayout] public Widget widgetTitle = null!;
+    [FromLayout] public Picture bgLeft = null!, bgRight = null!;
+    [FromLayout] public BtnSynopsisSkip btnSkip = null!;
+    [FromLayout] public Panel panelSkip = null!;
+
+    Tween? alpha;
+    Routine? cAni;
+    ParticleEffect? effect;
+
+    public eTYPE type { get; private set; }
+    public SkeletonObject? SkeletonObj { get; private set; }
+
+    /// <summary>The run is over; whoever has shown the story waits for this.</summary>
+    public bool IsEndAni { get; private set; }
+
+    /// <summary>It was not skipped.</summary>
+    public bool IsAllSee { get; private set; }
+
+    /// <summary>New players see it on the title; in the town it can be seen again, and nothing begins after it.</summary>
+    bool IsPrologueOfGame => type == eTYPE.eSYNOPSIS && TQSceneManager.Instance.CurrentScene is not SceneMainMenu;
+
+    protected override void Created() => Pose.Position = new Vector3(0, 0, 1100);
+
+    /// <summary>The bands beside the page fill a wide window, also one that gets wider meanwhile.</summary>
+    protected override void EachFrame()
+    {
+        float scale = ScreenManager.Instance.AddWidth * 0.5f / (bgLeft.Height - 1);
+        if (bgLeft.Pose.Scale.X != scale)
+            bgLeft.Pose.Scale = bgRight.Pose.Scale = new Vector3(scale);
+    }
+
+    /// <summary>A battle may have slowed the game down for it.</summary>
+    protected override void Disabled() => PlayManager.SetInBattleTimeScale(PlayManager.DEFAULT_SPEED);
+
+    /// <summary>Begins with the title card, also in the midst of another run.</summary>
     public void StartAni(eTYPE type)
     {
         this.type = type;
         SoundManager.Instance.StopBGM();
-        panelSkip.Active = false;
-        IsAllSee = IsEndAni = false;
+        panelSkip.Object.Active = false;
+        IsAllSee = false;
         if (type != eTYPE.eONLY_TITLE)
-            Open();
+            Prepare(Stories[(int)type]);
+        if (SkeletonObj != null)
+            SkeletonObj.MeshEnable = false;
+        alpha?.Finish();
         labelSynopsisText.Text = "";
-        alpha?.Stop();
         widgetTitle.Alpha = 0;
+        IsEndAni = false;
         cAni?.Stop();
         cAni = Run(Play());
     }
 
-    public void SetTitle(string title1, string title2) => (labelTitle1.Text, labelTitle2.Text) = (title1, title2);
-
-    /// <summary>Ends the story once, however often it is asked to, and goes where it leads.</summary>
-    public void Close(bool IsComplete)
+    public void SetTitle(string title1, string title2)
     {
-        if (IsEndAni)
-            return;
-        IsAllSee = IsComplete;
-        IsEndAni = true;
-        UIDialog? question = DialogManager.Instance.dialObj;
-        if (question != null && question.btnType == UIDialogBtn.eBTN_TYPE.eSYNOPSIS_CLOSE)
-            question.Object.Destroy();
-        Object.Active = false;
-        if (type == eTYPE.eSYNOPSIS)
-        {
-            if (IsComplete)
-                OptionManager.Instance.Save("showSynopsis1", 1, true);
-            PlayManager.Instance.StartTutorialBattle();
-        }
-        else if (type == eTYPE.eSCENARIO_1 && !UIManager.Instance.IsMainTutorialActive())
-        {
-            SoundManager.Instance.PlayBGM("BgmMainMenu", "bgm_main", true);
-        }
+        labelTitle1.Text = title1;
+        labelTitle2.Text = title2;
     }
 
-    protected override void Created() => Pose.Position = new Vector3(0, 0, 1100);
-
-    [Sample]
-    void Begin() => StartAni(eTYPE.eSYNOPSIS);
-
-    protected override void Disabled() => PlayManager.SetInBattleTimeScale(PlayManager.DEFAULT_SPEED);
-
-    /// <summary>Lays the story's pictures ready and writes its title.</summary>
-    void Open()
+    void Prepare(Story story)
     {
         if (SkeletonObj == null)
         {
-            SceneObject pictures = new("SkeletonObject", Object) { Layer = (int)eOBJECT_LAYER.eUI_CAM };
-            pictures.Pose.Position = new Vector3(0, -360, 0);
-            SkeletonObj = pictures.Add<SkeletonObject>();
+            SceneObject figure = new("SkeletonObject", Object) { Layer = (int)eOBJECT_LAYER.eUI_CAM };
+            figure.Pose.Position = new Vector3(0, -360, 0);
+            SkeletonObj = figure.Add<SkeletonObject>();
         }
-        string title = type == eTYPE.eSYNOPSIS ? "SYNOPSIS_TITLE_" : "SCENARIO_TITLE_";
-        SetTitle(TextManager.Instance.GetClientInternalText(title + "1"), TextManager.Instance.GetClientInternalText(title + "2"));
-        SkeletonObj.Init(CustomAssetBundleManager.Instance.GetData<FigureData>("Synopsis", "synopsis_" + Number), false, true);
-        SkeletonObj.SetSortOrder(55);
-        SkeletonObj.AddEvent(Hear);
-        if (type == eTYPE.eSCENARIO_1 && UserInfo.Instance.IsProgressableAchieve(ScenarioAchievement))
+        TextManager texts = TextManager.Instance;
+        SetTitle(texts.GetClientInternalText(story.Title + 1), texts.GetClientInternalText(story.Title + 2));
+        SkeletonObj.Init(ResourceManager.Load<FigureData>(Bundle, story.Clip), true, true);
+        SkeletonObj.SetSortOrder(FigureOrder);
+        SkeletonObj.AddEvent(ChangeText);
+        if (type == eTYPE.eSCENARIO_1 && UserInfo.Instance.IsProgressableAchieve(WatchedAchievement))
             MessageManager.Instance.SendEventAnalytics("Scenario_Start");
     }
 
@@ -114,33 +115,40 @@ public sealed class UI_Synopsis : Component
         yield return Wait.Game(1);
         yield return Wait.Frame;
         yield return Wait.Frame;
-        if (type != eTYPE.eONLY_TITLE && SkeletonObj != null)
+        if (type != eTYPE.eONLY_TITLE)
         {
-            panelSkip.Active = true;
-            SkeletonObj.SetAnimation("synopsis_" + Number, false, false);
-            ParticleEffect? effect = ObjectFactory.ActiveAutoParticleEffect("Synopsis", "eff_synopsis_" + Number, false);
-            if (effect != null)
-            {
-                effect.Object.Parent = SkeletonObj.Object;
-                effect.Pose.Position = default;
-                effect.SetSortOrder(60);
-                effect.Play();
-            }
-            SoundManager.Instance.PlayBGM("Synopsis", "bgm_prologue_0" + Number, false);
-            while (!SkeletonObj.IsCompleteAnimation())
+            Begin(Stories[(int)type]);
+            while (!SkeletonObj!.IsCompleteAnimation())
                 yield return Wait.Frame;
-            if (type == eTYPE.eSYNOPSIS)
-                SoundManager.Instance.PlayBGM("Internal", "bgm_title", true);
+            if (IsPrologueOfGame)
+                SoundManager.Instance.PlayBGM(ResourceManager.INTERNAL_BUNDLE_NAME, "bgm_title", true);
             yield return Wait.Game(0.3f);
         }
         Close(true);
     }
 
-    void Hear(Playback clip, Cue cue)
+    void Begin(Story story)
+    {
+        panelSkip.Object.Active = true;
+        SkeletonObj!.MeshEnable = true;
+        SkeletonObj.SetAnimation(story.Clip, false, false);
+        effect = ObjectFactory.ActiveAutoParticleEffect(Bundle, story.Effect, false);
+        if (effect != null)
+        {
+            effect.Object.Parent = SkeletonObj.Object;
+            effect.Position = Vector3.Zero;
+            effect.SetSortOrder(EffectOrder);
+            effect.Play();
+        }
+        SoundManager.Instance.PlayBGM(Bundle, story.Music, false);
+    }
+
+    /// <summary>The pictures say when their text comes and goes.</summary>
+    void ChangeText(Playback playing, Cue cue)
     {
         if (cue.Name == "start_text")
         {
-            labelSynopsisText.Text = TextManager.Instance.GetClientInternalText((type == eTYPE.eSYNOPSIS ? "SYNOPSIS_" : "SCENARIO_1_") + cue.Text);
+            labelSynopsisText.Text = TextManager.Instance.GetClientInternalText(Stories[(int)type].Texts + cue.Text);
             labelSynopsisText.Alpha = 0;
             labelSynopsisText.FadeTo(1, 0.5f);
         }
@@ -149,13 +157,56 @@ public sealed class UI_Synopsis : Component
             labelSynopsisText.FadeTo(0, 0.5f);
         }
     }
+
+    /// <summary>
+    /// Ends the run: at its end, or because the player skips the rest. A question about that which is still open goes too,
+    /// or its answer would end the run a second time.
+    /// </summary>
+    public void Close(bool IsComplete)
+    {
+        if (IsEndAni)
+            return;
+        IsAllSee = IsComplete;
+        IsEndAni = true;
+        if (DialogManager.Instance.dialObj.Alive() is { btnType: UIDialogBtn.eBTN_TYPE.eSYNOPSIS_CLOSE } question)
+            question.Object.Destroy();
+        ObjectFactory.DeactiveParticleEffect(effect, true);
+        Object.Active = false;
+        if (IsPrologueOfGame)
+        {
+            if (IsComplete)
+                OptionManager.Instance.Save("showSynopsis1", true, true);
+            PlayManager.Instance.StartTutorialBattle();
+        }
+        else if (type != eTYPE.eONLY_TITLE && !UIManager.Instance.IsMainTutorialActive())
+        {
+            SoundManager.Instance.PlayBGM("BgmMainMenu", "bgm_main", true);
+        }
+    }
+
+    /// <summary>For the skip button and for the back key.</summary>
+    public static void AskToSkip()
+    {
+        TextManager texts = TextManager.Instance;
+        UIDialog question = DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), texts.GetClientInternalText("CODE_9"),
+            UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.eSYNOPSIS_CLOSE, true);
+        question.SetYesText(texts.GetClientInternalText("CODE_3"));
+        question.SetNoText(texts.GetClientInternalText("CODE_8"));
+    }
+
+    [Sample]
+    void Sample()
+    {
+        StartAni(eTYPE.eSYNOPSIS);
+    }
 }
 
+/// <summary>Asks whether the player wants to skip the rest of the story.</summary>
 public sealed class BtnSynopsisSkip : Component
 {
     protected override void Clicked()
     {
-        SoundManager.Instance.PlayES(TQSceneManager.Instance.CurrentScene is SceneTitle ? "Internal" : "Sound", "se_button", false, 0.05f);
+        DestroyGameObject.PlaySound("se_button");
         UI_Synopsis.AskToSkip();
     }
 }

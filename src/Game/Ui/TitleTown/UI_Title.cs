@@ -118,7 +118,7 @@ public sealed class UI_Title : Component
         bgNoti.Pose.Position = new Vector3(0, -250, 0);
     }
 
-    /// <summary>Closes a dialog, or asks whether to quit the intro or the game.</summary>
+    /// <summary>Closes a dialog, or asks whether to skip the story or to quit the game.</summary>
     Steps BackKey()
     {
         TextManager texts = TextManager.Instance;

@@ -1,0 +1,147 @@
+using System.Text.RegularExpressions;
+using Cairnwake.ContentBuilder;
+using Cairnwake.Engine;
+using Cairnwake.Game;
+using Utils;
+
+namespace Cairnwake.Tests;
+
+public sealed class UtilityTests : ScreenTest
+{
+    [Theory]
+    [InlineData(0, "", "")]
+    [InlineData(59, "59m", "59m")]
+    [InlineData(60, "1h", "1h")]
+    [InlineData(61, "1h 1m", "1h 1m")]
+    [InlineData(1440, "1d", "1d")]
+    [InlineData(1500, "1d", "1d 1h")]
+    [InlineData(2881, "2d", "2d 1m")]
+    public void Minutes_are_told_shortly_or_in_full(int minutes, string shortly, string inFull) =>
+        Assert.Equal((shortly, inFull), (UtilFunc.TimeText(minutes, false), UtilFunc.TimeText(minutes, true)));
+
+    [Theory]
+    [InlineData("0:00:00.9", "0s", "00:00:00")]
+    [InlineData("0:00:45", "45s", "00:00:45")]
+    [InlineData("0:05:07", "5m 7s", "00:05:07", "5m")]
+    [InlineData("3:00:59", "3h", "03:00:59")]
+    [InlineData("1.02:03:04", "1d 2h", "02:03:04")]
+    public void Spans_are_told_by_their_largest_units(string span, string text, string clock, string? withoutSeconds = null)
+    {
+        TimeSpan time = TimeSpan.Parse(span);
+        Assert.Equal((text, clock, withoutSeconds ?? text), (UtilFunc.TimeText(time, true), UtilFunc.TimeText2(time), UtilFunc.TimeText(time, false)));
+    }
+
+    [Theory]
+    [InlineData(0, "", "1 m ago")]
+    [InlineData(59, "Seen", "Seen 59 m ago")]
+    [InlineData(61, "", "1 h ago")]
+    [InlineData(3000, "", "2 d ago")]
+    public void The_past_is_told_roughly(int minutes, string text, string told) =>
+        Assert.Equal(told, UtilFunc.GetLastDate(TimeManager.Instance.GetServerTime().AddMinutes(-minutes), text));
+
+    [Fact]
+    public void Chances_come_true_as_often_as_they_say()
+    {
+        static int Hits(Func<bool> roll) => Enumerable.Range(0, 4000).Count(_ => roll());
+        Assert.Equal((0, 0, 0), (Hits(() => UtilFunc.InPercent(0)), Hits(() => UtilFunc.InPercent(0.9f)), Hits(() => UtilFunc.InPercent(0, 10))));
+        Assert.Equal((4000, 4000), (Hits(() => UtilFunc.InPercent(100)), Hits(() => UtilFunc.InPercent(5, 5))));
+        Assert.InRange(Hits(() => UtilFunc.InPercent(25.9f)), 880, 1120);
+        Assert.InRange(Hits(() => UtilFunc.InPercent(1, 4)), 880, 1120);
+
+        int[] first = new int[4];
+        for (int i = 0; i < 4000; i++)
+        {
+            int[] cards = [0, 1, 2, 3];
+            UtilFunc.Shuffle(cards);
+            Assert.Equal([0, 1, 2, 3], cards.Order());
+            first[cards[0]]++;
+        }
+        Assert.All(first, count => Assert.InRange(count, 880, 1120));
+    }
+
+    [Fact]
+    public void Directions_go_round_from_the_top()
+    {
+        Vector3 here = new(3, 4, 9);
+        Assert.Equal([0, 90, 180, -90], ((Vector3[])[new(0, 2, 5), new(2, 0, 0), new(0, -1, 0), new(-7, 0, 0)]).Select(way => UtilFunc.CalAngle(here, here + way)));
+        Assert.Equal(5, UtilFunc.CalDist(here, here + new Vector3(3, -4, 100)));
+        Assert.Equal(90, UtilFunc.CalAngleBetween3DVector(Vector3.UnitX, Vector3.UnitY * 2), 3);
+        Assert.Equal(270, UtilFunc.CalAngleBetween3DVector(Vector3.UnitY, Vector3.UnitX), 3);
+    }
+
+    [Theory]
+    [InlineData("3,4", "3, 4")]
+    [InlineData(" -3 , +4 ", "-3, 4")]
+    [InlineData("1, 2, 3", "1, 2")]
+    [InlineData("a,b", "0, 0")]
+    [InlineData("12", null)]
+    public void Tiles_are_read_as_they_are_written(string text, string? read)
+    {
+        Assert.Equal(read is not null, Point2.TryParse(text, out Point2? point));
+        Assert.Equal(read, point?.ToString());
+        Assert.True(read is null || Point2.TryParse(read, out Point2? again) && again == point);
+    }
+
+    [Fact]
+    public void Text_tables_keep_what_translators_write()
+    {
+        const string table = "KEY,KO,EN,JA,-,ZH\n\r"
+            + "\"Q\",\"one, two\",\"\"a \"\"b\"\" c\"\",x\\ny,unused,\\[z\\]\r\n"
+            + "\n"
+            + ",no,key,at,all,here\r"
+            + "SHORT,1,2,3,4\n"
+            + "K,,E,,,Z,more";
+        Dictionary<int, Dictionary<string, string>> texts = CSVReader.ReadDic(table);
+        Assert.Equal(["one, two", "a \"\"b\"\" c", "x\ny", "[z]"], ((int[])[1, 2, 3, 5]).Select(language => texts[language]["\"Q\""]));
+        Assert.Equal(["\"Q\"", "K"], texts[2].Keys);
+        Assert.Equal(4, CSVReader.ReadDic("KEY,KO").Count);
+    }
+
+    /// <summary>An empty text where something should be said goes unnoticed for long.</summary>
+    [Fact]
+    public void Every_numbered_text_that_the_code_names_is_there()
+    {
+        TextManager.Instance.ParseInternal("ClientText");
+        TextManager texts = TextManager.Instance;
+        string code = Path.Combine(Path.GetDirectoryName(Content.OfProject().Sources)!, "src", "Game");
+        List<string> missing = [];
+        foreach (string file in Directory.EnumerateFiles(code, "*.cs", SearchOption.AllDirectories))
+            foreach (Match named in Regex.Matches(File.ReadAllText(file), "\"(CODE_\\d+)\""))
+                if (texts.GetClientText(named.Groups[1].Value).Length == 0 && texts.GetClientInternalText(named.Groups[1].Value).Length == 0)
+                    missing.Add($"{named.Groups[1]} in {Path.GetFileName(file)}");
+        Assert.Empty(missing);
+    }
+}
+
+public sealed class PayTests : ScreenTest
+{
+    /// <summary>In the town the store is near, which sells some of it.</summary>
+    [Theory]
+    [InlineData(ePAY_TYPE.eGOLD, 100, null)]
+    [InlineData(ePAY_TYPE.eGOLD, 170, "70", true)]
+    [InlineData(ePAY_TYPE.eHEART, 5, "3")]
+    [InlineData(ePAY_TYPE.eRUNE_POWDER, 1, "1")]
+    [InlineData(ePAY_TYPE.eGOLD_POCKET, 10, null)]
+    [InlineData(ePAY_TYPE.eCASH, 10, null)]
+    public void What_is_missing_is_told(ePAY_TYPE type, int price, string? missing, bool isSold = false)
+    {
+        ItemManager.Instance.ParseItem("Item");
+        (UserInfo.Instance.gold, UserInfo.Instance.Heart) = (100, 2);
+        TQSceneManager scenes = TQSceneManager.Instance;
+        foreach (bool inTown in (bool[])[false, true])
+        {
+            if (inTown)
+                scenes.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
+            Assert.Equal(missing is null, UtilFunc.IsPayCheck(type, price, false));
+            Assert.True(DialogManager.Instance.dialObj == null);
+            Assert.Equal(missing is null, UtilFunc.IsPayCheck(type, price, true));
+            Assert.Equal(missing is null, DialogManager.Instance.dialObj == null);
+            if (missing is null)
+                continue;
+            UIDialog dialog = DialogManager.Instance.dialObj!;
+            Assert.Contains($" {missing} ", dialog.labelMemo.Text);
+            Assert.Equal(inTown && isSold ? (UIDialogBtn.eBTN_TYPE.ePAY_CHARGE, type) : default, (dialog.btnYes.btnType, dialog.btnYes.paymentType));
+            dialog.Object.Destroy();
+        }
+    }
+}
