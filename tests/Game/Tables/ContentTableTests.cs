@@ -163,6 +163,21 @@ public sealed partial class ContentTableTests : TableTest
             XmlUtil.LoadXML(table)!.SelectNodes($"//@{column}")!.Cast<System.Xml.XmlNode>().Select(value => value.Value!);
     }
 
+    /// <summary>Nobody can stand between two levels, or on one without experience of its own.</summary>
+    [Theory]
+    [InlineData("UserLevelUp")]
+    [InlineData("AdvLevelUp")]
+    [InlineData("IntimacyLevelUp")]
+    [InlineData("ItemLevelUp")]
+    public void LeadFromLevelToLevel(string table)
+    {
+        OpenTables();
+        List<LevelInfo> levels = [];
+        levels.Fill(table, "LevelUpData/LevelInfo");
+        Assert.DoesNotContain(levels, level => level.MaxExp < level.NeedExp);
+        Assert.All(levels.Zip(levels.Skip(1)), pair => Assert.Equal(pair.Second.Lvl == 1 ? 0 : pair.First.MaxExp + 1, pair.Second.NeedExp));
+    }
+
     [Fact]
     public void HaveAllTheirTexts()
     {
