@@ -45,6 +45,9 @@ public sealed class CharacterStatInfo
     readonly int[] m_BaseStatus = New<int>();
     readonly float[] m_TotalLayer1Value = New<float>(), m_TotalValue = New<float>();
 
+    // What the total adds to layer 1, as of the last UpdateStat. A monster that was only grown to its level has none.
+    readonly float[] m_Layer2MultiplyValue = New<float>(), m_Layer2AbsValue = New<float>();
+
     // Each source has its own sums, by stat.
     readonly int[] m_TrainingStatus = New<int>(), m_IntimacyAbsValue = New<int>(), m_SkinAbsValue = New<int>(), m_AdvCntAbsValue = New<int>();
     readonly float[] m_DollAbsValue = New<float>(), m_DollMultiplyValue = New<float>();
@@ -63,7 +66,7 @@ public sealed class CharacterStatInfo
 
     float[][] Sums =>
     [
-        m_TotalLayer1Value, m_TotalValue, m_DollAbsValue, m_DollMultiplyValue, m_ItemAbsValue, m_ItemMultiplyValue,
+        m_TotalLayer1Value, m_TotalValue, m_Layer2MultiplyValue, m_Layer2AbsValue, m_DollAbsValue, m_DollMultiplyValue, m_ItemAbsValue, m_ItemMultiplyValue,
         m_SkillAbsValue, m_SkillMultiplyValue, m_TacticsAbsValue,
     ];
 
@@ -162,7 +165,9 @@ public sealed class CharacterStatInfo
             int flat = UtilFunc.GetRoundToInt(m_ItemAbsValue[s] + m_TacticsAbsValue[s])
                 + m_TrainingStatus[s] + m_IntimacyAbsValue[s] + m_SkinAbsValue[s] + m_AdvCntAbsValue[s];
             m_TotalLayer1Value[s] = UtilFunc.GetRoundToInt((m_DollAbsValue[s] + flat + m_BaseStatus[s]) * GetModeRatio((eSTATUS)s));
-            m_TotalValue[s] = m_SkillAbsValue[s] + UtilFunc.GetRoundToInt(m_TotalLayer1Value[s] * ((GetLayer2MultiplyValue((eSTATUS)s) + 100) * 0.01f));
+            m_Layer2AbsValue[s] = m_SkillAbsValue[s];
+            m_Layer2MultiplyValue[s] = m_ItemMultiplyValue[s] + m_SkillMultiplyValue[s] + m_DollMultiplyValue[s];
+            m_TotalValue[s] = m_Layer2AbsValue[s] + UtilFunc.GetRoundToInt(m_TotalLayer1Value[s] * ((m_Layer2MultiplyValue[s] + 100) * 0.01f));
         }
     }
 
@@ -175,10 +180,9 @@ public sealed class CharacterStatInfo
 
     public float GetItemValue(eSTATUS eStatType) => m_ItemAbsValue[(int)eStatType];
 
-    public float GetLayer2MultiplyValue(eSTATUS eStatType) =>
-        m_ItemMultiplyValue[(int)eStatType] + m_SkillMultiplyValue[(int)eStatType] + m_DollMultiplyValue[(int)eStatType];
+    public float GetLayer2MultiplyValue(eSTATUS eStatType) => m_Layer2MultiplyValue[(int)eStatType];
 
-    public float GetLayer2AbsValue(eSTATUS eStatType) => m_SkillAbsValue[(int)eStatType];
+    public float GetLayer2AbsValue(eSTATUS eStatType) => m_Layer2AbsValue[(int)eStatType];
 
     public float GetTotalValue(eSTATUS eStatType) => m_TotalValue[(int)eStatType];
 

@@ -18,9 +18,14 @@ public sealed class SpecialShopInfo
     [FromAnswer("payType")] public int paymentType;
 
     /// <summary>Sold out.</summary>
-    public bool isBuy;
+    public bool isBuy { get; private set; }
 
-    public void Parse(Json json) => json.Fill(this);
+    public void Parse(Json json)
+    {
+        json.Fill(this);
+        if (json.Has("isBuy"))
+            isBuy = json["isBuy"].Int > 0;
+    }
 }
 
 /// <summary>An offer of the trader whom the player may meet after a battle.</summary>
@@ -51,10 +56,15 @@ public sealed class UserAdvPackageInfo
 
     /// <summary>The number of rebirths that it is meant for.</summary>
     public int TransCnt;
-    public bool IsBuyAble;
+    public bool IsBuyAble { get; set; }
     public DateTime EndDate;
 
-    public bool Parse(Json json) => json.Fill(this);
+    public bool Parse(Json json)
+    {
+        if (json.Has("isBuyAble"))
+            IsBuyAble = json["isBuyAble"].Int != 0;
+        return json.Fill(this);
+    }
 
     public bool IsAdvPackageBuyAble() => IsBuyAble && TimeManager.Instance.GetServerTime() < EndDate;
 }

@@ -50,6 +50,7 @@ public sealed class RewardTests : RequestTest
         Send(new ENTER_LOBBY());
         Assert.Equal(Stored.todayQuestInfo.Select(quest => quest.questId), user.m_listQuestInfo.Select(quest => quest.questId));
         Assert.DoesNotContain(user.m_listQuestInfo, quest => quest.IsComplete);
+        Assert.Equal(TimeManager.Instance.GetServerTime().Date, user.LastLoginDate.Date); // or the town would ask each time
         Assert.Equal((1, false, true), (user.GetAchieveInfo(101)!.progressVal, user.GetAchieveInfo(101)!.IsComplete, user.IsAchieveCompletePossible()));
     }
 

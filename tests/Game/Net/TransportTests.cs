@@ -63,6 +63,14 @@ public sealed class TransportTests : ServedTest
 
     int Gold => Host.Data.Turn(() => Host.Data.All<Player>().Single().gold);
 
+    /// <summary>Byte by byte it would be the same for English alone.</summary>
+    [Fact]
+    public void Answers_are_covered_letter_by_letter()
+    {
+        Assert.Equal("KBU9FWkV6rGTFS4=", Cover("""{"n":"가"}""", "S7"));
+        Assert.Equal("""{"n":"가"}""", Uncover("KBU9FWkV6rGTFS4=", "S7"));
+    }
+
     [Theory]
     [InlineData(Trouble.LostBefore, "Request Finished with Error")]
     [InlineData(Trouble.LostAfter, "Request Finished with Error")]

@@ -38,6 +38,11 @@ public sealed class RecordTests : TableTest
         offer.Parse(2, Json.Parse("""{"id":9,"itemId":1,"cnt":5,"price":10,"payType":3,"isBuy":1}"""));
         Assert.Equal((2, 1, 5, 10, 3, false), (offer.id, offer.itemId, offer.cnt, offer.price, offer.paymentType, offer.isBuy));
 
+        SpecialShopInfo place = new();
+        place.Parse(Json.Parse("""{"itemId":1,"isBuy":2}"""));
+        place.Parse(Json.Parse("""{"itemId":2}"""));
+        Assert.Equal((2, true), (place.itemId, place.isBuy));
+
         UserCollectInfo found = new(4, 0b101, 0b100);
         Assert.Equal((true, false, true, false), (found.IsCollect(1), found.IsCollect(2), found.IsReward(3), found.IsReward(1)));
     }
@@ -72,7 +77,7 @@ public sealed class RecordTests : TableTest
         Assert.Throws<FormatException>(() => leader.Parse(Json.Parse("""{"jobId":2,"lvl":3}""")));
 
         UserAdvPackageInfo package = new();
-        package.Parse(Json.Parse($$"""{"advCharIndex":2,"isBuyAble":1,"endDate":"{{date}}"}"""));
+        package.Parse(Json.Parse($$"""{"advCharIndex":2,"isBuyAble":2,"endDate":"{{date}}"}"""));
         Assert.Equal(isOfferOpen, package.IsAdvPackageBuyAble());
     }
 

@@ -27,7 +27,7 @@ public sealed class TableRuleTests : TableTest
         Tables(
             ("CharacterData", """
                 <CharacterData>
-                  <CharacterInfo ID="7" STAT_FACTOR="1.1" SKILL_IDS="30" SKILL_LVLS="2"><StatInfo LVL="1" HP="100" DAMAGE="10" ARMOR="5" FIRE="-20"/><StatInfo LVL="10" HP="999"/></CharacterInfo>
+                  <CharacterInfo ID="7" STAT_FACTOR="1.1" SKILL_IDS="30" SKILL_LVLS="2"><StatInfo LVL="1" HP="100" DAMAGE="10" ARMOR="5" CRITICAL_RES="8" FIRE="-20"/><StatInfo LVL="10" HP="999"/></CharacterInfo>
                   <CharacterInfo ID="7"/>
                   <CharacterInfo ID="8"><StatInfo LVL="3" HP="1"/></CharacterInfo>
                 </CharacterData>
@@ -42,6 +42,8 @@ public sealed class TableRuleTests : TableTest
         CharacterStatInfo grown = info.GetCharacterStatInfo(3)!;
         Assert.Equal((3, 121, 12, 5), (grown.m_Level, grown.GetBaseValue(eSTATUS.eHP), grown.GetBaseValue(eSTATUS.eDAMAGE), grown.GetBaseValue(eSTATUS.eARMOR)));
         Assert.Equal(-13, grown.GetAttributeValue(BattleAttribute.eTYPE.eFIRE)); // 7 of the skill's 7.9
+        Assert.Equal((12, 0), (grown.GetTotalValue(eSTATUS.eDAMAGE), grown.GetLayer2MultiplyValue(eSTATUS.eDAMAGE))); // the same at the start of a battle and later in it
+        Assert.Equal((8, 0), (grown.GetBaseValue(eSTATUS.eCRITICAL_RES), grown.GetTotalValue(eSTATUS.eCRITICAL_RES))); // players know monsters without it
         grown.SetStat(eSTATUS.eHP, 1);
         Assert.Equal(100, info.GetCharacterStatInfo(1)!.GetBaseValue(eSTATUS.eHP));
         Assert.Null(CharacterInfoManager.Instance.GetCharacterInfo(8)!.GetCharacterStatInfo(5));

@@ -8,7 +8,7 @@ namespace Cairnwake.Game;
 /// </summary>
 public sealed class MainUISet : Component
 {
-    /// <summary>The lessons in their order, each with the stage that has to be won before; the first is for everybody.</summary>
+    /// <summary>The lessons in their order, each with the stage that has to be won before it, if any.</summary>
     static readonly (UserInfo.eTUTORIAL_FLAG Flag, int Stage, Action<MainMenuTutorial> Start)[] Lessons =
     [
         (eFIRST_EMPL, 0, guide => guide.StartStep5()),

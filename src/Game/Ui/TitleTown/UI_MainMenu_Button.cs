@@ -115,7 +115,7 @@ public sealed class UI_MainMenu_Button : Component
             return;
         if (iconCharFace == null)
         {
-            iconCharFace = ResourceManager.CreateInstance<Picture>("CharacterIcon", "char_icon")!;
+            iconCharFace = UIManager.Make<Picture>("CharacterIcon", "char_icon");
             iconCharFace.Object.Parent = Object;
             iconCharFace.Pose.Position = new Vector3(0.5f, 0, 0);
             iconCharFace.Pose.Angles = new Vector3(0, 180, 0);
