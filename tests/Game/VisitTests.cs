@@ -14,18 +14,26 @@ public sealed class VisitTests : IDisposable
     [Fact]
     public void A_new_name_is_there_after_the_next_start()
     {
-        Assert.StartsWith("Traveller", Visit(new NamingRoad("Ada")));
-        Assert.Equal("Ada", Visit(new NamingRoad(null)));
+        Assert.StartsWith("Traveller", Visit(new NamingRoad("Ada")).Found);
+        Assert.Equal("Ada", Visit(new NamingRoad(null)).Found);
     }
 
-    /// <summary>One start of the program, up to its end. Returns the name that the player had in the beginning.</summary>
-    string Visit(NamingRoad road)
+    /// <summary>Those of the program and those of the account, and they hold from the first moment on.</summary>
+    [Fact]
+    public void Options_stay_as_the_player_left_them()
+    {
+        Assert.Equal("Options 100% 100% push chat", Visit(new OptionsRoad(isChanging: true)).Found);
+        Assert.Equal("設定 50% 50%", Visit(new OptionsRoad(isChanging: false)).Found);
+    }
+
+    /// <summary>One start of the program, up to its end.</summary>
+    T Visit<T>(T road) where T : Road
     {
         World world = new(new WorldOptions { SettingsFile = Path.Combine(home, "settings.json"), Device = new Device { DataFolder = home } });
         using (world.Enter())
             GameStart.Begin(world, TestContent.Folder, world.Log);
         Assert.True(new FreeHands(world).Walk(road), string.Join('\n', world.Log.Surprises));
-        return road.Found;
+        return road;
     }
 
     sealed class NamingRoad(string? name) : Road
@@ -42,6 +50,39 @@ public sealed class VisitTests : IDisposable
                 await Until(() => UserInfo.Instance.name == name, "the new name");
             }
             await Close();
+        }
+    }
+
+    sealed class OptionsRoad(bool isChanging) : Road
+    {
+        /// <summary>What the screen shows when it is opened.</summary>
+        public string Found { get; private set; } = "";
+
+        protected override async Task Walk()
+        {
+            await ComeToTown();
+            UIManager.Instance.ShowOption();
+            await Frames(60);
+            OptionUISet screen = UIManager.Instance.OptionUISet;
+            Found = string.Join(' ', [screen.labelTitle.Text, screen.labelBGMVolume.Text, screen.labelEffectVolume.Text,
+                .. screen.btnPushNoti.bgOn.IsShown ? ["push"] : Array.Empty<string>(), .. screen.btnChatNoti.bgOn.IsShown ? ["chat"] : Array.Empty<string>()]);
+            if (isChanging)
+                await Change();
+            await Close();
+        }
+
+        async Task Change()
+        {
+            await Touch("sliderBGM");
+            await Touch("sliderEffectSound");
+            await Touch("btnChatNoti");
+            await Touch("btnPushNoti");
+            await Touch("btnYes");
+            await Touch("popupLanguage");
+            await Touch("Japanese");
+            await Touch("btnYes");
+            await Until(() => !UIManager.Instance.IsMainUIActive(), "to leave the town");
+            await ComeToTitle();
         }
     }
 

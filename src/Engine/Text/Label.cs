@@ -119,7 +119,7 @@ public sealed class Label : Widget, ISelfDrawn
 
     public override int Width
     {
-        get => writing is null && overflow == Overflow.Free ? (int)MathF.Ceiling(Laid.Width - 0.01f) : base.Width;
+        get => writing is null && overflow == Overflow.Free ? TextWidth : base.Width;
         set
         {
             laid &= base.Width == value;
@@ -161,6 +161,9 @@ public sealed class Label : Widget, ISelfDrawn
             shownLetters = value;
         }
     }
+
+    /// <summary>How wide the letters are, whatever size the label has.</summary>
+    public int TextWidth => (int)MathF.Ceiling(Laid.Width - 0.01f);
 
     /// <summary>How many letters and blanks the text has without its marks.</summary>
     public int LetterCount => Laid.LetterCount;

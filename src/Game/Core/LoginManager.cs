@@ -24,6 +24,9 @@ public sealed class LoginManager : MonoSingleton<LoginManager>
     /// <summary>Days until an account that the player gives up is gone.</summary>
     public int SignOutDays;
 
+    /// <summary>The device signs players in with its own accounts; else its games service stands for them.</summary>
+    public bool IsAppleLoginSupported;
+
     static IAccounts Accounts => Services.Current.Accounts;
     static IPlatformGames Games => Services.Current.Games;
     static ISocialClient Social => Services.Current.Social;

@@ -54,7 +54,7 @@ public sealed class OptionManager : Singleton<OptionManager>
         IsChatNotifictaion = GetIntPrefs("chat_notification", 1, true) == 1;
         IsPushNotifictaion = GetIntPrefs("push_notification", 1, true) == 1;
         MessageManager.Instance.SetOnOff("notification", IsPushNotifictaion);
-        PlayManager.Instance.MoveMode = GetIntPrefs("battle_move_mode", 1, true);
+        PlayManager.Instance.MoveMode = (PlayManager.eMOVE_MODE)GetIntPrefs("battle_move_mode", 1, true);
     }
 
     public int GetIntPrefs(string name, int defaultVal, bool isUserSave) => World.Current.Settings.Int(Key(name, isUserSave), defaultVal);
@@ -69,18 +69,21 @@ public sealed class OptionManager : Singleton<OptionManager>
 
     public void Delete(string name, bool isUserSave) => World.Current.Settings.Delete(Key(name, isUserSave));
 
-    /// <summary>The player's first language that the game speaks; English when it speaks none of them.</summary>
-    public eLANGUAGE_INDEX GetSystemLanguageIndex()
+    /// <summary>The column of the language that the player's system speaks.</summary>
+    public eLANGUAGE_INDEX GetSystemLanguageIndex() => GetTwoLetterISOLanguage() switch
     {
-        foreach (string language in World.Current.Device.Languages)
-            switch (language.Split('-', '_')[0].ToLowerInvariant())
-            {
-                case "ko": return eLANGUAGE_INDEX.Korean;
-                case "ja": return eLANGUAGE_INDEX.Japanese;
-                case "zh": return eLANGUAGE_INDEX.ChineseTraditional;
-                case "en": return eLANGUAGE_INDEX.English;
-            }
-        return eLANGUAGE_INDEX.English;
+        "ko" => eLANGUAGE_INDEX.Korean,
+        "ja" => eLANGUAGE_INDEX.Japanese,
+        "zh" => eLANGUAGE_INDEX.ChineseTraditional,
+        _ => eLANGUAGE_INDEX.English,
+    };
+
+    /// <summary>The first of the player's languages that the game speaks too; English when it speaks none of them.</summary>
+    public string GetTwoLetterISOLanguage()
+    {
+        string language = World.Current.Device.Languages.Select(name => name.Split('-', '_')[0].ToLowerInvariant()).FirstOrDefault(name => name is "ko" or "ja" or "zh" or "en", "en");
+        World.Current.Log.Info($"[getLanguage] {language}");
+        return language;
     }
 
     /// <summary>One of the five languages, and not the one that is chosen.</summary>

@@ -146,7 +146,7 @@ public static partial class UtilFunc
     {
         if (isColorChange)
             labelTitle.Colour = ColorPalette.DIALOG_TITLE_COLOR;
-        int half = labelTitle.Width / 2;
+        int half = labelTitle.TextWidth / 2;
         iconLeft.Pose.Position = new Vector3(-half - width, iconLeft.Pose.Y, 0);
         iconRight.Pose.Position = new Vector3(half + width, iconRight.Pose.Y, 0);
     }

@@ -267,13 +267,14 @@ public sealed partial class ContentTableTests : TableTest
                 World.Assets.OpenBundle(name, file);
         Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
         CharacterInfoManager characters = CharacterInfoManager.Instance;
+        List<CharInfo> all = [.. characters.m_DicCharacterInfo.Values], heroes = all.FindAll(row => row.advType > 0);
+        List<string> looks = [.. heroes.Select(row => row.ResourceName), .. heroes.SelectMany(row => Enumerable.Range(1, 9).Select(number => characters.GetSkinInfoByIndex(row.ID, number)?.ResName)).OfType<string>()];
+        Assert.All(looks, name => Assert.True(World.Assets.Find<FigureData>(name) is not null, $"the figure {name}"));
         IEnumerable<string> pictures =
         [
-            .. characters.m_DicCharacterInfo.Values.Select(row => row.ResourceName),
-            .. characters.m_DicCharacterInfo.Values.Where(row => row.advType > 0).Select(row => $"adv_face_{row.ID % 100}"),
-            .. characters.m_DicCharacterInfo.Values.Where(row => row.advType > 0).SelectMany(row => Enumerable.Range(1, 9).Select(number => characters.GetSkinInfoByIndex(row.ID, number)?.ResName ?? "0")),
-            .. characters.m_DicCharacterInfo.Values.SelectMany(row => row.SkillIDs.Concat(characters.GetCharSkillLearnInfo(row.ID % 100)?.Select(learned => learned.SkillId) ?? []))
-                .Select(skill => SkillManager.Instance.GetSkillInfoById(skill)?.resName ?? "0"),
+            .. looks, .. all.Select(row => row.ResourceName), .. heroes.Select(row => $"adv_face_{row.ID % 100}"),
+            .. all.SelectMany(row => row.SkillIDs.Concat(characters.GetCharSkillLearnInfo(row.ID % 100)?.Select(learned => learned.SkillId) ?? []))
+                .Select(SkillManager.Instance.GetSkillInfoById).OfType<Skill>().Select(skill => skill.resName),
             .. DollManager.Instance.DicDollInfo.Keys.Select(doll => $"{doll}"),
             .. FaceAndBorderManager.Instance.GetFaceList().SelectMany(face => (string[])[UtilFunc.GetUserFaceResName(face.Id), UtilFunc.GetUserBGResName(face.Id)]),
             .. FaceAndBorderManager.Instance.GetBorderList().Select(border => UtilFunc.GetUserBorderResName(border.Id)).Prepend("user_border_0"),

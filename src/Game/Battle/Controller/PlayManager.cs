@@ -3,6 +3,9 @@ namespace Cairnwake.Game;
 /// <summary>The hub of a battle.</summary>
 public sealed partial class PlayManager : Singleton<PlayManager>
 {
+    /// <summary>A hero goes the drawn way once its end is touched, or as soon as the finger lifts.</summary>
+    public enum eMOVE_MODE { eBASIC = 1, eSIMPLE }
+
     public const float DEFAULT_SPEED = 1;
 
     static readonly PerWorld<object?> reward = new();
@@ -41,7 +44,7 @@ public sealed partial class PlayManager : Singleton<PlayManager>
     public bool IsBattleMode(BattleModeBase.eMODE eMode) => CurrentBattleMode != null && CurrentBattleMode.Mode == eMode;
 
     /// <summary>How the player moves heroes.</summary>
-    public int MoveMode { get; set; } = 1;
+    public eMOVE_MODE MoveMode { get; set; } = eMOVE_MODE.eBASIC;
 
     public AutoSetting autoSetting { get; } = new();
 

@@ -23,13 +23,7 @@ public sealed class BtnTOU : Component
         iconCheck.Object.Active = check;
     }
 
-    public void SetLock(bool locked)
-    {
-        Get<TouchBox>()!.On = !locked;
-        bg.Image = locked ? "Btn_Grey_h64" : "Btn_Orange_h65";
-        labelText.Colour = locked ? ColorPalette.UITabTextOffColor : ColorPalette.UIBaseColor;
-        labelText.Outline = locked ? ColorPalette.UITabTextOffEffectColor : ColorPalette.UIBaseColor2;
-    }
+    public void SetLock(bool locked) => this.SetLock(bg, labelText, locked);
 
     public void SetGrayScale(bool grey)
     {

@@ -1,7 +1,74 @@
 namespace Cairnwake.Game;
 
-/// <summary>Deletes the account after a confirmation.</summary>
-public sealed partial class UISignOutDialog : UnbuiltScreen
+/// <summary>Tells what it means to give the account up, and does it once the player has written the words that it asks for.</summary>
+public sealed class UISignOutDialog : Component
 {
-    public void Load() { }
+    [FromLayout] public Label labelTitle, labelText, labelCancel;
+    [FromLayout] public Picture iconTitleLeft, iconTitleRight;
+    [FromLayout] public TextField inputSignOut;
+    [FromLayout] public BtnSignOut btnSignOut;
+
+    static string Words => Text("CODE_56");
+
+    static string Text(string key) => TextManager.Instance.GetClientInternalText(key);
+
+    protected override void Created()
+    {
+        inputSignOut.Placeholder = Words;
+        labelCancel.Text = TextManager.Instance.GetClientText("CODE_78");
+    }
+
+    protected override void Started()
+    {
+        labelTitle.Text = Text("CODE_52");
+        UtilFunc.SetTitle(labelTitle, iconTitleLeft, iconTitleRight, 15, true);
+    }
+
+    public void Load()
+    {
+        string terms = $"{Text("CODE_53")}\n\n{Text("CODE_54")}\n\n{Text("CODE_55")}\n[[ff0000]{Words}[-]]";
+        labelText.Text = terms.Replace("{0}", $"{LoginManager.Instance.SignOutDays}");
+        inputSignOut.Value = "";
+        btnSignOut.SetLock(true);
+    }
+
+    void OnChangeSubmitInput() => btnSignOut.SetLock(inputSignOut.Value != Words);
+
+    void Close()
+    {
+        DestroyGameObject.PlaySound("se_button_cancel");
+        Object.Active = false;
+    }
+
+    [Sample]
+    void Sample()
+    {
+        LoginManager.Instance.SignOutDays = 7;
+        Load();
+    }
+}
+
+/// <summary>Gives the account up.</summary>
+public sealed class BtnSignOut : Component
+{
+    [FromLayout] public Picture bg;
+    [FromLayout] public Label labelText;
+
+    public bool IsLock { get; private set; }
+
+    protected override void Created() => labelText.Text = TextManager.Instance.GetClientInternalText("CODE_3");
+
+    public void SetLock(bool isLock)
+    {
+        IsLock = isLock;
+        this.SetLock(bg, labelText, isLock);
+    }
+
+    protected override void Clicked()
+    {
+        if (IsLock)
+            return;
+        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        new WebMassage.SIGNOUT().Send();
+    }
 }

@@ -200,9 +200,7 @@ public sealed class BtnChangeAccount : Component
 
     protected override void Clicked()
     {
-        TextManager texts = TextManager.Instance;
         SoundManager.Instance.PlayES("Internal", "se_button", false, 0.05f);
-        DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), texts.GetClientInternalText(LoginManager.Instance.IsGuestLogin() ? "CODE_51" : "CODE_50"),
-            UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.eLOGOUT, true);
+        BtnOptionMenu.AskToLogOut();
     }
 }
