@@ -20,6 +20,9 @@ public sealed record Device
     /// <summary>Where the game keeps its files. It is there as soon as somebody has put one into it.</summary>
     public string DataFolder { get; init; } = Path.Combine(Path.GetTempPath(), $"cairnwake-{Guid.NewGuid():n}");
 
+    /// <summary>Where the program is, with all that was installed with it.</summary>
+    public string ProgramFolder { get; init; } = AppContext.BaseDirectory;
+
     /// <summary>Whether a network is there on which an address can be looked for. The machine always reaches itself.</summary>
     public Func<Uri, bool> Network { get; init; } = address => address.IsLoopback || NetworkInterface.GetIsNetworkAvailable();
 

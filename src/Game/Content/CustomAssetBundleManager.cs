@@ -21,7 +21,7 @@ public sealed partial class CustomAssetBundleManager : MonoSingleton<CustomAsset
 
     public Steps AddAssetBundle(string bundleName)
     {
-        if (!m_DicAssetBundle.ContainsKey(bundleName) && World.Assets.OpenBundle(bundleName, PathOf(bundleName)) is { } bundle)
+        if (!m_DicAssetBundle.ContainsKey(bundleName) && World.Assets.OpenBundle(bundleName, FileOf(bundleName)) is { } bundle)
             m_DicAssetBundle.Add(bundleName, bundle);
         yield break;
     }

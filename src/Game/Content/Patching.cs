@@ -30,12 +30,18 @@ public sealed partial class CustomAssetBundleManager
 
     string ContentAddress => $"{URL.TrimEnd('/')}/{UtilFunc.GetPlatformName()}/{World.Device.Version}/";
 
-    string PathOf(string bundleName) => UtilFunc.PathForDocumentsFile(bundleName);
+    /// <summary>The bundles that were installed with the program lie beside it, the others where they were downloaded to.</summary>
+    string PackFolder => Path.Combine(World.Device.ProgramFolder, "AssetBundles");
+
+    string FileOf(string bundleName) =>
+        m_PatchFileCheckDic.TryGetValue(bundleName, out TQPatchInfo? info) && m_PatchInfo.ContainsInternal(bundleName, info)
+            ? Path.Combine(PackFolder, bundleName)
+            : UtilFunc.PathForDocumentsFile(bundleName);
 
     /// <summary>For each visit of the title.</summary>
     public override void Init()
     {
-        m_PatchInfo = new TQPatchManager(UtilFunc.PathForDocumentsFile(""));
+        m_PatchInfo = new TQPatchManager(UtilFunc.PathForDocumentsFile(""), PackFolder);
         IsPatchWait = false;
     }
 
@@ -43,16 +49,17 @@ public sealed partial class CustomAssetBundleManager
     public Steps ReadCDNPatchInfo()
     {
         yield return Wait.Frame;
-        while (m_PatchFileCheckDic.Count == 0)
+        bool isRead = m_PatchFileCheckDic.Count > 0;
+        while (!isRead)
         {
             ReDownloadFlag = false;
             WebCall call = World.Web.Get(ContentAddress + PATCH_INFO_NAME);
             while (!call.IsOver)
                 yield return Wait.Game(0.1f);
-            if (call.IsSuccess && ReadList(call.Text))
-                yield break;
+            isRead = call.IsSuccess && ReadList(call.Text);
             call.Release();
-            yield return Run(AskForRetry());
+            if (!isRead)
+                yield return Run(AskForRetry());
         }
     }
 
@@ -93,12 +100,13 @@ public sealed partial class CustomAssetBundleManager
             ? new TQPatchInfo(ownHash, ownSize)
             : null;
 
-    public Routine CheckAndDownload(UI_Title titleUI) => Run(CheckAndDownload_C(titleUI));
+    /// <summary>Ends with the title's screen, so that two never write the same files.</summary>
+    public Routine CheckAndDownload(UI_Title titleUI) => World.Routines.Run(CheckAndDownload_C(titleUI), titleUI.Object);
 
     /// <summary>Finds what is missing, asks, downloads it, opens all bundles and reads all tables.</summary>
     public Steps CheckAndDownload_C(UI_Title titleUI)
     {
-        m_PatchInfo.ReadAssetInfo(ResourceManager.LoadInternalObject<TextAsset>("patchInfo" + UtilFunc.GetPlatformName())?.Text);
+        m_PatchInfo.ReadAssetInfo();
         m_PatchInfo.ReadPatchInfo();
         ReDownloadFlag = false;
         List<string> missing = [];
@@ -120,7 +128,7 @@ public sealed partial class CustomAssetBundleManager
             SettingDownloadText(titleUI, 0, total / BYTE_TO_MB_VALUE);
             foreach (string name in missing)
             {
-                yield return Run(DownLoadAssetBundle(titleUI, name, downloaded, total));
+                yield return World.Routines.Run(DownLoadAssetBundle(titleUI, name, downloaded, total), titleUI.Object);
                 downloaded += m_PatchFileCheckDic[name].Size;
             }
         }
@@ -135,8 +143,9 @@ public sealed partial class CustomAssetBundleManager
 
     Steps AskForDownload(long total)
     {
-        long needed = total / MB + 1;
-        if (UtilFunc.GetFreeDiskSpace() < needed + 10)
+        long needed = total / MB + 1, free = UtilFunc.GetFreeDiskSpace();
+        World.Log.Info($"allContentsLengthMB - {needed} ,availableDiskSpace - {free}");
+        if (free < needed + 10)
             yield return Run(StopHere("CODE_18", 2 * needed));
         UIDialog dialog = Notice("CODE_19", UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.ePATCH_DOWNLOAD, "CODE_3", needed);
         dialog.btnNo.btnType = UIDialogBtn.eBTN_TYPE.eEXIT;
@@ -177,8 +186,9 @@ public sealed partial class CustomAssetBundleManager
     {
         try
         {
-            call.Save(PathOf(name));
-            return m_PatchInfo.WritePatchInfo(name, m_PatchFileCheckDic[name].Hash, new FileInfo(PathOf(name)).Length);
+            string file = UtilFunc.PathForDocumentsFile(name);
+            call.Save(file);
+            return m_PatchInfo.WritePatchInfo(name, m_PatchFileCheckDic[name].Hash, new FileInfo(file).Length);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -223,8 +233,8 @@ public sealed partial class CustomAssetBundleManager
     /// <summary>What a bundle's file has to be.</summary>
     public sealed record TQPatchInfo(int Hash, long Size);
 
-    /// <summary>Knows which bundles came with the program and which were downloaded. Its record is a line a bundle: name;hash;size.</summary>
-    public sealed class TQPatchManager(string folder)
+    /// <summary>Knows which bundles were installed with the program and which were downloaded. Both lists have a line a bundle: name;hash;size.</summary>
+    public sealed class TQPatchManager(string folder, string packFolder)
     {
         public const string PATCH_INFO_FILE_NAME = "patchInfo";
         public const char SEPARATOR_CHAR = ';';
@@ -234,8 +244,12 @@ public sealed partial class CustomAssetBundleManager
 
         string Record => Path.Combine(folder, PATCH_INFO_FILE_NAME);
 
-        /// <summary>The packs that came with the installation; no list means none.</summary>
-        public void ReadAssetInfo(string? list) => Read(m_InternalAssetInfoDic, list?.ReplaceLineEndings("\n").Split('\n') ?? []);
+        /// <summary>Takes the packs that are really there; no list means none.</summary>
+        public void ReadAssetInfo()
+        {
+            string list = Path.Combine(packFolder, PATCH_INFO_FILE_NAME + UtilFunc.GetPlatformName());
+            Read(m_InternalAssetInfoDic, File.Exists(list) ? File.ReadAllLines(list).Where(line => File.Exists(Path.Combine(packFolder, line.Split(SEPARATOR_CHAR)[0]))) : []);
+        }
 
         public bool ReadPatchInfo()
         {
@@ -263,7 +277,7 @@ public sealed partial class CustomAssetBundleManager
         public static string CreateInfoString(string bundleName, int hashcode, long fileLength) =>
             string.Create(CultureInfo.InvariantCulture, $"{bundleName}{SEPARATOR_CHAR}{hashcode}{SEPARATOR_CHAR}{fileLength}");
 
-        static void Read(Dictionary<string, TQPatchInfo> into, string[] lines)
+        static void Read(Dictionary<string, TQPatchInfo> into, IEnumerable<string> lines)
         {
             into.Clear();
             foreach (string line in lines)

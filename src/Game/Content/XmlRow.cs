@@ -28,6 +28,8 @@ public static class XmlRow
     /// <summary>Digits with at most one point; a sign or an exponent makes it 0.</summary>
     public static float Decimal(this XmlNode row, string name) => ToDecimal(row.Text(name));
 
+    public static bool TryDecimal(this XmlNode row, string name, out float number) => IsDecimal(row.Text(name), out number);
+
     /// <summary>What stands between the semicolons; an empty text is one empty piece.</summary>
     public static string[] Pieces(this XmlNode row, string name) => row.Text(name).Split(';');
 
@@ -42,6 +44,8 @@ public static class XmlRow
 
     public static bool IsInt(string text, out int number) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out number);
 
-    public static float ToDecimal(string text) =>
-        float.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float number) && float.IsFinite(number) ? number : 0;
+    public static float ToDecimal(string text) => IsDecimal(text, out float number) ? number : 0;
+
+    public static bool IsDecimal(string text, out float number) =>
+        float.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out number) && float.IsFinite(number);
 }

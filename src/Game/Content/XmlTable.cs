@@ -13,7 +13,8 @@ public static class XmlTable
 {
     /// <summary>
     /// Of several rows with one key the first stays. The log tells of the others with the words of
-    /// <paramref name="repeated"/> and their key, and of rows that don't count with those of <paramref name="wrong"/>.
+    /// <paramref name="repeated"/>, and with their key after a dash, and of rows that don't count with those of
+    /// <paramref name="wrong"/>.
     /// </summary>
     public static bool Fill<TKey, TRow>(
         this IDictionary<TKey, TRow> rows, string fileName, string path, Func<TRow, TKey> key, string repeated = "", string wrong = "")
@@ -52,8 +53,8 @@ public static class XmlTable
         TRow row = new();
         if (!row.Parse(node))
             Tell(wrong);
-        else if (!rows.TryAdd(key(row), row) && repeated.Length > 0)
-            Tell(repeated + key(row));
+        else if (!rows.TryAdd(key(row), row))
+            Tell(repeated.EndsWith(" - ", StringComparison.Ordinal) ? repeated + key(row) : repeated);
     }
 
     static void Tell(string words)

@@ -42,6 +42,20 @@ public sealed class CameraTests : ScreenTest
     }
 
     [Fact]
+    public void The_interface_comes_nearer_and_goes_back()
+    {
+        DungeonUICamera camera = Stage.Add<DungeonUICamera>();
+        camera.EaseOrthoSize(200, 10, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_IN_OUT);
+        Seconds(1);
+        Assert.InRange(camera.OrthoSize, 340, 359.9f);
+        camera.EaseOrthoSize(180, 0.5f, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_OUT);
+        Seconds(1);
+        Assert.Equal(180, camera.OrthoSize);
+        camera.EaseOrthoSize(DungeonUICamera.DEFAULT_ORTHO_SIZE, 0, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_OUT);
+        Assert.Equal(360, camera.OrthoSize);
+    }
+
+    [Fact]
     public void A_snapshot_shows_just_the_bounds_whatever_the_zoom()
     {
         SnapshotCamera camera = new SceneObject("camera").Add<SnapshotCamera>();
@@ -58,6 +72,7 @@ public sealed class CameraTests : ScreenTest
     }
 }
 
+/// <summary>Menus lie over a picture of the town.</summary>
 public sealed class SoftTownTests : TownTest
 {
     static UIMainBackground Town => Hub.MainBackUI;
@@ -115,6 +130,21 @@ public sealed class SoftTownTests : TownTest
         Assert.NotSame(first, second);
         World.Screen.Resize(1600, 720);
         Assert.NotSame(second, Soften());
+    }
+
+    [Fact]
+    public void The_town_comes_back_with_the_lobby()
+    {
+        foreach ((UIManager.eMAINMENU_STATE menu, bool isBlurred) in new[]
+        {
+            (UIManager.eMAINMENU_STATE.eSTORE, true), (UIManager.eMAINMENU_STATE.eFORGE, true), (UIManager.eMAINMENU_STATE.eFLOOR, true),
+            (UIManager.eMAINMENU_STATE.eSTORE, true), (UIManager.eMAINMENU_STATE.eLOBBY, false),
+        })
+        {
+            Hub.ChangeMainMenuUI(menu);
+            Frames(4);
+            Assert.Equal((menu, isBlurred, !isBlurred), (Hub.MainMenuState, BlurCamera.Instance.IsBlur, Town.Object.Active));
+        }
     }
 
     [Fact]

@@ -1,6 +1,8 @@
 using Cairnwake.Engine;
 using Cairnwake.Game;
 using Cairnwake.LocalServices;
+using Microsoft.AspNetCore.Http;
+using Utils;
 
 namespace Cairnwake.Tests;
 
@@ -65,10 +67,33 @@ public sealed class PatchTests : IDisposable
         Assert.Equal(2, Record.Length);
     }
 
+    [Fact]
+    public void A_list_that_is_cut_short_is_asked_for_again()
+    {
+        host.Around = (context, answer) =>
+        {
+            asked.Add(Path.GetFileName(context.Request.Path.Value!));
+            return asked.Count == 1 ? context.Response.WriteAsync(File.ReadAllLines(Source("patchinfo"))[0] + "\nxmldata;7") : answer(context);
+        };
+        Assert.Equal(["CODE_4", "CODE_19"], Start());
+        Assert.Equal(["patchinfo", "patchinfo", .. Bundles], asked);
+    }
+
+    [Fact]
+    public void What_was_installed_with_the_program_is_not_downloaded()
+    {
+        string packs = Directory.CreateDirectory(Path.Combine(home, "program", "AssetBundles")).FullName;
+        File.Copy(Source("patchinfo"), Path.Combine(packs, "patchInfo" + UtilFunc.GetPlatformName()));
+        File.Copy(Source("xmldata"), Path.Combine(packs, "xmldata"));
+        Assert.Equal(["CODE_19"], Start());
+        Assert.Equal(["patchinfo", "loading"], asked);
+        Assert.Single(Record);
+    }
+
     /// <summary>Starts the game's patching as often as the program is started, says yes to all that it asks, and tells what that was.</summary>
     List<string> Start()
     {
-        World world = new(new WorldOptions { Device = new Device { DataFolder = Path.Combine(home, "data") } });
+        World world = new(new WorldOptions { Device = new Device { DataFolder = Path.Combine(home, "data"), ProgramFolder = Path.Combine(home, "program") } });
         using World.Scope _ = world.Enter();
         world.Assets.OpenBundle("internal", Source("internal"));
         ScreenManager.Instance.Load();

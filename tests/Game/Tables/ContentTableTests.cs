@@ -136,6 +136,83 @@ public sealed partial class ContentTableTests : TableTest
         }
     }
 
+    /// <summary>Columns that hold the number of a row elsewhere, or several with semicolons.</summary>
+    [Theory]
+    [InlineData("SkillData", "ChampionSkill/SKILL_ID1 AdvSkill/SKILL_ID")]
+    [InlineData("ItemEffect", "Item/EFFECT_ID SetItem/SPECIAL_EFFECT_ID_2 SetItem/SPECIAL_EFFECT_ID_3")]
+    [InlineData("CharacterData", "Quest/CHAR_ID ArenaSpawn/CHARACTER_ID RandomWall/CHARACTER_ID ScarecrowEvent/MON_ID")]
+    [InlineData("Map", "Quest/FLOOR_ID Quest/STAGE_ID Quest/MAP_ID StageAchieve/FLOOR_ID RandomWall/FLOOR_ID Pub/VISIBLE_STAGE_ID")]
+    [InlineData("Shop", "PackageProduct/GOODS_ID PurchaseData/GOODS_ID")]
+    [InlineData("ArenaRank", "ArenaReward/ARENA_RANK_ID")]
+    [InlineData("CharacterSpawn", """
+        Map/ADV_SPAWN_DIR HardShipTower/ADV_SPAWN_DIR WeekDungeon/ADV_SPAWN_DIR DescentDungeon/ADV_SPAWN_DIR FissureDungeon/ADV_SPAWN_DIR
+        GuildRaid/ADV_SPAWN_DIR ScarecrowEvent/PLAYER_SPAWN_ID ArenaSpawn/PLAYER
+        """)]
+    public void PointToRowsThatExist(string table, string columns)
+    {
+        OpenTables();
+        HashSet<string> there = [.. Values(table, "ID"), "0", ""];
+        foreach (string column in columns.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries))
+        {
+            string[] named = [.. Values(column.Split('/')[0], column.Split('/')[1])];
+            Assert.NotEmpty(named);
+            Assert.Empty(named.SelectMany(value => value.Split(';')).Except(there).Select(value => $"{column} {value}"));
+        }
+
+        static IEnumerable<string> Values(string table, string column) =>
+            XmlUtil.LoadXML(table)!.SelectNodes($"//@{column}")!.Cast<System.Xml.XmlNode>().Select(value => value.Value!);
+    }
+
+    /// <summary>Nobody can stand between two levels, or on one without experience of its own.</summary>
+    [Theory]
+    [InlineData("UserLevelUp")]
+    [InlineData("AdvLevelUp")]
+    [InlineData("IntimacyLevelUp")]
+    [InlineData("ItemLevelUp")]
+    public void LeadFromLevelToLevel(string table)
+    {
+        OpenTables();
+        List<LevelInfo> levels = [];
+        levels.Fill(table, "LevelUpData/LevelInfo");
+        Assert.DoesNotContain(levels, level => level.MaxExp < level.NeedExp);
+        Assert.All(levels.Zip(levels.Skip(1)), pair => Assert.Equal(pair.Second.Lvl == 1 ? 0 : pair.First.MaxExp + 1, pair.Second.NeedExp));
+    }
+
+    [Fact]
+    public void HaveAllTheirTexts()
+    {
+        OpenTables();
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        List<string> missing = [];
+        foreach (AchievementInfo info in AchieveManager.Instance.m_DicAchieveInfo.Values)
+            foreach (int step in info.dicStepInfo.Keys)
+                Check($"achievement {info.ID}", info.GetName(step), info.GetText(step));
+        foreach (QuestInfo info in QuestManager.Instance.m_DicQuestInfo.Values)
+            Check($"quest {info.ID}", info.Name(), info.Desc(), info.BattleDesc());
+        foreach (int skill in CharacterInfoManager.Instance.m_DicCharacterInfo.Values.SelectMany(info => info.SkillIDs).Where(id => id != 0).Distinct())
+            Check($"skill {skill}", SkillManager.Instance.GetSkillInfoById(skill)!.Name, SkillManager.Instance.GetSkillDesc(skill, 1, ""));
+        foreach (ShopInfo info in ShopManager.Instance.GetShopInfoList(StoreTapButton.eTYPE.eALL))
+            Check($"goods {info.id}", info.productName);
+        for (int step = 1; step <= GuideAchieveManager.MAX_STEP; step++)
+            Check($"step {step} of the guide", GuideAchieveManager.Instance.GetCurrentStep(step)!.GetText());
+        for (eCHAR_JOB job = eCHAR_JOB.eFIGHTER; job <= eCHAR_JOB.eSUPPORTER; job++)
+            if (LeaderManager.Instance.GetLeaderInfo(job, 1) is { } leader)
+                Check($"{job}", leader.GetTacticsName(), leader.GetTacticsDesc(""), leader.GetLeaderSkillName(), leader.GetLeaderSkillDesc(""));
+            else
+                missing.Add($"{job}");
+        Assert.Empty(missing);
+
+        // A text that is not there leaves nothing but marks of colour.
+        void Check(string what, params string[] texts)
+        {
+            if (texts.Any(text => Mark().Replace(text, "").Length == 0))
+                missing.Add(what);
+        }
+    }
+
+    [GeneratedRegex(@"\[[^\]]*\]")]
+    private static partial Regex Mark();
+
     [Fact]
     public void HoldGearThatCanBeSeenAndImproved()
     {
@@ -190,13 +267,14 @@ public sealed partial class ContentTableTests : TableTest
                 World.Assets.OpenBundle(name, file);
         Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
         CharacterInfoManager characters = CharacterInfoManager.Instance;
+        List<CharInfo> all = [.. characters.m_DicCharacterInfo.Values], heroes = all.FindAll(row => row.advType > 0);
+        List<string> looks = [.. heroes.Select(row => row.ResourceName), .. heroes.SelectMany(row => Enumerable.Range(1, 9).Select(number => characters.GetSkinInfoByIndex(row.ID, number)?.ResName)).OfType<string>()];
+        Assert.All(looks, name => Assert.True(World.Assets.Find<FigureData>(name) is not null, $"the figure {name}"));
         IEnumerable<string> pictures =
         [
-            .. characters.m_DicCharacterInfo.Values.Select(row => row.ResourceName),
-            .. characters.m_DicCharacterInfo.Values.Where(row => row.advType > 0).Select(row => $"adv_face_{row.ID % 100}"),
-            .. characters.m_DicCharacterInfo.Values.Where(row => row.advType > 0).SelectMany(row => Enumerable.Range(1, 9).Select(number => characters.GetSkinInfoByIndex(row.ID, number)?.ResName ?? "0")),
-            .. characters.m_DicCharacterInfo.Values.SelectMany(row => row.SkillIDs.Concat(characters.GetCharSkillLearnInfo(row.ID % 100)?.Select(learned => learned.SkillId) ?? []))
-                .Select(skill => SkillManager.Instance.GetSkillInfoById(skill)?.resName ?? "0"),
+            .. looks, .. all.Select(row => row.ResourceName), .. heroes.Select(row => $"adv_face_{row.ID % 100}"),
+            .. all.SelectMany(row => row.SkillIDs.Concat(characters.GetCharSkillLearnInfo(row.ID % 100)?.Select(learned => learned.SkillId) ?? []))
+                .Select(SkillManager.Instance.GetSkillInfoById).OfType<Skill>().Select(skill => skill.resName),
             .. DollManager.Instance.DicDollInfo.Keys.Select(doll => $"{doll}"),
             .. FaceAndBorderManager.Instance.GetFaceList().SelectMany(face => (string[])[UtilFunc.GetUserFaceResName(face.Id), UtilFunc.GetUserBGResName(face.Id)]),
             .. FaceAndBorderManager.Instance.GetBorderList().Select(border => UtilFunc.GetUserBorderResName(border.Id)).Prepend("user_border_0"),

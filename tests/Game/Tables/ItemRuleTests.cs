@@ -168,8 +168,8 @@ public sealed class ItemRuleTests : TableTest
     [Fact]
     public void Champions_boards_and_the_scarecrow_read_odd_rows()
     {
-        ChampionSet set = Row<ChampionSet>("<C ATTRIBUTE='7' ATTR_VALUE='5' CHAMP_HP_FACTOR='1.5' CHAMP_DMG_FACTOR='-2' SKILL_ID1='4' SKILL_LEVEL1=''/>");
-        Assert.Equal((1.5f, 1f, 1f), (set.GetStatusFactor(eSTATUS.eHP), set.GetStatusFactor(eSTATUS.eDAMAGE), set.GetStatusFactor(eSTATUS.eAP)));
+        ChampionSet set = Row<ChampionSet>("<C ATTRIBUTE='7' ATTR_VALUE='5' CHAMP_HP_FACTOR='1.5' CHAMP_DMG_FACTOR='-2' CHAMP_ARMOR_FACTOR='0' SKILL_ID1='4' SKILL_LEVEL1=''/>");
+        Assert.Equal([1.5f, 1, 0, 1], ((eSTATUS[])[eSTATUS.eHP, eSTATUS.eDAMAGE, eSTATUS.eARMOR, eSTATUS.eAP]).Select(set.GetStatusFactor));
         Assert.Equal((0, 0), (set.GetAttribute(BattleAttribute.eTYPE.eALL_ROUND), set.m_SkillDic.Count));
 
         Tables(

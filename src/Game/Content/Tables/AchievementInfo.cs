@@ -57,7 +57,7 @@ public class AchievementInfo : ITableRow
     public string GetText(int step)
     {
         string brown = $"[{ColorPalette.TEXT_BROWN_COLOR_16}]";
-        return brown + string.Format(Text(step, "DESC"), $"[-][ffffff]{UtilFunc.CommaNumberString(GetCompleteVal(step))}[-]{brown}");
+        return brown + UtilFunc.Fill(Text(step, "DESC"), $"[-][ffffff]{UtilFunc.CommaNumberString(GetCompleteVal(step))}[-]{brown}");
     }
 
     string Text(int step, string kind)

@@ -29,7 +29,7 @@ public sealed class ChampionSet : ITableRow
         if (node.TryInt("ATTRIBUTE", out int attribute) && node.TryInt("ATTR_VALUE", out int value) && attribute is >= 1 and <= 6)
             m_AttrDic[(BattleAttribute.eTYPE)attribute] = value;
         foreach ((string name, eSTATUS stat) in ((string, eSTATUS)[])[("HP", eSTATUS.eHP), ("DMG", eSTATUS.eDAMAGE), ("ARMOR", eSTATUS.eARMOR), ("AP", eSTATUS.eAP)])
-            if (node.Decimal($"CHAMP_{name}_FACTOR") is > 0 and float factor)
+            if (node.TryDecimal($"CHAMP_{name}_FACTOR", out float factor))
                 m_StatusFactorDic[stat] = factor;
         return true;
     }

@@ -52,7 +52,7 @@ public sealed class ConnectEventInfo : ITableRow
     {
         Id = node.Int("ID");
         RewardNextMin = node.Int("REWARD_NEXT_MIN");
-        RewardCnt = Math.Min(node.Int("REWARD_CNT"), MaxRewards);
+        RewardCnt = Math.Clamp(node.Int("REWARD_CNT"), 0, MaxRewards);
         node.Series("REWARD_TYPE_#", RewardCnt).CopyTo(RewardType, 0);
         node.Series("REWARD_VAL_#", RewardCnt).CopyTo(RewardVal, 0);
         return true;
@@ -126,7 +126,7 @@ public sealed class EventManager : Singleton<EventManager>
     }
 
     public bool ParseConnectEvent(string fileName) =>
-        dicConntectEventInfo.Fill(fileName, "ConnectEvent/EventInfo", info => info.Id, repeated: "ConnectEvent data is wrong - ");
+        dicConntectEventInfo.Fill(fileName, "ConnectEvent/EventInfo", info => info.Id, repeated: "ConnectEvent data is wrong");
 
     public bool ParseRoulette(string fileName) => dicRouletteInfo.Fill(fileName, "Roulette/RouletteInfo", info => info.Id);
 

@@ -26,16 +26,8 @@ public sealed class ComposeManager : Singleton<ComposeManager>
 {
     readonly Dictionary<int, ComposeInfo> m_DicComposeInfo = [];
 
-    public bool Parse(string fileName)
-    {
-        m_DicComposeInfo.Clear();
-        return XmlUtil.ReadRows(fileName, "ETCCompose/ComposeInfo", node =>
-        {
-            ComposeInfo info = new();
-            if (!info.Parse(node) || !m_DicComposeInfo.TryAdd(info.ComposeItemId, info))
-                TQLogManager.Log("Collect data is wrong");
-        });
-    }
+    public bool Parse(string fileName) =>
+        m_DicComposeInfo.Fill(fileName, "ETCCompose/ComposeInfo", info => info.ComposeItemId, repeated: "Collect data is wrong");
 
     public ComposeInfo? GetComposeInfo(int composeItemId) => m_DicComposeInfo.GetValueOrDefault(composeItemId);
 }

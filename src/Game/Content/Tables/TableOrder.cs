@@ -1,5 +1,3 @@
-using System.Xml;
-
 namespace Cairnwake.Game;
 
 public sealed partial class CustomAssetBundleManager
@@ -88,7 +86,7 @@ public sealed partial class CustomAssetBundleManager
             {
                 parse(fileName);
             }
-            catch (Exception e) when (e is InvalidDataException or XmlException)
+            catch (Exception e)
             {
                 TQLogManager.LogError($"The table {fileName} cannot be read: {e.Message}");
                 whole = false;
