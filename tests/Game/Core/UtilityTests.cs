@@ -112,7 +112,7 @@ public sealed class UtilityTests : ScreenTest
         foreach (string file in Directory.EnumerateFiles(code, "*.cs", SearchOption.AllDirectories))
         {
             string source = File.ReadAllText(file);
-            Check("\"(?:CODE|MSG)_\\w+\"", all);
+            Check("\"CODE_\\d+\"", all);
             Check(@"GetClientText\((?:[^()]|\((?<open>)|\)(?<-open>))*\)", texts);
             Check(@"GetClientInternalText\((?:[^()]|\((?<open>)|\)(?<-open>))*\)", builtIn);
 
