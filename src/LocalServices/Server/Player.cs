@@ -22,6 +22,10 @@ public sealed partial class Player : Record
     public int stamina;
     public DateTime staminaTime, arenaKeyTime;
 
+    /// <summary>The game doesn't count the tower's keys itself.</summary>
+    [Unsent]
+    public DateTime HTKeyTime;
+
     public int tutorialFlag, helpFlag, easterEggFlag;
     public int invenLvl = 1;
     public DateTime lastLoginDate, staminaPushDate, FDOpenDate;
@@ -91,6 +95,18 @@ public sealed partial class Player : Record
     {
         (stamina, staminaTime) = Regeneration.After(stamina, MaxStamina, staminaTime, UserInfo.KEY_REGEN_MIN, now);
         (arenaKey, arenaKeyTime) = Regeneration.After(arenaKey, UserInfo.ARENA_KEY_MAX_COUNT, arenaKeyTime, UserInfo.ARENA_KEY_REGEN_MIN, now);
+        (HTKey, HTKeyTime) = Regeneration.After(HTKey, UserInfo.HT_KEY_MAX_COUNT, HTKeyTime, UserInfo.HT_KEY_REGEN_MIN, now);
+    }
+
+    /// <summary>Of what comes back by itself the next one is on its way from now on, if there were enough until now.</summary>
+    internal void Spend(ePAY_TYPE goods, int before, DateTime now)
+    {
+        switch (goods)
+        {
+            case ePAY_TYPE.eSTAMINA when before >= MaxStamina: staminaTime = now; break;
+            case ePAY_TYPE.eARENA_KEY when before >= UserInfo.ARENA_KEY_MAX_COUNT: arenaKeyTime = now; break;
+            case ePAY_TYPE.eHT_KEY when before >= UserInfo.HT_KEY_MAX_COUNT: HTKeyTime = now; break;
+        }
     }
 }
 

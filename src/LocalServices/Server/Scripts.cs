@@ -101,12 +101,12 @@ public abstract partial class Scripts
     {
         if (Player.Balance(goods) is { } balance)
         {
-            int now = (int)balance.GetValue(Player)! + by;
-            if (now < 0)
+            int before = (int)balance.GetValue(Player)!;
+            if (before + by < 0)
                 throw new Refusal("ERR_2");
-            if (goods == ePAY_TYPE.eSTAMINA && now < Player.MaxStamina && now - by >= Player.MaxStamina)
-                Player.staminaTime = Now;
-            balance.SetValue(Player, now);
+            if (by < 0)
+                Player.Spend(goods, before, Now);
+            balance.SetValue(Player, before + by);
             changes.Give(balance.Name, by);
         }
     }

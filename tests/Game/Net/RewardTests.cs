@@ -12,6 +12,18 @@ namespace Cairnwake.Tests;
 /// <summary>What players collect in town, from the request to the server's books and back.</summary>
 public sealed class RewardTests : RequestTest
 {
+    public sealed class Gate : Scripts
+    {
+        [Script("/test/pass.php")]
+        void Pass() => Take((ePAY_TYPE)Int("goods"), Int("count"));
+    }
+
+    sealed class PASS(ePAY_TYPE goods, int count) : PacketBase
+    {
+        public override void Send() => Post("/test/pass.php", new Form { { "goods", goods }, { "count", count } });
+        public override void Recv(WebCall resp, Json json) => MergeUser(json);
+    }
+
     // What newcomers get by mail would be in the way.
     public RewardTests() => Change(player => Host.Data.All<Letter>().ForEach(Host.Data.Delete));
 
@@ -35,6 +47,27 @@ public sealed class RewardTests : RequestTest
         new CLEAR_QUEST(new SceneObject("empty").Add<UIQuestBox>()).Send();
         Seconds(0.3f);
         Assert.Equal(4, Forms.Count(form => form.StartsWith("/quest/")));
+    }
+
+    /// <summary>However long there were enough of them before.</summary>
+    [Theory]
+    [InlineData(ePAY_TYPE.eSTAMINA, UserInfo.KEY_REGEN_MIN)]
+    [InlineData(ePAY_TYPE.eARENA_KEY, UserInfo.ARENA_KEY_REGEN_MIN)]
+    [InlineData(ePAY_TYPE.eHT_KEY, UserInfo.HT_KEY_REGEN_MIN)]
+    public void What_was_spent_comes_back_one_by_one(ePAY_TYPE goods, int minutes)
+    {
+        UserInfo user = UserInfo.Instance;
+        int Held() => goods switch { ePAY_TYPE.eSTAMINA => user.Stamina, ePAY_TYPE.eARENA_KEY => user.ArenaKey, _ => user.HTKey };
+        int most = Held();
+        Frames(1, 24 * 60 * 60);
+        List<int> held = [];
+        foreach (int spent in (int[])[3, 0, 0, 0, 0])
+        {
+            Send(new PASS(goods, spent));
+            held.Add(Held() - most);
+            Frames(1, (minutes + 0.1f) * 60);
+        }
+        Assert.Equal([-3, -2, -1, 0, 0], held);
     }
 
     [Fact]
