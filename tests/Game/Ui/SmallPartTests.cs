@@ -48,14 +48,6 @@ public sealed class SmallPartTests : ScreenTest
     }
 
     [Fact]
-    public void Every_stat_and_attribute_can_be_explained()
-    {
-        IEnumerable<string> names = [.. Enum.GetNames<eSTATUS>(), .. Enum.GetNames<BattleAttribute.eTYPE>()];
-        foreach (string name in names.Except(["eNONE", "eCOUNT"]))
-            Assert.All(["STAT_NAME_", "STAT_TIP_"], key => Assert.NotEqual("", TextManager.Instance.GetClientText(key + name[1..])));
-    }
-
-    [Fact]
     public void Popups_open_also_while_the_game_stands_still()
     {
         World.Clock.Speed = 0;

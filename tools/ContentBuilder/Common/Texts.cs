@@ -64,10 +64,10 @@ public sealed class Texts : Stage
         return table.ToString();
     }
 
-    /// <summary>The keys that a name with numbers or words in braces stands for.</summary>
+    /// <summary>The keys that a name with numbers in braces stands for.</summary>
     static IEnumerable<string> Keys(string name)
     {
-        Match numbers = Regex.Match(name, @"\{([\w,-]+)\}");
+        Match numbers = Regex.Match(name, @"\{([\d,-]+)\}");
         if (!numbers.Success)
             return [name];
         return numbers.Groups[1].Value.Split(',')
