@@ -32,6 +32,8 @@ public sealed class TownRoad : Road
 
         UIManager hub = UIManager.Instance;
         await Look<OptionUISet>("options", hub.ShowOption);
+        await Look<UICredit>("credits", () => hub.UICredit.Object.Active = true);
+        await Look<UIHelpDialog>("tips", () => hub.ShowHelp((int)UIHelpDialog.eTYPE.eTUTORIAL_TIP_1, true));
         await Look<UIUserSetting>("profile", hub.LoadUserSetting);
         await Look<UIHelp>("help", () => hub.ViewHelp(UIHelpDialog.eTYPE.eAGIT, 1));
         await Look<UIRewardPopup>("reward", () => hub.ShowRewardPopup(TextManager.Instance.GetClientText("CODE_626"), (int)ePAY_TYPE.eCASH_STONE, 30));
