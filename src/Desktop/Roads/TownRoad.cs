@@ -31,12 +31,16 @@ public sealed class TownRoad : Road
         await Touch("btnNo");
 
         UIManager hub = UIManager.Instance;
-        await Look<OptionUISet>("options", hub.ShowOption);
         await Look<UIUserSetting>("profile", hub.LoadUserSetting);
         await Look<UIHelp>("help", () => hub.ViewHelp(UIHelpDialog.eTYPE.eAGIT, 1));
         await Look<UIRewardPopup>("reward", () => hub.ShowRewardPopup(TextManager.Instance.GetClientText("CODE_626"), (int)ePAY_TYPE.eCASH_STONE, 30));
 
-        await LogOut();
+        await Touch("btnOption");
+        await Frames(30);
+        await Picture("options");
+        await Touch("btnLogOut");
+        await Touch("btnYes");
+        await Until(() => !hub.IsMainUIActive(), "to leave the town");
         await ComeToTitle();
         await Frames(60);
         await Picture("the title again");
@@ -52,12 +56,5 @@ public sealed class TownRoad : Road
         await Frames(90);
         await Picture(name);
         await BackToTown();
-    }
-
-    async Task LogOut()
-    {
-        DialogManager.Instance.CreateDialog("", "", UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.eLOGOUT, true);
-        await Touch("btnYes");
-        await Until(() => !UIManager.Instance.IsMainUIActive(), "to leave the town");
     }
 }
