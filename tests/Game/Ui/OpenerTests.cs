@@ -89,11 +89,11 @@ public sealed class OpenerTests : ScreenTest
         UserInfo user = UserInfo.Instance;
         (user.Comment, user.FaceId, user.BorderId) = ("Hello", 1, 0);
         user.listFace.Add(5);
-        UIUserSetting editor = Hub.UIUserSetting;
-        (editor.SelectFaceId, editor.SelectBorderId) = (face, border);
-        editor.inputComment = new Layout("<field/>").Make(Stage).Get<TextField>()!;
-        editor.inputComment.Value = comment;
         Hub.LoadUserSetting();
+        UIUserSetting editor = Hub.UIUserSetting;
+        editor.SelectFace(face);
+        editor.SelectBorder(border);
+        editor.inputComment.Value = comment;
         Hub.CloseUserSetting();
         Assert.Equal((isSent, isSent), (Hub.IsUserSettingActive(), Hub.IsWaitActive()));
         PacketManager.Instance.Forget();

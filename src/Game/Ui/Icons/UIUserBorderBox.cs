@@ -29,9 +29,9 @@ public sealed class UIUserBorderBox : Component
         if (!hub.IsUserSettingActive())
             return;
         SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
-        if (hub.UIUserSetting.tabType == 0)
+        if (hub.UIUserSetting.tabType == TabFaceAndBorder.eTYPE.eFACE)
             hub.UIUserSetting.SelectFace(faceId);
-        else if (hub.UIUserSetting.tabType == 1)
+        else
             hub.UIUserSetting.SelectBorder(borderId);
     }
 

@@ -1,22 +1,174 @@
+using System.Text.RegularExpressions;
+
 namespace Cairnwake.Game;
 
-/// <summary>The player's own profile, to be changed.</summary>
-public sealed partial class UIUserSetting : UnbuiltScreen
+/// <summary>
+/// The player's own profile: the name, what others read about the player, and the portrait. A new name is taken at once;
+/// the rest is kept when the screen closes. Faces and borders that the player has not won can be tried on.
+/// </summary>
+public sealed partial class UIUserSetting : Component
 {
-    public int SelectFaceId, SelectBorderId;
+    // So many boxes are made ahead; they stand so far apart.
+    const int Boxes = 14, BoxWidth = 93;
 
-    /// <summary>0 for faces, 1 for borders.</summary>
-    public int tabType { get; private set; }
+    [FromLayout] public Widget dialog;
+    [FromLayout] public Label[] labelText;
+    [FromLayout] public Label labelBorderDesc;
+    [FromLayout] public Picture iconTitleLeft, iconTitleRight, iconTip, bgSelect;
+    [FromLayout] public TextField inputUserName, inputComment;
+    [FromLayout] public UIUserBorderBox currentBorder;
+    [FromLayout] public ScrollArea scrollView;
+    [FromLayout] public BtnUserNameOverLap btnOverLap;
+    [FromLayout] public BtnUserNameOk btnChangeNameOk;
+    [FromLayout] public TabFaceAndBorder tabFace, tabBorder;
+    [FromLayout] BtnUserFaceSelect[] btnJobs;
 
-    public void SelectFace(int faceId) => SelectFaceId = faceId;
+    CGameObjectPool<UIUserBorderBox> PoolUIBorderBox = null!;
 
-    public void SelectBorder(int borderId) => SelectBorderId = borderId;
+    /// <summary>The boxes of the shown row by the id of their face or border.</summary>
+    readonly Dictionary<int, UIUserBorderBox> dicBorder = [];
 
-    [FromLayout] public TextField inputComment = null!;
-    [FromLayout] public BtnUserNameOverLap btnOverLap = null!;
-    [FromLayout] public BtnUserNameOk btnChangeNameOk = null!;
+    public int SelectFaceId { get; private set; }
+    public int SelectBorderId { get; private set; }
+    public TabFaceAndBorder.eTYPE tabType { get; private set; }
 
-    public void Load() { }
+    // A run of such signs at the end of a name.
+    [GeneratedRegex(@"[^0-9a-zA-Z\uAC00-\uD7A3\u4E00-\u9FFF\u3040-\u30FC]{2,8}$", RegexOptions.Singleline)]
+    private static partial Regex Strange();
+
+    protected override void Created()
+    {
+        PoolUIBorderBox = new(Boxes, MakeBox, static box => box.Object.Active = false, static box => box.Object.Active = true);
+        TextManager texts = TextManager.Instance;
+        inputUserName.Placeholder = texts.GetClientText("CODE_965");
+        inputComment.Placeholder = texts.GetClientText("CODE_1216");
+    }
+
+    protected override void Started()
+    {
+        UtilFunc.SetTitle(labelText[0], iconTitleLeft, iconTitleRight, 15, true);
+        UtilFunc.CenterText(3, iconTip, labelText[4]);
+    }
+
+    UIUserBorderBox MakeBox()
+    {
+        UIUserBorderBox box = UIManager.Make<UIUserBorderBox>("MainMenu", "ui_user_border_box");
+        box.Object.Parent = scrollView.Object;
+        box.Pose.Scale = new Vector3(0.85f, 0.85f, 1);
+        return box;
+    }
+
+    public void Load()
+    {
+        UserInfo user = UserInfo.Instance;
+        inputUserName.Value = "";
+        inputComment.Value = user.Comment;
+        btnChangeNameOk.Load();
+        (SelectFaceId, SelectBorderId) = (user.FaceId, user.BorderId);
+        btnOverLap.SetLock(true);
+        btnChangeNameOk.SetLock(true);
+        LoadTab(TabFaceAndBorder.eTYPE.eFACE);
+    }
+
+    public void LoadTab(TabFaceAndBorder.eTYPE tabType)
+    {
+        this.tabType = tabType;
+        LoadInven(true);
+        tabFace.Load(tabType);
+        tabBorder.Load(tabType);
+        if (tabType == TabFaceAndBorder.eTYPE.eBORDER)
+            SelectBorder(SelectBorderId);
+        else
+            SelectFace(SelectFaceId);
+    }
+
+    /// <summary>Everything that there is to choose from; what the player does not own is grey.</summary>
+    public void LoadInven(bool IsResetPosition)
+    {
+        PoolUIBorderBox.RestorePool();
+        dicBorder.Clear();
+        UserInfo user = UserInfo.Instance;
+        FaceAndBorderManager tables = FaceAndBorderManager.Instance;
+        if (tabType == TabFaceAndBorder.eTYPE.eBORDER)
+            foreach (BorderInfo border in tables.GetBorderList())
+            {
+                UIUserBorderBox box = Next(border.Id);
+                box.Load(SelectFaceId, border.Id, false, 0);
+                box.SetLock(!user.IsBorderAble(border.Id));
+                box.iconLeader.Object.Active = false;
+                box.bg.Image = "FrameItemBack_01";
+            }
+        else
+            foreach (FaceInfo face in tables.GetFaceList())
+            {
+                UIUserBorderBox box = Next(face.Id);
+                box.Load(face.Id, 0, false, 0);
+                box.SetLock(!user.IsFaceAble(face.Id));
+                box.iconLeader.Object.Active = true;
+            }
+        if (IsResetPosition)
+            scrollView.Reset();
+    }
+
+    UIUserBorderBox Next(int id)
+    {
+        UIUserBorderBox box = PoolUIBorderBox.pop()!;
+        box.Pose.Position = new Vector3(BoxWidth * dicBorder.Count, 0, 0);
+        dicBorder.Add(id, box);
+        return box;
+    }
+
+    public void SelectFace(int faceId)
+    {
+        SelectFaceId = faceId;
+        ShowSelected(faceId, "USER_FACE_");
+    }
+
+    public void SelectBorder(int borderId)
+    {
+        SelectBorderId = borderId;
+        ShowSelected(borderId, "USER_BORDER_");
+    }
+
+    void ShowSelected(int id, string texts)
+    {
+        currentBorder.Load(SelectFaceId, SelectBorderId, false, 0);
+        labelBorderDesc.Text = TextManager.Instance.GetClientText($"{texts}{id}");
+        foreach (BtnUserFaceSelect job in btnJobs)
+            job.Select((int)job.Job == SelectFaceId); // the first faces are those of the wardens
+        if (dicBorder.GetValueOrDefault(id).Alive() is { } box)
+            bgSelect.Pose.Position = box.Pose.Position;
+    }
+
+    /// <summary>Whether a name is free has to be asked again after every change.</summary>
+    void OnChangeInput()
+    {
+        btnOverLap.SetLock(false);
+        btnChangeNameOk.SetLock(true);
+    }
+
+    /// <summary>Signs at the end of a name, which nobody would find it by, fall off. The server decides about the rest.</summary>
+    void OnSubmitInput()
+    {
+        inputUserName.Value = Strange().Replace(inputUserName.Value, "");
+        TQLogManager.Log("OnSubmitInput");
+    }
+
+    void Close()
+    {
+        DestroyGameObject.PlaySound("se_button_cancel");
+        UIManager.Instance.CloseUserSetting();
+    }
+
+    [Sample]
+    void Sample()
+    {
+        UserInfo user = UserInfo.Instance;
+        (user.FaceId, user.BorderId, user.Comment) = (1, 3, "Soup first, then dragons.");
+        user.listFace.AddRange([1, 2, 3, 7]);
+        user.listBorder.AddRange([1, 2, 3]);
+        Load();
+    }
 }
 
 /// <summary>The player's portrait opens the profile.</summary>
@@ -30,13 +182,125 @@ public sealed class BtnUserSetting : Component
 }
 
 /// <summary>Asks whether the name is free.</summary>
-public sealed partial class BtnUserNameOverLap : Component
+public sealed class BtnUserNameOverLap : Component
 {
-    public void SetLock(bool isLock) { }
+    [FromLayout] public Picture bg;
+    [FromLayout] public Label labelText;
+
+    public bool isLock { get; private set; }
+
+    public void SetLock(bool isLock)
+    {
+        this.isLock = isLock;
+        this.SetLock(bg, labelText, isLock);
+    }
+
+    protected override void Clicked()
+    {
+        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        UIManager hub = UIManager.Instance;
+        new WebMassage.USER_NAME_OVERLAP(hub.IsUserSettingActive() ? hub.UIUserSetting.inputUserName.Value : "").Send();
+    }
 }
 
-/// <summary>Takes the new name.</summary>
-public sealed partial class BtnUserNameOk : Component
+/// <summary>Takes the new name, which costs something unless the old one is still that of a newcomer.</summary>
+public sealed class BtnUserNameOk : Component
 {
-    public void SetLock(bool isLock) { }
+    const float BesidePrice = 61;
+
+    [FromLayout] public Picture bg, bg2, iconCost;
+    [FromLayout] public Label labelText, labelCost;
+    [FromLayout] public SceneObject layoutPay;
+
+    public bool IsLock { get; private set; }
+
+    static int Price => UserInfo.PriceOfNewName(UserInfo.Instance.name);
+
+    public void Load()
+    {
+        bool costs = Price > 0;
+        layoutPay.Active = costs;
+        labelCost.Text = $"{Price}";
+        labelText.Text = TextManager.Instance.GetClientText(costs ? "CODE_493" : "CODE_494");
+        labelText.Pose.Position = new Vector3(costs ? BesidePrice : 0, 3, 0);
+    }
+
+    public void SetLock(bool isLock)
+    {
+        IsLock = isLock;
+        this.SetLock(bg, labelText, isLock);
+        bg2.Image = isLock ? "Base_Btn_Goods_Grey" : "Base_Btn_Goods_Orange";
+        labelCost.Colour = labelText.Colour;
+        iconCost.Colour = isLock ? ColorPalette.UICostIconLockColor : Colour.White;
+        iconCost.Grey = isLock;
+    }
+
+    protected override void Clicked()
+    {
+        UIManager hub = UIManager.Instance;
+        if (!hub.IsUserSettingActive() || IsLock)
+            return;
+        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        if (Price == 0 || UtilFunc.IsPayCheck(ePAY_TYPE.eCASH_STONE, Price, true))
+            new WebMassage.CHANGE_USER_NAME(hub.UIUserSetting.inputUserName.Value).Send();
+    }
+}
+
+/// <summary>Chooses whether faces or borders are shown.</summary>
+public sealed class TabFaceAndBorder : Component
+{
+    public enum eTYPE { eFACE, eBORDER }
+
+    [FromLayout] public Picture bg, icon;
+    [FromLayout] public Label labelText;
+
+    public eTYPE type;
+    public string IconSpriteName = "";
+
+    protected override void Created() => labelText.Text = TextManager.Instance.GetClientText(type == eTYPE.eFACE ? "CODE_1242" : "CODE_1241");
+
+    public void Load(eTYPE eCurrentType)
+    {
+        bool isCurrent = type == eCurrentType;
+        icon.Image = isCurrent ? IconSpriteName : IconSpriteName + "_d";
+        bg.Object.Active = isCurrent;
+        labelText.Colour = isCurrent ? ColorPalette.UIBaseColor : ColorPalette.UITabTextOffColor;
+        labelText.Outline = isCurrent ? ColorPalette.UIBaseColor2 : ColorPalette.UITabTextOffEffectColor;
+    }
+
+    protected override void Clicked()
+    {
+        SoundManager.Instance.PlayES("Sound", "se_tab", false, 0.05f);
+        UIUserSetting profile = UIManager.Instance.UIUserSetting;
+        if (profile.tabType != type)
+            profile.LoadTab(type);
+    }
+}
+
+/// <summary>The sign of a job. It is lit while the face of that job's warden is chosen.</summary>
+public sealed class BtnUserFaceSelect : Component
+{
+    [FromLayout] public Picture icon, iconEffect;
+
+    public eCHAR_JOB Job;
+
+    protected override void Created() => icon.Image = Job switch
+    {
+        eCHAR_JOB.eFIGHTER => "IconWarrior_01",
+        eCHAR_JOB.eRANGER => "IconRanger_01",
+        eCHAR_JOB.eGUARDIAN => "IconGuardian_01",
+        eCHAR_JOB.eMAGICIAN => "IconWizard_01",
+        eCHAR_JOB.eSUPPORTER => "IconSupporter_01",
+        _ => icon.Image,
+    };
+
+    public void Select(bool select)
+    {
+        icon.Grey = !select;
+        icon.Colour = select ? Colour.White : new Colour(0.8f, 0.8f, 0.8f, 1);
+        icon.Pose.Scale = new Vector3(select ? 1 : 0.9f);
+        iconEffect.Object.Active = select;
+    }
+
+    protected override void Clicked() => SoundManager.Instance.PlayES("Sound", "se_leader_wear", false, 0.05f);
 }
