@@ -13,7 +13,7 @@ public abstract class Road
 {
     IHands hands = null!;
     string? folder;
-    int pictures;
+    int pictures, steps;
     Task walk = Task.CompletedTask;
     Wanted? wanted;
 
@@ -46,6 +46,7 @@ public abstract class Road
     /// <summary>Goes on if what the road waits for has come. After its last step the program ends.</summary>
     public void Step()
     {
+        steps++;
         using World.Scope _ = World.Enter();
         while (wanted is { } here && here.Condition())
         {
@@ -82,8 +83,8 @@ public abstract class Road
 
     protected Task Frames(int count)
     {
-        long last = World.Clock.FrameNumber + count;
-        return Until(() => World.Clock.FrameNumber >= last || World.IsOver, $"{count} frames", 60);
+        int last = steps + count;
+        return Until(() => steps >= last || World.IsOver, $"{count} frames", 60);
     }
 
     /// <summary>Touches an object as soon as it can be touched and has come to rest: its name, or the end of its path, as in "Shop/Close".</summary>

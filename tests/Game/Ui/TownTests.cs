@@ -87,6 +87,32 @@ public sealed class TownTests : TownTest
         Assert.Equal(eLOBBY, Hub.MainMenuState);
     }
 
+    /// <summary>What the server fills is asked for first; when it refuses, the town is not left empty.</summary>
+    [Theory]
+    [InlineData(BattleModeBase.eMODE.eSTAGE, eLOBBY, eFLOOR)]
+    [InlineData(BattleModeBase.eMODE.ePREVIEW, eLOBBY, ePUB)]
+    [InlineData(BattleModeBase.eMODE.eHARD_SHIP_TOWER, eLOBBY, eLOBBY)] // no floor of it was chosen
+    [InlineData(BattleModeBase.eMODE.eARENA, eLOBBY, null)]
+    [InlineData(BattleModeBase.eMODE.eFRIENDSHIP_MATCH, eHARDSHIP_TOWER, null)]
+    [InlineData(BattleModeBase.eMODE.eFRIENDSHIP_MATCH, eFORGE, eLOBBY)]
+    public void After_a_battle_the_town_opens_where_it_began(BattleModeBase.eMODE mode, eMAINMENU_STATE before, eMAINMENU_STATE? menu)
+    {
+        PlayManager.Instance.beforeBattleMode = mode;
+        PlayManager.Instance.selectStageInfo = WorldMapManager.Instance.GetStageInfo(10101);
+        Hub.prevMenuState = before;
+        Hub.CreateMainMenuUI();
+        Frames(4);
+        Assert.Equal((menu is null, menu is null), (Hub.IsWaitActive(), Hub.PrevMenuObject == null));
+        if (menu is null)
+        {
+            PacketManager.Instance.Forget();
+            new WebMassage.ENTER_ARENA_LOBBY().Error(Json.Parse("""{"errorCode":"ERR_NONE","text":"Closed"}"""));
+            Frames(4);
+            Assert.True(Hub.IsMainUIActive());
+        }
+        Assert.Equal(menu ?? eLOBBY, Hub.MainMenuState);
+    }
+
     [Fact]
     public void Nobody_gets_into_what_is_not_built()
     {

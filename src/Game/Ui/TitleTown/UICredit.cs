@@ -1,4 +1,42 @@
 namespace Cairnwake.Game;
 
-/// <summary>Who made the game.</summary>
-public sealed partial class UICredit : UnbuiltScreen;
+/// <summary>Who and what the game owes its life to, rolling by once. Who stays to the end is rewarded.</summary>
+public sealed class UICredit : Component
+{
+    const float RollTime = 30, ScreenEdge = 360, Beyond = 20;
+
+    [FromLayout] public Label labelCredit;
+    [FromLayout] public SceneObject layoutCredit;
+
+    Routine? c;
+
+    protected override void Enabled()
+    {
+        c?.Stop();
+        layoutCredit.Pose.StopMoves();
+        layoutCredit.Pose.Position = new Vector3(0, -ScreenEdge, 0);
+        c = Run(Roll_C());
+    }
+
+    Steps Roll_C()
+    {
+        layoutCredit.Pose.MoveYTo(labelCredit.Height + ScreenEdge + Beyond, RollTime, Curve.Linear);
+        yield return Wait.Game(RollTime);
+        if (!UserInfo.Instance.IsEasterEggClear(UserInfo.eEASTER_EGG_FLAG.eCREDIT_SEE_END))
+            new WebMassage.CLEAR_EASTER_EGG(UserInfo.eEASTER_EGG_FLAG.eCREDIT_SEE_END).Send();
+        Object.Active = false;
+    }
+
+    void Close()
+    {
+        DestroyGameObject.PlaySound("se_button_cancel");
+        Object.Active = false;
+    }
+
+    [Sample]
+    void Sample()
+    {
+        layoutCredit.Pose.StopMoves();
+        layoutCredit.Pose.Y = ScreenEdge;
+    }
+}
