@@ -31,9 +31,11 @@ public sealed class TownRoad : Road
         await Touch("btnNo");
 
         UIManager hub = UIManager.Instance;
-        await Look<UIUserSetting>("profile", hub.LoadUserSetting);
-        await Look<UIHelp>("help", () => hub.ViewHelp(UIHelpDialog.eTYPE.eAGIT, 1));
-        await Look<UIRewardPopup>("reward", () => hub.ShowRewardPopup(TextManager.Instance.GetClientText("CODE_626"), (int)ePAY_TYPE.eCASH_STONE, 30));
+        await Look("credits", () => hub.UICredit.Object.Active = true);
+        await Look("tips", () => hub.ShowHelp((int)UIHelpDialog.eTYPE.eTUTORIAL_TIP_1, true));
+        await Look("profile", hub.LoadUserSetting);
+        await Look("help", () => hub.ViewHelp(UIHelpDialog.eTYPE.eAGIT, 1));
+        await Look("reward", () => hub.ShowRewardPopup(TextManager.Instance.GetClientText("CODE_626"), (int)ePAY_TYPE.eCASH_STONE, 30));
 
         await Touch("btnOption");
         await Frames(30);
@@ -48,7 +50,7 @@ public sealed class TownRoad : Road
     }
 
     /// <summary>At a window over the town, unless it is still to be built.</summary>
-    async Task Look<T>(string name, Action open)
+    async Task Look(string name, Action open)
     {
         if (typeof(T).IsSubclassOf(typeof(UnbuiltScreen)))
             return;
