@@ -49,11 +49,9 @@ public sealed class TownRoad : Road
         await Close();
     }
 
-    /// <summary>At a window over the town, unless it is still to be built.</summary>
+    /// <summary>At a window over the town.</summary>
     async Task Look(string name, Action open)
     {
-        if (typeof(T).IsSubclassOf(typeof(UnbuiltScreen)))
-            return;
         open();
         await Frames(90);
         await Picture(name);
