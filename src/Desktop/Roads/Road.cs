@@ -200,16 +200,23 @@ public abstract class Road
         bool IsInTown() => hub.IsMainUIActive() && !hub.IsLoadingActive();
     }
 
+    /// <summary>No answer is out for which the player has to wait.</summary>
+    protected bool IsQuiet => World.Busy == 0 && !UIManager.Instance.IsWaitActive();
+
     /// <summary>With the back key, which closes one thing after the other, until the town lies open.</summary>
     protected async Task BackToTown()
     {
-        await Frames(20);
-        for (int i = 0; i < 5 && !CanTouch("btnOption"); i++)
+        for (int i = 0; i < 6; i++)
         {
-            await Press(Key.Back);
+            await Until(() => IsQuiet, "an answer", 30);
             await Frames(20);
+            if (IsOpen())
+                return;
+            await Press(Key.Back);
         }
-        await Until(() => UIManager.Instance.MainMenuState == UIManager.eMAINMENU_STATE.eLOBBY && CanTouch("btnOption"), "the way back to the town");
+        await Until(IsOpen, "the way back to the town");
+
+        bool IsOpen() => UIManager.Instance.MainMenuState == UIManager.eMAINMENU_STATE.eLOBBY && CanTouch("btnOption");
     }
 
     /// <summary>Keeps what the player sees now.</summary>

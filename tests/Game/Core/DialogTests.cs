@@ -76,6 +76,20 @@ public sealed class DialogTests : ScreenTest
         Assert.Equal(isNotBuilt ? TextManager.Instance.GetClientText("NOT_BUILT_YET") : "Really?", Dialogs.dialObj!.labelMemo.Text);
     }
 
+    /// <summary>It holds from the title on, to which the game returns.</summary>
+    [Theory]
+    [InlineData(OptionManager.eSERVER.eKOR, "Korean")]
+    [InlineData(OptionManager.eSERVER.eGLOBAL, "English")]
+    public void A_server_brings_its_language(OptionManager.eSERVER server, string language)
+    {
+        UIDialogBtn yes = Dialogs.CreateDialog("", "", eCONFIRM, eCHANGE_SERVER, false).btnYes;
+        yes.eServerType = server;
+        Assert.True(yes.Action());
+        OptionManager options = OptionManager.Instance;
+        Assert.Equal(((int)server, language), (options.GetIntPrefs("server_type", -1, false), options.GetStringPrefs("language", "", false)));
+        Assert.IsType<SceneTitle>(TQSceneManager.Instance.CurrentScene);
+    }
+
     /// <summary>The way home loses an arena match, which the server has to hear of.</summary>
     [Theory]
     [InlineData(eHOME, BattleModeBase.eMODE.eSTAGE, true)]

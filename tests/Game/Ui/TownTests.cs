@@ -73,6 +73,39 @@ public sealed class TownTests : TownTest
         Assert.Equal(to == eLOBBY, Hub.ChangeMainMenuUI(to) is not null); // only the lobby is entered again
     }
 
+    /// <summary>A hero's page lies on that of the heroes or of a team, and the team is still the same below it.</summary>
+    [Theory]
+    [InlineData(eAGIT, BtnAgitTab.eTYPE.eADV_LIST, "CODE_7")]
+    [InlineData(eBATTLE_SETTING, BtnAgitTab.eTYPE.eTEAM_INFO, "CODE_458")]
+    [InlineData(eARENA_DEFENSE_SETTING, BtnAgitTab.eTYPE.eTEAM_INFO, "CODE_933")]
+    public void The_way_back_from_a_hero(eMAINMENU_STATE from, BtnAgitTab.eTYPE page, string title)
+    {
+        Go(from);
+        Go(eADV_INFO);
+        Assert.Equal((BtnAgitTab.eTYPE.eCHAR_INFO, from == eARENA_DEFENSE_SETTING), (Hub.AgitUI.tabType, UserInfo.Instance.IsDefenseSettingMode));
+        Back();
+        Assert.Equal((from, page), (Hub.MainMenuState, Hub.AgitUI.tabType));
+        Assert.Contains(TextManager.Instance.GetClientText(title), Hub.TopbarUI.Object.AllBelow<Label>().Select(label => label.Text));
+    }
+
+    /// <summary>Within the guild there are steps back too; none is left when the guild itself is where the player was.</summary>
+    [Theory]
+    [InlineData(TabGuild.eTYPE.eGUILD_LIST, TabGuild.eTYPE.eGUILD_INFO, TabGuild.eTYPE.eGUILD_LIST)]
+    [InlineData(TabGuild.eTYPE.eGUILD_LIST, TabGuild.eTYPE.eGUILD_SETTING, TabGuild.eTYPE.eGUILD_INFO)]
+    [InlineData(TabGuild.eTYPE.eGUILD_INFO, TabGuild.eTYPE.eGUILD_LIST, TabGuild.eTYPE.eGUILD_INFO)]
+    [InlineData(TabGuild.eTYPE.eGUILD_LIST, TabGuild.eTYPE.eGUILD_CREATE, null)]
+    [InlineData(TabGuild.eTYPE.eGUILD_CREATE, TabGuild.eTYPE.eGUILD_LIST, null)]
+    [InlineData(TabGuild.eTYPE.eNONE, TabGuild.eTYPE.eGUILD_INFO, null)]
+    public void The_way_back_in_the_guild(TabGuild.eTYPE before, TabGuild.eTYPE now, TabGuild.eTYPE? back)
+    {
+        Go(eGUILD);
+        (Hub.GuildUISet.beforeBackType, Hub.GuildUISet.tabType) = (before, now);
+        Back();
+        Assert.Equal((back is null ? eLOBBY : eGUILD, back ?? now), (Hub.MainMenuState, Hub.GuildUISet.tabType));
+        Back();
+        Assert.Equal(eLOBBY, Hub.MainMenuState);
+    }
+
     /// <summary>The way back from the store once led into the store, for ever.</summary>
     [Fact]
     public void The_store_within_the_store_is_no_step()
