@@ -65,9 +65,7 @@ public sealed partial class Player : Record
     public HeroRecord AddHero(int charIndex, int rebirths = 0)
     {
         HeroRecord hero = new() { id = ++lastHeroId, charId = 100000 + rebirths * 10000 + charIndex, trans = rebirths };
-        foreach (CharSkillLearnInfo learned in CharacterInfoManager.Instance.GetCharSkillLearnInfo(charIndex) ?? [])
-            if (learned.TransCnt <= rebirths)
-                hero.addSkillInfo.Add(new SkillRecord { id = ++lastSkillId, skillId = learned.SkillId });
+        Learn(hero);
         advInfo.Add(hero);
         Guest(charIndex).emplState = (int)UserPubInfo.eEMPL_STATE.eEMPL;
         return hero;

@@ -12,6 +12,9 @@ public sealed class ItemInfo : ITableRow
     /// <summary>Which of its stats enhancing it raises.</summary>
     public enum eENCHANT_TYPE { eNONE, eDAMAGE, eHP, eDAMAGE_AND_HP }
 
+    /// <summary>What the player chooses comes out of these: legendary gear, the keepsakes of a hero, a hero to begin anew, or a doll.</summary>
+    public const int ChoiceOfLegend = 1034, ChoiceOfKeepsakes = 1035, BeginningAnew = 1037, ChoiceOfDoll = 1038;
+
     public const int MAX_ITEM_TRANS_PER_LVL = 5, MAX_RUNE_UPGRADE_LVL = 12;
 
     static readonly PerWorld<int[]> m_MaxTrans = new(() => [0, 5, 5, 5, 5, 10]);
@@ -77,6 +80,8 @@ public sealed class ItemInfo : ITableRow
     /// <summary>Its place among a hero's six; the weapon's is 0.</summary>
     public int GetEquipIndex() => (int)m_eEquipType - 1;
 
+    public static bool IsChoice(int item) => item is ChoiceOfLegend or ChoiceOfKeepsakes or BeginningAnew or ChoiceOfDoll;
+
     public bool IsBox() => m_nID is >= 1000 and < 3000;
     public bool IsGachaBox() => m_nID is >= 1000 and < 2000;
     public bool IsItemBox() => m_nID is >= 2000 and < 3000;
@@ -86,6 +91,12 @@ public sealed class ItemInfo : ITableRow
     public bool IsEquipmentItem() => m_eEquipType is not (eEQUIP_TYPE.eNONE or eEQUIP_TYPE.eDOLL) && concept is not (98 or 99);
 
     public bool IsEquipAbleJob(int jobId) => jobId >= 1 && (EquipJobId & 1 << jobId - 1) != 0;
+
+    /// <summary>Runes are for everybody who was reborn, and all else for its jobs.</summary>
+    public bool IsWearable(int jobId, int rebirths) => IsEquipmentItem() && (IsRune() ? rebirths > 0 : IsEquipAbleJob(jobId));
+
+    /// <summary>What a hero gains from a tale.</summary>
+    public int Experience => arrOption[0]?.Val ?? 0;
 
     public int GetStatValue(eSTATUS type)
     {

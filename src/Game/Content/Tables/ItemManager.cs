@@ -5,6 +5,8 @@ namespace Cairnwake.Game;
 /// <summary>All items, with their effects and sets.</summary>
 public sealed class ItemManager : Singleton<ItemManager>
 {
+    const int FirstTale = 504001;
+
     readonly OrderedDictionary<int, ItemInfo> m_DicItemInfo = [];
     readonly Dictionary<int, ItemEffectInfo> m_DicItemEffectInfo = [];
     readonly OrderedDictionary<int, SetItemInfo> m_DicSetItemInfo = [];
@@ -39,6 +41,9 @@ public sealed class ItemManager : Singleton<ItemManager>
     }
 
     public ItemInfo? GetItemInfo(int id) => m_DicItemInfo.GetValueOrDefault(id);
+
+    /// <summary>The four tales from which heroes gain experience, the shortest first.</summary>
+    public ItemInfo[] GetTales() => [.. Enumerable.Range(FirstTale, 4).Select(GetItemInfo).OfType<ItemInfo>()];
 
     public ItemEffectInfo? GetItemEffectInfo(int id) => m_DicItemEffectInfo.GetValueOrDefault(id);
 

@@ -19,6 +19,11 @@ public sealed partial class ForgeUISet : UnbuiltScreen
 
     public void StartAni() { }
 
+    /// <summary>Shows the things again whose pages are open.</summary>
+    public void ReloadItemInfo() { }
+
+    public void CloseItemInfo() { }
+
     public void LoadLeftItemInfo(ItemInfo itemInfo) { }
 
     public void LoadLeftItemInfo(ItemSlot itemSlot, bool IsVisibleBtn) { }

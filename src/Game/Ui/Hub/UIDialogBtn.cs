@@ -110,6 +110,16 @@ public sealed class UIDialogBtn : Component
                 break;
             case eREFRESH_QUEST when obj != null && obj.Get<UIQuestBox>() != null: Send(new WebMassage.REFRESH_QUEST(obj.Get<UIQuestBox>()!)); break;
 
+            // Heroes, and what they wear and know.
+            case eITEM_EQUIP or eRUNE_SEAL when advInfo is not null && itemSlot is not null: Send(new WebMassage.ADV_ITEM_EQUIP(advInfo, $"{itemSlot.id}")); break;
+            case eRUNE_SEAL_REMOVE when itemSlot is not null: Send(new WebMassage.RUNE_SEAL_REMOVE(itemSlot)); break;
+            case eADV_TRAINING when advInfo is not null: Send(new WebMassage.ADV_TRAINING(advInfo)); break;
+            case eADV_TRANS when advInfo is not null: Send(new WebMassage.ADV_TRANS(advInfo)); break;
+            case eSKILL_UNSEAL when advInfo is not null: Send(new WebMassage.ADV_SKILL_UNSEAL(advInfo, skillId)); break;
+            case eSKILL_UPGRADE when advInfo is not null: Send(new WebMassage.ADV_SKILL_UPGRADE(advInfo, skillId)); break;
+            case eADV_INIT when advInfo is not null: Send(new WebMassage.ADV_INIT(UIManager.Instance.UIItemSelectDialog.PostOrGoodsId, advInfo.id)); break;
+            case eBUY_ADV_SKIN when advSkinId != 0: Send(new WebMassage.BUY_ADV_SKIN(advSkinId)); break;
+
             // The account.
             case eLOGOUT: Send(new WebMassage.LOGOUT()); break;
             case eCANCEL_SIGNOUT: new WebMassage.LOGIN(true).Send(); break;
@@ -142,8 +152,7 @@ public sealed class UIDialogBtn : Component
         // Battles; of the ways home, those that give up a match or a raid.
         eSTAGE_GIVEUP or eHOME or eINGAME_RESTART or eINIT_WEEK_DUNGEON or eWD_CLEAR_AT_ONCE or eFD_INIT or eINIT_DD
         // Heroes, and what they wear and know.
-        or eEMPLOY or eITEM_EQUIP or eSKILL_UPGRADE or eSKILL_UNSEAL or eADV_TRANS or eADV_TRAINING or eADV_INIT or eENTERTAIN_MEAL or eINTIMACY_USE_PIECE
-        or eBUY_ADV_SKIN or eSUPPORT_START or eSUPPORT_CANCEL or eLEADER_UPGRADE_AT_ONCE or ePIECE_CHANGE or eRUNE_SEAL or eRUNE_SEAL_REMOVE
+        or eEMPLOY or eENTERTAIN_MEAL or eINTIMACY_USE_PIECE or eSUPPORT_START or eSUPPORT_CANCEL or eLEADER_UPGRADE_AT_ONCE or ePIECE_CHANGE
         // The forge and the bag.
         or eSELL or eADDINVEN or eEQUIP_UPGRADE or eEQUIP_SPELLGIVE or eEQUIP_TRANS or eEQUIP_COMBINE or eRUNE_MAKE or eRUNE_DISSOLVE or eRUNE_UPGRADE
         or eDOLL_UPGRADE or eDOLL_COMPOSE or eETC_CHANGE or eITEM_SELECT_TOKEN
