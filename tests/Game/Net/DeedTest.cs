@@ -57,15 +57,13 @@ public abstract class DeedTest() : RequestTest(isVeteran: true)
             Dialog.Object.Destroy();
             return code;
         }
+        Assert.Equal(after.invenInfo.Select(thing => (thing.id, thing.itemId, thing.cnt, thing.lvl, thing.isLock == 1, thing.useAdvInvenId, thing.sealAIId)).Order(),
+            UserInfo.Instance.ListInventory.Select(thing => (thing.id, thing.itemInfo.m_nID, thing.cnt, thing.lvl, thing.IsLock, thing.GetUseAdvInfo(0)?.id ?? 0, thing.SealAIId)).Order());
         Dictionary<int, int> had = Goods(before), has = Goods(after);
         int[] changed = [.. had.Keys.Union(has.Keys).Where(item => had.GetValueOrDefault(item) != has.GetValueOrDefault(item)).Order()];
-        Assert.All(changed, item => Assert.Equal(has.GetValueOrDefault(item), Shown(item)));
+        Assert.All(Money.Values, money => Assert.Equal(money.Stored(after), money.Shown(UserInfo.Instance)));
         return string.Join(", ", changed.Select(item => $"{item} {has.GetValueOrDefault(item) - had.GetValueOrDefault(item):+0;-0}"));
     }
-
-    static int Shown(int item) => Money.TryGetValue(item, out var money)
-        ? money.Shown(UserInfo.Instance)
-        : UserInfo.Instance.ListInventory.Where(thing => thing.itemInfo.m_nID == item).Sum(thing => thing.cnt);
 
     static Dictionary<int, int> Goods(Player player) =>
         Money.Select(money => (Item: money.Key, Count: money.Value.Stored(player))).Concat(player.invenInfo.Select(thing => (Item: thing.itemId, Count: thing.cnt)))

@@ -54,6 +54,43 @@ public sealed class HeroRequestTests : DeedTest
         Assert.Equal(100001 + stored.trans * 10000, Rowan.charInfo.ID);
     }
 
+    /// <summary>All that was ever spent, and the experience in tales: four of the longest are 48000, and so on.</summary>
+    [Fact]
+    public void A_letter_lets_a_hero_begin_anew()
+    {
+        int letter = 0;
+        Begin(player =>
+        {
+            letter = Host.Data.Add(new Letter { playerId = player.id, attach = "1037;1" }).id;
+            HeroRecord hero = player.advInfo.Find(hero => hero.id == Rowan.id)!;
+            Make(hero, "30 50620 2 2: 2 1");
+            hero.skinId = 1;
+        });
+        Assert.Equal("ERR_TAKEN", Do(new ADV_INIT(letter + 1, Rowan.id)));
+        Assert.Contains(Rowan.GetRuneItemSlotList(), rune => rune.SealAIId == Rowan.id);
+        Assert.Equal("1 +90700, 3 +180, 501101 +8, 502001 +70, 504001 +1, 504003 +1, 504004 +4, 505101 +5", Do(new ADV_INIT(letter, Rowan.id)));
+        Assert.Equal("1 0 0 0: 1", Shown(Rowan));
+        Assert.Empty(Rowan.GetRuneItemSlotList());
+        Assert.Equal("ERR_TOO_EARLY", Do(new ADV_INIT(letter, Rowan.id)));
+        Assert.Equal("ERR_TAKEN", Do(new ADV_INIT(letter, UserInfo.Instance.m_listAdvInfo.Find(hero => hero.trans > 0)!.id)));
+    }
+
+    [Fact]
+    public void A_look_is_bought_once_and_worn_by_its_hero()
+    {
+        const int Tidewall = 401;
+        AdvInfo bram = UserInfo.Instance.m_listAdvInfo.Find(hero => hero.charInfo.ID % 100 == 4)!;
+        Begin(player => player.addAdvSkin.Remove(Tidewall));
+        Assert.Equal("ERR_2", Do(new SELECT_SKIN(bram, Tidewall)));
+        Assert.Equal("2 -600", Do(new BUY_ADV_SKIN(Tidewall)));
+        Assert.True(UserInfo.Instance.IsHaveAdvSkin(Tidewall));
+        Assert.Equal("ERR_TAKEN", Do(new BUY_ADV_SKIN(Tidewall)));
+        Assert.Equal("ERR_2", Do(new SELECT_SKIN(Rowan, Tidewall)));
+        Assert.Equal("ERR_2", Do(new BUY_ADV_SKIN(101))); // a prize
+        Assert.Equal("", Do(new SELECT_SKIN(bram, Tidewall)));
+        Assert.Equal(Tidewall, UserInfo.Instance.GetAdvInfo(bram.id)!.SkinId);
+    }
+
     static string Shown(AdvInfo hero) => Line(hero.lvl, hero.exp, hero.trans, hero.training, hero.listAdvSkillInfo.Select(skill => skill.SkillLvl), hero.SkinId);
 
     static string Line(int lvl, int exp, int trans, int training, IEnumerable<int> skills, int look) =>
