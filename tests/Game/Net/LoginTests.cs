@@ -150,6 +150,39 @@ public sealed class LoginTests : ServedTest
         Assert.False(UIManager.Instance.IsWaitActive());
     }
 
+    [Theory]
+    [InlineData(LoginManager.STR_PROVIDER_GOOGLE, false, LoginManager.eLOGIN_TYPE.eGOOGLE)]
+    [InlineData(LoginManager.STR_PROVIDER_PLAYGAMES, false, LoginManager.eLOGIN_TYPE.eGOOGLE)]
+    [InlineData(LoginManager.STR_PROVIDER_SOCIAL, false, LoginManager.eLOGIN_TYPE.eSOCIAL)]
+    [InlineData(LoginManager.STR_PROVIDER_APPLE, true, LoginManager.eLOGIN_TYPE.eGAME_CENTER)]
+    [InlineData(LoginManager.STR_PROVIDER_APPLE, false, null)]
+    [InlineData(LoginManager.STR_PROVIDER_APPLE_GAME_CENTER, false, LoginManager.eLOGIN_TYPE.eGAME_CENTER)]
+    [InlineData("somebody else", false, null)]
+    public void An_account_is_linked_to_who_vouches_for_it(string provider, bool deviceSignsIn, LoginManager.eLOGIN_TYPE? linked)
+    {
+        Login.IsAppleLoginSupported = deviceSignsIn;
+        Frames(2); // until the services have begun, or the test never ends
+        foreach (bool isAnonymous in (bool[])[false, true])
+        {
+            Services.Current.Accounts = new Thief(new AccountUser("id", "", isAnonymous, [provider]));
+            Assert.Equal(linked is null || isAnonymous ? [] : [linked.Value], Enum.GetValues<LoginManager.eLOGIN_TYPE>().Where(Login.IsLink));
+        }
+    }
+
+    /// <summary>The provider's answer comes when the player is leaving already.</summary>
+    [Fact]
+    public void A_flow_that_another_one_replaces_does_nothing_more()
+    {
+        SignIn();
+        Login.Login(LoginManager.eLOGIN_TYPE.eGOOGLE, false);
+        while (!Games.IsSignedIn)
+            Frames();
+        Frames(2);
+        Login.UnlinkLogin(LoginManager.eLOGIN_TYPE.eSOCIAL);
+        Seconds(2);
+        Assert.Equal(Client("CODE_1267"), Dialog!.labelMemo.Text);
+    }
+
     [Fact]
     public void Who_gives_the_account_up_can_think_again_for_some_days()
     {
