@@ -7,8 +7,8 @@ namespace Cairnwake.Desktop;
 /// <summary>Starts the game: its services on this machine, what comes with the program, and then its first scene.</summary>
 public static class GameStart
 {
-    /// <summary>Where the content comes from, when not from this machine.</summary>
-    const string ContentAddress = "content_address";
+    // Where the content comes from, and where the pages about the game are, when not on this machine.
+    const string ContentAddress = "content_address", PagesAddress = "pages_address";
 
     /// <summary>The services end with the world.</summary>
     public static void Begin(World world, string contentFolder, Log log, bool makesVeterans = false)
@@ -23,6 +23,7 @@ public static class GameStart
         world.HasQuit += host.Dispose;
         host.Serve(world);
         CustomAssetBundleManager.URL = world.Settings.Text(ContentAddress, host.ContentAddress);
+        WebPages.Address = world.Settings.Text(PagesAddress, host.PagesAddress);
         if (world.Assets.OpenBundle("internal", Path.Combine(contentFolder, "internal")) is not { } builtIn)
             return;
         MainEngine.BeforeFirstScene();

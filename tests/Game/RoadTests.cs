@@ -17,7 +17,7 @@ public sealed class RoadTests : IDisposable
         Road road = Road.Named(name)!;
         World world = Start(road);
         new FreeHands(world).Walk(road);
-        Assert.Empty(world.Log.Surprises);
+        Assert.Equal("", string.Join("\n", world.Log.Surprises));
     }
 
     sealed class BlockedRoad : Road

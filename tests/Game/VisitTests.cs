@@ -26,10 +26,22 @@ public sealed class VisitTests : IDisposable
         Assert.Equal("設定 50% 50%", Visit(new OptionsRoad(isChanging: false)).Found);
     }
 
-    /// <summary>One start of the program, up to its end.</summary>
-    T Visit<T>(T road) where T : Road
+    /// <summary>The Korean server asks for them, and never again on this device.</summary>
+    [Fact]
+    public void Terms_are_agreed_to_once()
     {
-        World world = new(new WorldOptions { SettingsFile = Path.Combine(home, "settings.json"), Device = new Device { DataFolder = home } });
+        Assert.Equal("asked", Visit(new TermsRoad(), "ko").Found);
+        Assert.Equal("known", Visit(new TermsRoad(), "ko").Found);
+    }
+
+    /// <summary>The title once stayed deaf after a refused login.</summary>
+    [Fact]
+    public void Who_is_refused_can_try_again() => Visit(new RefusedRoad());
+
+    /// <summary>One start of the program, up to its end.</summary>
+    T Visit<T>(T road, string language = "en") where T : Road
+    {
+        World world = new(new WorldOptions { SettingsFile = Path.Combine(home, "settings.json"), Device = new Device { DataFolder = home, Languages = [language] } });
         using (world.Enter())
             GameStart.Begin(world, TestContent.Folder, world.Log);
         Assert.True(new FreeHands(world).Walk(road), string.Join('\n', world.Log.Surprises));
@@ -83,6 +95,55 @@ public sealed class VisitTests : IDisposable
             await Touch("btnYes");
             await Until(() => !UIManager.Instance.IsMainUIActive(), "to leave the town");
             await ComeToTitle();
+        }
+    }
+
+    sealed class TermsRoad : Road
+    {
+        public string Found { get; private set; } = "known";
+
+        protected override async Task Walk()
+        {
+            await Until(() => CanTouch("btnTOU1") || CanTouch("btnChangeAccount") || DialogManager.Instance.dialObj != null, "the terms, or what comes after them", 30);
+            if (CanTouch("btnTOU1"))
+                await Agree();
+            await ComeToTitle();
+            await Close();
+        }
+
+        async Task Agree()
+        {
+            Found = "asked";
+            await Picture("terms");
+            await Touch("btnTOU1");
+            await Touch("btnTOU3");
+            Assert.True(IsWokenAtNight);
+            Assert.False(CanTouch("btnTOUOK"));
+            await Touch("btnTOU1"); // takes the notices at night along
+            Assert.False(IsWokenAtNight || CanTouch("btnTOU3"));
+            await Touch("btnTOU1");
+            await Touch("btnTOU2");
+            await Picture("agreed");
+            foreach (Picture picture in World.Scene.All<Picture>()) // nothing is downloaded yet
+                Assert.True(picture.Image.Length == 0 || World.Assets.Sprite(picture.Image) is not null, picture.Image);
+            await Touch("btnTOUOK");
+        }
+
+        static bool IsWokenAtNight => OptionManager.Instance.GetBoolPrefs("push_pm_able", false, false);
+    }
+
+    sealed class RefusedRoad : Road
+    {
+        protected override async Task Walk()
+        {
+            await ComeToTitle();
+            IAccounts accounts = Services.Current.Accounts;
+            Services.Current.Accounts = new LoginTests.Thief(new AccountUser("somebody", "guessed", true, []));
+            await Touch("touch");
+            await Touch("btnYes");
+            Services.Current.Accounts = accounts;
+            await SignIn();
+            await Close();
         }
     }
 

@@ -34,7 +34,7 @@ public sealed class DoorsRoad : Road
             await TryDoor("btnGPGSLeaderboard", UI_MainMenu_Button.MainMenuType.eGPGS_LEADERBOARD);
             return;
         }
-        await Until(() => !CanTouch(name), $"{type} to lead somewhere");
+        await Until(() => IsQuiet && !CanTouch(name), $"{type} to lead somewhere");
         await Picture($"{type}");
         await BackToTown();
     }
@@ -42,7 +42,7 @@ public sealed class DoorsRoad : Road
     async Task TryMenu(UIManager.eMAINMENU_STATE menu)
     {
         Hub.ChangeMainMenuUI(menu);
-        await Until(() => Hub.MainMenuState == menu || DialogManager.Instance.dialObj != null, $"{menu} to open, or the notice that it does not");
+        await Until(() => IsQuiet && (Hub.MainMenuState == menu || DialogManager.Instance.dialObj != null), $"{menu} to open, or the notice that it does not");
         await BackToTown();
     }
 }

@@ -15,8 +15,8 @@ public interface IHands
 }
 
 /// <summary>
-/// Plays without a window, in a test. While a request or a download is out, the clock stands still, so that no wait runs
-/// out because of a slow machine.
+/// Plays without a window, in a test. While a request or a download is out, the clock and the player stand still, so that
+/// no wait runs out because of a slow machine.
 /// </summary>
 public sealed class FreeHands(World world) : IHands
 {
@@ -35,7 +35,8 @@ public sealed class FreeHands(World world) : IHands
             else
                 Thread.Sleep(1);
             world.Frame(stands ? 0 : 1 / 60f);
-            road.Step();
+            if (!stands)
+                road.Step();
         }
         return road.Finish();
     }

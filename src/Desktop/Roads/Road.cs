@@ -13,7 +13,7 @@ public abstract class Road
 {
     IHands hands = null!;
     string? folder;
-    int pictures;
+    int pictures, steps;
     Task walk = Task.CompletedTask;
     Wanted? wanted;
 
@@ -46,6 +46,7 @@ public abstract class Road
     /// <summary>Goes on if what the road waits for has come. After its last step the program ends.</summary>
     public void Step()
     {
+        steps++;
         using World.Scope _ = World.Enter();
         while (wanted is { } here && here.Condition())
         {
@@ -82,8 +83,8 @@ public abstract class Road
 
     protected Task Frames(int count)
     {
-        long last = World.Clock.FrameNumber + count;
-        return Until(() => World.Clock.FrameNumber >= last || World.IsOver, $"{count} frames", 60);
+        int last = steps + count;
+        return Until(() => steps >= last || World.IsOver, $"{count} frames", 60);
     }
 
     /// <summary>Touches an object as soon as it can be touched and has come to rest: its name, or the end of its path, as in "Shop/Close".</summary>
@@ -199,16 +200,23 @@ public abstract class Road
         bool IsInTown() => hub.IsMainUIActive() && !hub.IsLoadingActive();
     }
 
+    /// <summary>No answer is out for which the player has to wait.</summary>
+    protected bool IsQuiet => World.Busy == 0 && !UIManager.Instance.IsWaitActive();
+
     /// <summary>With the back key, which closes one thing after the other, until the town lies open.</summary>
     protected async Task BackToTown()
     {
-        await Frames(20);
-        for (int i = 0; i < 5 && !CanTouch("btnOption"); i++)
+        for (int i = 0; i < 6; i++)
         {
-            await Press(Key.Back);
+            await Until(() => IsQuiet, "an answer", 30);
             await Frames(20);
+            if (IsOpen())
+                return;
+            await Press(Key.Back);
         }
-        await Until(() => UIManager.Instance.MainMenuState == UIManager.eMAINMENU_STATE.eLOBBY && CanTouch("btnOption"), "the way back to the town");
+        await Until(IsOpen, "the way back to the town");
+
+        bool IsOpen() => UIManager.Instance.MainMenuState == UIManager.eMAINMENU_STATE.eLOBBY && CanTouch("btnOption");
     }
 
     /// <summary>Keeps what the player sees now.</summary>

@@ -26,9 +26,9 @@ public sealed partial class CustomAssetBundleManager : MonoSingleton<CustomAsset
         yield break;
     }
 
-    /// <summary>Also one that somebody else has opened, as for a look at a single screen.</summary>
+    /// <summary>Also one that somebody else has opened, as for a look at a single screen; but never the built-in one, which stays open.</summary>
     public Bundle? GetAssetBundle(string bundleName) =>
-        m_DicAssetBundle.GetValueOrDefault(bundleName) ?? World.Assets.Open.FirstOrDefault(bundle => bundle.Name == bundleName);
+        m_DicAssetBundle.GetValueOrDefault(bundleName) ?? World.Assets.Open.FirstOrDefault(bundle => bundle.Name == bundleName && bundle != World.Assets.BuiltIn);
 
     public void RemoveAssetBundle(string bundleName) => m_DicAssetBundle.Remove(bundleName);
 

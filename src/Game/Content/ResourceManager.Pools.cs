@@ -45,7 +45,8 @@ public sealed partial class ResourceManager
 
     public Dictionary<string, CGameObjectPool<ParticleEffect>> m_ParticleDic { get; } = [];
 
-    // The pools of damage numbers and move arrows come with their classes.
+    public CGameObjectPool<UI_Battle_Damage>? m_UIBattleDamagePool { get; private set; }
+    public CGameObjectPool<ArrowMove>? m_ArrowMovePool { get; private set; }
     public CGameObjectPool<SpriteEffect>? m_SpriteEffectPool { get; private set; }
     public CGameObjectPool<BattleObstacle>? m_BattleObstaclePool { get; private set; }
     public CGameObjectPool<BattleCharacter>? m_BattleCharacterPool { get; private set; }
@@ -57,6 +58,8 @@ public sealed partial class ResourceManager
     /// <summary>Fills all pools of a battle.</summary>
     public void CreateBattleObjectPool()
     {
+        m_UIBattleDamagePool = new(10, () => CreateInstance<UI_Battle_Damage>("BattleUI", "BattleDamage"), Hide, static number => number.Object.Active = true);
+        CreateArrowPool();
         m_SpriteEffectPool = new(5, () => CreateGameObject<SpriteEffect>("Sprite effect"), Hide, effect =>
         {
             effect.Pose.Position = Vector3.Zero;
@@ -112,6 +115,19 @@ public sealed partial class ResourceManager
         }
     }
 
+    void CreateArrowPool()
+    {
+        HierarchyManager.Instance.GetHierarchy("Arrow moves").Pose.Position = new Vector3(0, 0, 798);
+        ArrowMove.LastArrowOrder = 0;
+        Atlas atlas = Load<Atlas>("MainMenu", "atlas_battle_arrow") ?? throw new InvalidDataException("the pictures of the move arrows are missing");
+        m_ArrowMovePool = new(30, () =>
+        {
+            ArrowMove arrow = CreateGameObject<ArrowMove>("Arrow move");
+            arrow.Init(atlas);
+            return arrow;
+        }, static arrow => arrow.GiveBack(), static arrow => arrow.Take());
+    }
+
     /// <summary>For the touches that the title answers.</summary>
     public void PreloadTitleEffect() => AddEffectPool(INTERNAL_BUNDLE_NAME, "eff_touch_effect", 10, true);
 
@@ -164,6 +180,8 @@ public sealed partial class ResourceManager
     /// <summary>Destroys what is in the pools and what they handed out; a battle's own pools can be used on.</summary>
     public void ReleaseResources()
     {
+        m_UIBattleDamagePool?.Clear();
+        m_ArrowMovePool?.Clear();
         m_SpriteEffectPool?.Clear();
         m_BattleObstaclePool?.Clear();
         m_BattleCharacterPool?.Clear();

@@ -20,6 +20,9 @@ public sealed class SceneTitle : SceneBase
 
     public bool IsCompleteCheckAsset { get; private set; }
 
+    /// <summary>After a sign-in that led nowhere.</summary>
+    public void TakeTouchAgain() => bTouchable = IsCompleteCheckAsset;
+
     /// <summary>Asks the player with which account to go on.</summary>
     public void ShowLoginPanel()
     {

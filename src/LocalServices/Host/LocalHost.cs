@@ -29,7 +29,7 @@ public sealed record LocalHostOptions
 
 /// <summary>
 /// Everything that the game talks to, in this process and reachable from this machine only: the game server, the
-/// accounts and the content to download. Each of them begins its work with its first request.
+/// accounts, the content to download and some pages to read. Each of them begins its work with its first request.
 /// </summary>
 public sealed class LocalHost : IDisposable
 {
@@ -57,6 +57,8 @@ public sealed class LocalHost : IDisposable
                     await content.Answer(context, asked);
                 else if (path.StartsWithSegments("/accounts", out PathString deed))
                     await Accounts.Answer(context, deed);
+                else if (path.StartsWithSegments("/pages", out PathString page))
+                    await Pages.Answer(context, page);
                 else if (path.Value!.EndsWith(".php"))
                     await Game.Answer(context);
                 else
@@ -74,6 +76,8 @@ public sealed class LocalHost : IDisposable
     public string Address { get; private set; } = "";
 
     public string ContentAddress => Address + "/resources/";
+
+    public string PagesAddress => Address + "/pages/";
 
     public Database Data { get; }
     public AccountServer Accounts { get; }

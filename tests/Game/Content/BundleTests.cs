@@ -14,10 +14,16 @@ public sealed class BundleTests : WorldTest
 
     static CustomAssetBundleManager Bundles => CustomAssetBundleManager.Instance;
 
+    string Write(string name)
+    {
+        string file = Path.Combine(Directory.CreateDirectory(World.Device.DataFolder).FullName, name);
+        BundleFile.Write(file, [("text", "map", Encoding.UTF8.GetBytes(name))]);
+        return file;
+    }
+
     void Open(string name)
     {
-        Directory.CreateDirectory(World.Device.DataFolder);
-        BundleFile.Write(Path.Combine(World.Device.DataFolder, name), [("text", "map", Encoding.UTF8.GetBytes(name))]);
+        Write(name);
         Bundles.Run(Bundles.AddAssetBundle(name));
     }
 
@@ -44,6 +50,15 @@ public sealed class BundleTests : WorldTest
         Bundles.LoadAssetBundleData("Sea");
         Bundles.LoadAssetBundleData("nowhere");
         Assert.Equal((0.5f, true), (Bundles.GetProgress(), Bundles.IsLoadedAssetBundleData()));
+    }
+
+    [Fact]
+    public void What_came_with_the_program_is_no_bundle_to_let_go_of()
+    {
+        World.Assets.OpenBundle("internal", Write("internal"));
+        Assert.Null(ResourceManager.Load<TextAsset>("internal", "map"));
+        Bundles.Release();
+        Assert.NotNull(ResourceManager.Load<TextAsset>("Internal", "map"));
     }
 
     [Fact]

@@ -56,6 +56,71 @@ public sealed class DialogTests : ScreenTest
         Assert.Equal(closes, Dialogs.dialObj == null);
     }
 
+    /// <summary>Those that have nothing to say, those that miss what they need, and those that cannot be done yet.</summary>
+    [Theory]
+    [InlineData(eTUTORIAL_SKIP, false)]
+    [InlineData(eWD_INIT, false)]
+    [InlineData(eRE_CONNECT, false)]
+    [InlineData(eREFRESH_QUEST, false)]
+    [InlineData(eCHANGE_LANGUAGE, false)]
+    [InlineData(ePAY_CHARGE, false)]
+    [InlineData(eSELL, true)]
+    [InlineData(eGUEST_BUY, true)]
+    [InlineData(eFORGE, true)]
+    public void A_button_never_pretends(UIDialogBtn.eBTN_TYPE button, bool isNotBuilt)
+    {
+        UIDialog asked = Dialogs.CreateDialog("", "Really?", eCONFIRM, button, false);
+        Frames();
+        Finger("down 118,-124; up");
+        Assert.Equal(isNotBuilt, asked == null);
+        Assert.Equal(isNotBuilt ? TextManager.Instance.GetClientText("NOT_BUILT_YET") : "Really?", Dialogs.dialObj!.labelMemo.Text);
+    }
+
+    /// <summary>It holds from the title on, to which the game returns.</summary>
+    [Theory]
+    [InlineData(OptionManager.eSERVER.eKOR, "Korean")]
+    [InlineData(OptionManager.eSERVER.eGLOBAL, "English")]
+    public void A_server_brings_its_language(OptionManager.eSERVER server, string language)
+    {
+        UIDialogBtn yes = Dialogs.CreateDialog("", "", eCONFIRM, eCHANGE_SERVER, false).btnYes;
+        yes.eServerType = server;
+        Assert.True(yes.Action());
+        OptionManager options = OptionManager.Instance;
+        Assert.Equal(((int)server, language), (options.GetIntPrefs("server_type", -1, false), options.GetStringPrefs("language", "", false)));
+        Assert.IsType<SceneTitle>(TQSceneManager.Instance.CurrentScene);
+    }
+
+    /// <summary>The way home loses an arena match, which the server has to hear of.</summary>
+    [Theory]
+    [InlineData(eHOME, BattleModeBase.eMODE.eSTAGE, true)]
+    [InlineData(eHOME, BattleModeBase.eMODE.eARENA, false)]
+    [InlineData(eHT_HOME, BattleModeBase.eMODE.eHARD_SHIP_TOWER, true)]
+    public void The_way_home_forgets_the_battle(UIDialogBtn.eBTN_TYPE button, BattleModeBase.eMODE mode, bool isHome)
+    {
+        Fight(mode);
+        PlayManager.Instance.beforeBattleMode = mode;
+        Dialogs.CreateDialog("", "", eCONFIRM, button, false).btnYes.Action();
+        Assert.Equal(isHome, TQSceneManager.Instance.CurrentScene is SceneMainMenu);
+        Assert.Equal(isHome ? BattleModeBase.eMODE.eNONE : mode, PlayManager.Instance.beforeBattleMode);
+    }
+
+    [Theory]
+    [InlineData(2, 1500, "2", "1,500", 1)]
+    [InlineData(502024, 12, "Icon_Piece", "12", 4)]
+    [InlineData(502025, 12, "502025", "12", 1)]
+    public void A_price_stands_in_the_middle_of_its_button(int type, int cost, string icon, string text, int gap)
+    {
+        UIDialog dialog = Dialogs.CreateDialog("", "", eBUY, eSELL, false);
+        dialog.SetBuyYes((ePAY_TYPE)type, cost, "Buy");
+        Assert.Equal((icon, text), (dialog.iconCost.Image, dialog.labelBuyCost.Text));
+        Assert.Equal(dialog.iconCost.Width + gap, dialog.labelBuyCost.Pose.X);
+        Assert.InRange(dialog.layoutPay.Pose.X + (dialog.labelBuyCost.Pose.X + dialog.labelBuyCost.Width) / 2, -4, 4);
+
+        dialog.SetBuyYes((ePAY_TYPE)1000000, 0, "Buy");
+        Assert.Equal(("", TextManager.Instance.GetClientText("CODE_591")), (dialog.iconCost.Image, dialog.labelBuyCost.Text));
+        Assert.InRange(dialog.labelBuyCost.Pose.X + dialog.labelBuyCost.Width / 2f, -1, 1);
+    }
+
     [Fact]
     public void There_is_one_at_a_time()
     {

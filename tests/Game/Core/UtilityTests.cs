@@ -97,19 +97,44 @@ public sealed class UtilityTests : ScreenTest
         Assert.Equal(4, CSVReader.ReadDic("KEY,KO").Count);
     }
 
-    /// <summary>An empty text where something should be said goes unnoticed for long.</summary>
+    /// <summary>
+    /// An empty text where something should be said goes unnoticed for long. Where the code puts a key together, at least
+    /// one has to begin like that.
+    /// </summary>
     [Fact]
-    public void Every_numbered_text_that_the_code_names_is_there()
+    public void Every_text_that_the_code_names_is_there()
     {
-        TextManager.Instance.ParseInternal("ClientText");
-        TextManager texts = TextManager.Instance;
-        string code = Path.Combine(Path.GetDirectoryName(Content.OfProject().Sources)!, "src", "Game");
+        HashSet<string> builtIn = KeysOf(ResourceManager.LoadInternalObject<TextAsset>("ClientText"));
+        HashSet<string> texts = KeysOf(CustomAssetBundleManager.Instance.GetData<TextAsset>(CustomAssetBundleManager.XML_BUNDLE_NAME, "SourceCodeText"));
+        HashSet<string> all = [.. builtIn, .. texts];
+        string code = Path.Combine(Path.GetDirectoryName(Content.OfProject().Sources)!, "src");
         List<string> missing = [];
         foreach (string file in Directory.EnumerateFiles(code, "*.cs", SearchOption.AllDirectories))
-            foreach (Match named in Regex.Matches(File.ReadAllText(file), "\"(CODE_\\d+)\""))
-                if (texts.GetClientText(named.Groups[1].Value).Length == 0 && texts.GetClientInternalText(named.Groups[1].Value).Length == 0)
-                    missing.Add($"{named.Groups[1]} in {Path.GetFileName(file)}");
+        {
+            string source = File.ReadAllText(file);
+            Check("\"CODE_\\d+\"", all);
+            Check(@"GetClientText\((?:[^()]|\((?<open>)|\)(?<-open>))*\)", texts);
+            Check(@"GetClientInternalText\((?:[^()]|\((?<open>)|\)(?<-open>))*\)", builtIn);
+
+            void Check(string where, HashSet<string> keys)
+            {
+                foreach (Match place in Regex.Matches(source, where))
+                    foreach (Match key in Regex.Matches(place.Value, @"(?<!\b(?!GetClient)\w+\()""(?<key>[A-Z][A-Z0-9]*_[A-Z0-9_]*)(?:(?<more>\{|""\s*\+)|"")"))
+                        if (key.Groups["more"].Success ? !keys.Any(text => text.StartsWith(key.Groups["key"].Value, StringComparison.Ordinal)) : !keys.Contains(key.Groups["key"].Value))
+                            missing.Add($"{key.Groups["key"]} in {Path.GetFileName(file)}");
+            }
+        }
         Assert.Empty(missing);
+
+        static HashSet<string> KeysOf(TextAsset? table) => [.. CSVReader.ReadDic(table!.Text)[CSVReader.English].Where(text => text.Value.Length > 0).Select(text => text.Key)];
+    }
+
+    [Fact]
+    public void Every_value_and_every_way_to_strike_is_explained()
+    {
+        IEnumerable<string> names = Enum.GetNames<eSTATUS>().Concat(Enum.GetNames<BattleAttribute.eTYPE>()).Except(["eNONE", "eCOUNT"]);
+        TextManager texts = TextManager.Instance;
+        Assert.All(names, name => Assert.True(texts.GetClientText($"STAT_NAME_{name[1..]}").Length > 0 && texts.GetClientText($"STAT_TIP_{name[1..]}").Length > 0, name));
     }
 }
 

@@ -1,4 +1,6 @@
 using Cairnwake.Engine;
+using Cairnwake.Game;
+using Utils;
 
 namespace Cairnwake.Tests;
 
@@ -29,5 +31,24 @@ public sealed class ContentEndpointTests : ServedTest
         string[] lines = call.Text.Split('\n');
         Assert.Equal(["koreaServerURL;" + Host.Address, "globalServerURL;" + Host.Address], lines[..2]);
         Assert.Contains(lines, line => line.StartsWith("xmldata;"));
+    }
+
+    /// <summary>Those that the game opens in the player's browser.</summary>
+    [Fact]
+    public void Serves_pages_about_the_game()
+    {
+        WebPages.Address = Host.PagesAddress;
+        Assert.Contains("Terms of use", Read(UtilFunc.GetPolicyURL("terms")));
+        OptionManager.Instance.eServerType = OptionManager.eSERVER.eKOR;
+        Assert.Contains("이용 약관", Read(UtilFunc.GetPolicyURL("terms")));
+        Assert.All(["privacy", "support", "community", "store"], name => Assert.Contains("<h1>", Read(WebPages.Page(name))));
+        Assert.Equal("", Read(WebPages.Page("secrets")));
+    }
+
+    string Read(string page)
+    {
+        WebCall call = World.Web.Get(page);
+        Settle();
+        return call.Text;
     }
 }

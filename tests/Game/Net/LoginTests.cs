@@ -260,7 +260,7 @@ public sealed class LoginTests : ServedTest
         public override void Recv(WebCall resp, Json json) { }
     }
 
-    sealed class Thief(AccountUser user) : IAccounts
+    internal sealed class Thief(AccountUser user) : IAccounts
     {
         public AccountUser? User => user;
         public Task SignInAnonymously() => Task.CompletedTask;

@@ -23,20 +23,49 @@ public sealed class OpenerTests : ScreenTest
     [Fact]
     public void Popups_lie_over_what_they_come_from()
     {
-        Hub.ShowRewardPopup("Won", "A lantern");
-        Assert.Equal((21000, 4500), DialogPlace);
-        Assert.Equal("Won", Hub.UIRewardPopup.labelTitle.Text);
-        Hub.LoadItemInfo(new ItemInfo(), false, false);
-        Assert.Equal((600, 40), DialogPlace);
+        (Action Open, bool IsRaised)[] popups =
+        [
+            (() => Hub.ShowRewardPopup("Won", "A lantern"), true),
+            (() => Hub.LoadItemInfo(new ItemInfo(), false, false), false),
+            (() => Hub.ShowLevelUpPopup("Up", "2", ""), true),
+            (() => Hub.LoadEquipItemInfo(new ItemSlot(), false), false),
+            (() => Hub.ShowBuyAdvSkinPopup("A new coat", 1), true),
+            (() => Hub.ShowEMPLPopup(new CharInfo()), false),
+            (() => Hub.OpenUpgradeDialog(UIUpgradeDialog.eTYPE.eADD_TEAM, true), true),
+            (() => Hub.OpenUpgradeDialog(UIUpgradeDialog.eTYPE.eADD_TEAM, false), false),
+            (() => Hub.LoadBuyDialog(new ShopInfo(), false, false, true), true),
+            (() => Hub.LoadBuyDialog(new ShopInfo(), false, false, false), false),
+            (() => Hub.ShowSeasonRewardPopup(Json.Parse("""{"seasonRewardInfo":{"type":2,"val":1}}""")), true),
+            (() => Hub.LoadStageInfo(new StageInfo()), false),
+        ];
+        foreach ((Action open, bool isRaised) in popups)
+        {
+            open();
+            Assert.Equal(isRaised ? (21000, 4500) : (600, 40), DialogPlace);
+            Assert.Equal(isRaised ? 4501 : 41, Hub.FigureOrder);
+        }
         Assert.True(Hub.IsRewardPopupActive() && Hub.IsItemInfoActive());
-        Hub.ShowBuyAdvSkinPopup("A new coat", 1);
-        Assert.Equal(4501, Hub.FigureOrder);
-        Hub.ShowEMPLPopup(new CharInfo());
-        Assert.Equal(41, Hub.FigureOrder);
-        Hub.OpenUpgradeDialog(UIUpgradeDialog.eTYPE.eADD_TEAM, true);
-        Assert.Equal((21000, 4500), DialogPlace);
-        Hub.OpenUpgradeDialog(UIUpgradeDialog.eTYPE.eADD_TEAM, false);
+        Hub.ShowRewardPopup("Won", "A lantern");
+        Hub.CloseDialog();
         Assert.Equal((600, 40), DialogPlace);
+    }
+
+    /// <summary>Only the arena's has a look of its own, with the rank; an answer may name none that there is.</summary>
+    [Theory]
+    [InlineData("""{"type":1,"val":1}""", true, true)]
+    [InlineData("""{"type":1,"val":-1}""", true, false)]
+    [InlineData("""{"type":2,"val":1}""", false, false)]
+    public void The_end_of_a_season_is_told(string season, bool isArena, bool hasRank)
+    {
+        CustomAssetBundleManager.Instance.AllScriptParse();
+        Hub.ShowSeasonRewardPopup(Json.Parse("{}"));
+        Assert.False(Hub.IsRewardPopupActive());
+        Hub.ShowSeasonRewardPopup(Json.Parse($$"""{"updateUserInfo":{"addGold":100},"seasonRewardInfo":{{season}} }"""));
+        UIRewardPopup popup = Hub.UIRewardPopup;
+        Label title = isArena ? popup.labelArenaTitle : popup.labelTitle;
+        Assert.Equal(TextManager.Instance.GetClientText($"SEASON_REWARD_TYPE_{(isArena ? 1 : 2)}"), title.Text);
+        Assert.Equal(hasRank, popup.iconArenaRank.Image.Length > 0 && popup.iconArenaRankIndex.Image.StartsWith("fontatlas_"));
+        Assert.Equal(hasRank ? 1.5f : 1, popup.iconArenaRankIndex.Pose.Scale.X);
     }
 
     [Fact]

@@ -72,6 +72,45 @@ public sealed class OptionScreenTests : RequestTest
         Assert.False(Options.IsSimpleTurn || Options.IsBossDirection);
     }
 
+    /// <summary>A first touch tries a way of moving out, a second one keeps it.</summary>
+    [Fact]
+    public void How_heroes_move_is_shown_before_it_is_chosen()
+    {
+        Screen.Load(OptionUISet.eTYPE.eINBATTLE);
+        Hub.UICamPanel = ResourceManager.CreateGameObject<UICamPanel>("UICamPanel");
+        UserInfo.Instance.HelpFlag = -1;
+        Touch(Screen.btnMoveMode);
+        UI_Battle_MoveMode chooser = Hub.UICamPanel.BattleMoveMode;
+        Assert.True(chooser.IsShown && chooser.m_SelectedBtn == chooser.Basic && chooser.Simple.Image.Grey);
+        PlayManager.SetInBattleTimeScale(0);
+        Touch(chooser.Simple);
+        Assert.Equal((1, 0.95f), (chooser.Simple.Pose.Scale.X, chooser.Basic.Pose.Scale.X));
+        Assert.Equal(PlayManager.eMOVE_MODE.eBASIC, PlayManager.Instance.MoveMode);
+        Touch(chooser.Simple);
+        Assert.False(chooser.IsShown);
+        Assert.Equal((PlayManager.eMOVE_MODE.eSIMPLE, 2), (PlayManager.Instance.MoveMode, Options.GetIntPrefs("battle_move_mode", 1, true)));
+        Assert.True(Screen.btnMoveSimple.bgCheck!.IsShown);
+    }
+
+    /// <summary>The finger draws a way again and again; the careful one touches its end before.</summary>
+    [Theory]
+    [InlineData(PlayManager.eMOVE_MODE.eBASIC, 142, 3.6f)]
+    [InlineData(PlayManager.eMOVE_MODE.eSIMPLE, -357, 2.4f)]
+    public void A_finger_shows_how_it_is_done(PlayManager.eMOVE_MODE mode, float start, float round)
+    {
+        Hub.UICamPanel = ResourceManager.CreateGameObject<UICamPanel>("UICamPanel");
+        UI_Battle_MoveMode chooser = Hub.UICamPanel.BattleMoveMode;
+        chooser.Object.Active = true;
+        chooser.StartFingerAnimation(mode);
+        for (int i = 0; i < 3; i++)
+        {
+            Frames(i == 0 ? 1 : (int)MathF.Round(round * 100), 0.01f);
+            Assert.Equal(new Vector3(start, -115, 0), chooser.FingerIcon.Pose.Position);
+        }
+        Frames(100, 0.01f);
+        Assert.NotEqual(start, chooser.FingerIcon.Pose.X);
+    }
+
     /// <summary>There the language goes with the server, and the links stand where it is chosen elsewhere.</summary>
     [Fact]
     public void The_Korean_server_has_links_in_place_of_languages()

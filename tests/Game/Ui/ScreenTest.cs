@@ -16,4 +16,13 @@ public abstract class ScreenTest : TouchTest
     }
 
     protected static UIManager Hub => UIManager.Instance;
+
+    /// <summary>As if a battle of this kind were going on.</summary>
+    protected static void Fight(BattleModeBase.eMODE mode)
+    {
+        PlayManager.Instance.CurrentBattleMode = new SceneObject("battle").Add<AnyBattle>();
+        PlayManager.Instance.CurrentBattleMode.Mode = mode;
+    }
+
+    sealed class AnyBattle : BattleModeBase;
 }

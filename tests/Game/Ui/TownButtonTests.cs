@@ -140,11 +140,8 @@ public sealed class TownButtonTests : TownTest
     {
         TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_DUNGEON);
         Frames(20, 0.1f);
-        PlayManager.Instance.CurrentBattleMode = new SceneObject("battle").Add<AnyBattle>();
-        PlayManager.Instance.CurrentBattleMode.Mode = mode;
+        Fight(mode);
         Hub.ShowChat();
         Assert.Equal(isOpen, Hub.IsChatUISetActive());
     }
-
-    sealed class AnyBattle : BattleModeBase;
 }

@@ -73,6 +73,39 @@ public sealed class TownTests : TownTest
         Assert.Equal(to == eLOBBY, Hub.ChangeMainMenuUI(to) is not null); // only the lobby is entered again
     }
 
+    /// <summary>A hero's page lies on that of the heroes or of a team, and the team is still the same below it.</summary>
+    [Theory]
+    [InlineData(eAGIT, BtnAgitTab.eTYPE.eADV_LIST, "CODE_7")]
+    [InlineData(eBATTLE_SETTING, BtnAgitTab.eTYPE.eTEAM_INFO, "CODE_458")]
+    [InlineData(eARENA_DEFENSE_SETTING, BtnAgitTab.eTYPE.eTEAM_INFO, "CODE_933")]
+    public void The_way_back_from_a_hero(eMAINMENU_STATE from, BtnAgitTab.eTYPE page, string title)
+    {
+        Go(from);
+        Go(eADV_INFO);
+        Assert.Equal((BtnAgitTab.eTYPE.eCHAR_INFO, from == eARENA_DEFENSE_SETTING), (Hub.AgitUI.tabType, UserInfo.Instance.IsDefenseSettingMode));
+        Back();
+        Assert.Equal((from, page), (Hub.MainMenuState, Hub.AgitUI.tabType));
+        Assert.Contains(TextManager.Instance.GetClientText(title), Hub.TopbarUI.Object.AllBelow<Label>().Select(label => label.Text));
+    }
+
+    /// <summary>Within the guild there are steps back too; none is left when the guild itself is where the player was.</summary>
+    [Theory]
+    [InlineData(TabGuild.eTYPE.eGUILD_LIST, TabGuild.eTYPE.eGUILD_INFO, TabGuild.eTYPE.eGUILD_LIST)]
+    [InlineData(TabGuild.eTYPE.eGUILD_LIST, TabGuild.eTYPE.eGUILD_SETTING, TabGuild.eTYPE.eGUILD_INFO)]
+    [InlineData(TabGuild.eTYPE.eGUILD_INFO, TabGuild.eTYPE.eGUILD_LIST, TabGuild.eTYPE.eGUILD_INFO)]
+    [InlineData(TabGuild.eTYPE.eGUILD_LIST, TabGuild.eTYPE.eGUILD_CREATE, null)]
+    [InlineData(TabGuild.eTYPE.eGUILD_CREATE, TabGuild.eTYPE.eGUILD_LIST, null)]
+    [InlineData(TabGuild.eTYPE.eNONE, TabGuild.eTYPE.eGUILD_INFO, null)]
+    public void The_way_back_in_the_guild(TabGuild.eTYPE before, TabGuild.eTYPE now, TabGuild.eTYPE? back)
+    {
+        Go(eGUILD);
+        (Hub.GuildUISet.beforeBackType, Hub.GuildUISet.tabType) = (before, now);
+        Back();
+        Assert.Equal((back is null ? eLOBBY : eGUILD, back ?? now), (Hub.MainMenuState, Hub.GuildUISet.tabType));
+        Back();
+        Assert.Equal(eLOBBY, Hub.MainMenuState);
+    }
+
     /// <summary>The way back from the store once led into the store, for ever.</summary>
     [Fact]
     public void The_store_within_the_store_is_no_step()
@@ -85,6 +118,32 @@ public sealed class TownTests : TownTest
         Assert.Equal(eFORGE, Hub.MainMenuState);
         Back();
         Assert.Equal(eLOBBY, Hub.MainMenuState);
+    }
+
+    /// <summary>What the server fills is asked for first; when it refuses, the town is not left empty.</summary>
+    [Theory]
+    [InlineData(BattleModeBase.eMODE.eSTAGE, eLOBBY, eFLOOR)]
+    [InlineData(BattleModeBase.eMODE.ePREVIEW, eLOBBY, ePUB)]
+    [InlineData(BattleModeBase.eMODE.eHARD_SHIP_TOWER, eLOBBY, eLOBBY)] // no floor of it was chosen
+    [InlineData(BattleModeBase.eMODE.eARENA, eLOBBY, null)]
+    [InlineData(BattleModeBase.eMODE.eFRIENDSHIP_MATCH, eHARDSHIP_TOWER, null)]
+    [InlineData(BattleModeBase.eMODE.eFRIENDSHIP_MATCH, eFORGE, eLOBBY)]
+    public void After_a_battle_the_town_opens_where_it_began(BattleModeBase.eMODE mode, eMAINMENU_STATE before, eMAINMENU_STATE? menu)
+    {
+        PlayManager.Instance.beforeBattleMode = mode;
+        PlayManager.Instance.selectStageInfo = WorldMapManager.Instance.GetStageInfo(10101);
+        Hub.prevMenuState = before;
+        Hub.CreateMainMenuUI();
+        Frames(4);
+        Assert.Equal((menu is null, menu is null), (Hub.IsWaitActive(), Hub.PrevMenuObject == null));
+        if (menu is null)
+        {
+            PacketManager.Instance.Forget();
+            new WebMassage.ENTER_ARENA_LOBBY().Error(Json.Parse("""{"errorCode":"ERR_NONE","text":"Closed"}"""));
+            Frames(4);
+            Assert.True(Hub.IsMainUIActive());
+        }
+        Assert.Equal(menu ?? eLOBBY, Hub.MainMenuState);
     }
 
     [Fact]

@@ -25,6 +25,9 @@ public sealed class Tables : Stage
         /// <summary>The columns of a row and of its parts with their usual values; none for a table that doesn't list them.</summary>
         public Dictionary<string, List<XAttribute>> Columns { get; } = [];
 
+        /// <summary>Parts that take nothing from those before them.</summary>
+        public HashSet<string> Alone { get; } = [];
+
         public string RowName => path[^1];
 
         /// <summary>Takes a row in, unless another one has its key; then tells where that one stands.</summary>
@@ -90,12 +93,12 @@ public sealed class Tables : Stage
                     row.Add(new XElement(others[i]));
         }
 
-        static void FillParts(XElement element)
+        void FillParts(XElement element)
         {
             XElement? before = null;
             foreach (XElement part in element.Elements())
             {
-                if (before is not null && before.Name == part.Name)
+                if (before is not null && before.Name == part.Name && !Alone.Contains(part.Name.LocalName))
                     TakeAttributes(part, before.Attributes());
                 FillParts(before = part);
             }
@@ -172,14 +175,16 @@ public sealed class Tables : Stage
 
     /// <summary>
     /// "ID NAME= SIZE=1;1" or, for a row's parts, "StatInfo: LVL HP"; the usual value is 0 where none is said. "as Hero"
-    /// takes the columns of that table's rows.
+    /// takes the columns of that table's rows, and "StatInfo: alone LVL HP" tells that each part stands for itself.
     /// </summary>
     static void ReadColumns(Table table, string[] words)
     {
         string of = words[0].EndsWith(':') ? words[0][..^1] : table.RowName;
         if (!table.Columns.TryGetValue(of, out List<XAttribute>? columns))
             table.Columns.Add(of, columns = []);
-        foreach (string word in words.SkipWhile(word => word.EndsWith(':')))
+        if (words is [_, "alone", ..])
+            table.Alone.Add(of);
+        foreach (string word in words.SkipWhile(word => word.EndsWith(':') || word == "alone"))
             columns.Add(word.Split('=', 2) is [var name, var usual] ? new XAttribute(name, usual) : new XAttribute(word, 0));
     }
 }

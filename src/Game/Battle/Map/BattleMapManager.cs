@@ -6,4 +6,6 @@ public sealed partial class BattleMapManager : MonoSingleton<BattleMapManager>
     public BattleMap? BattleMap { get; private set; }
 
     public BattleTile? GetBattleTile(int x, int y) => null;
+
+    public List<BattleTile> GetBattleTileList() => [];
 }

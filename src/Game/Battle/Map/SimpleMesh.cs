@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>A flat shape in the world, most often a quad, with a colour of its own on a material that it shares with others.</summary>
-public sealed class SimpleMesh : Component
+public class SimpleMesh : Component
 {
     readonly LookBlock m_MPB = new();
     Mesh? m_MeshRenderer;

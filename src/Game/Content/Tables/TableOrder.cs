@@ -19,6 +19,7 @@ public sealed partial class CustomAssetBundleManager
         Read("AdvSkin", CharacterInfoManager.Instance.ParseSkinInfo);
         Read("AdvSkill", CharacterInfoManager.Instance.ParseSkillLearnInfo);
         Read("SkillData", SkillManager.Instance.Parse);
+        Read("Area", AreaManager.Instance.Parse);
         Read("DollLevelUp", DollManager.Instance.ParseLevelInfo);
         Read("DollStat", DollManager.Instance.ParseStatInfo);
         Read("Doll", DollManager.Instance.Parse);
@@ -59,6 +60,7 @@ public sealed partial class CustomAssetBundleManager
         Read("ArenaRankerReward", ArenaManager.Instance.ParseRankerReward);
         Read("ArenaRank", ArenaManager.Instance.ParseRankInfo);
         Read("ArenaSpawn", ArenaManager.Instance.ParseArenaSpawn);
+        Read("Scenario", ScenarioManager.Instance.Parse);
         Read("CharacterSpawn", PlayerSpawnManager.Instance.Parse);
         Read("StatusEffect", StatusEffectManager.Instance.Parse);
         Read("GuideAchieve", GuideAchieveManager.Instance.Parse);

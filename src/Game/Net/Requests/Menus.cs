@@ -9,6 +9,14 @@ public abstract class MenuRequest(string script, eMAINMENU_STATE state, bool has
     {
         if (Screens.IsReady(state))
             Post(script, Ask());
+        else
+            Screens.FillTown();
+    }
+
+    public override void Error(Json json)
+    {
+        base.Error(json);
+        Screens.FillTown();
     }
 
     public override void Recv(WebCall resp, Json json)

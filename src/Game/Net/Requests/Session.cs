@@ -77,6 +77,13 @@ public sealed class LOGIN(bool isCancelSignout) : PacketBase
         Post("/user/login.php", form);
     }
 
+    /// <summary>Whoever is refused at the title can try again there.</summary>
+    public override void Recv(WebCall resp)
+    {
+        base.Recv(resp);
+        (TQSceneManager.Instance.CurrentScene as SceneTitle)?.TakeTouchAgain();
+    }
+
     public override void Recv(WebCall resp, Json json)
     {
         if (json.Has("userInfo"))

@@ -16,8 +16,21 @@ public sealed partial class UICamPanel : Component
 
     public bool IsAutoSettingActive() => BattleAutoSetting.Alive()?.Object.Active == true;
 
-    /// <summary>Where the player chooses how heroes are moved.</summary>
-    public UI_Battle_MoveMode BattleMoveMode { get; } = new();
+    UI_Battle_MoveMode? m_BattleMoveMode;
+
+    /// <summary>Where the player chooses how heroes are moved; made at its first use, and hidden.</summary>
+    public UI_Battle_MoveMode BattleMoveMode
+    {
+        get
+        {
+            if (m_BattleMoveMode == null)
+            {
+                m_BattleMoveMode = UIManager.Make<UI_Battle_MoveMode>("BattleUI", "ui_battle_move_mode");
+                m_BattleMoveMode.Pose.WorldPosition = new Vector3(0, 0, 1100);
+            }
+            return m_BattleMoveMode;
+        }
+    }
 
     public void Release() { }
 }

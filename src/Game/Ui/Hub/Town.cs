@@ -30,13 +30,22 @@ public sealed partial class UIManager
 
         PlayManager play = PlayManager.Instance;
         BattleModeBase.eMODE before = play.beforeBattleMode;
+        if (LobbyAfter(before, play) is { } lobby)
+        {
+            lobby.Send();
+            return;
+        }
         if (before == BattleModeBase.eMODE.eSTAGE && play.selectStageInfo is not null)
             ChangeMainMenuUI(eFLOOR);
         else if (before == BattleModeBase.eMODE.ePREVIEW)
             ChangeMainMenuUI(ePUB, UtilFunc.CreateHash("SubState", play.PreviewAdvIndex));
-        else if (LobbyAfter(before, play) is { } lobby)
-            lobby.Send();
-        else
+        FillTown();
+    }
+
+    /// <summary>Opens the lobby when no other menu came about, for nobody shall stand in an empty town.</summary>
+    public void FillTown()
+    {
+        if (IsInTown && PrevMenuObject == null && !isChanging)
             ChangeMainMenuUI(eLOBBY);
     }
 

@@ -1,3 +1,5 @@
+using static Cairnwake.Game.UIDialogBtn.eBTN_TYPE;
+
 namespace Cairnwake.Game;
 
 /// <summary>
@@ -34,6 +36,9 @@ public sealed class UIDialogBtn : Component
     /// <summary>The request that was sent last, or one to send again.</summary>
     public PacketBase? packet;
 
+    /// <summary>What the question is about; for quests the note on the board.</summary>
+    public SceneObject? obj;
+
     /// <summary>What was chosen.</summary>
     public ItemInfo? itemInfo;
 
@@ -53,8 +58,8 @@ public sealed class UIDialogBtn : Component
     /// <summary>Does what the button says. False when it says nothing, or when something for it is missing.</summary>
     public bool Action()
     {
-        DestroyGameObject.PlaySound(btnType == eBTN_TYPE.eNONE ? "se_button_cancel" : "se_button");
-        if (btnType == eBTN_TYPE.eNONE)
+        DestroyGameObject.PlaySound(btnType == eNONE ? "se_button_cancel" : "se_button");
+        if (btnType == eNONE)
         {
             Close();
             return true;
@@ -65,51 +70,88 @@ public sealed class UIDialogBtn : Component
         LoginManager login = LoginManager.Instance;
         switch (btnType)
         {
-            case eBTN_TYPE.eITEM_EQUIP_NO: Close(); break;
+            case eITEM_EQUIP_NO: Close(); break;
 
             // The program and its scenes.
-            case eBTN_TYPE.eEXIT: TQSceneManager.Instance.Quit(); break;
-            case eBTN_TYPE.eRESTART_GAME: ToTitle(); break;
-            case eBTN_TYPE.eHT_STAGE: TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU); break;
-            case eBTN_TYPE.eDOWNLOAD_CLIENT:
+            case eEXIT: TQSceneManager.Instance.Quit(); break;
+            case eRESTART_GAME: ToTitle(); break;
+            case eHT_STAGE: ToTown(); break;
+            case eHT_HOME or eHOME when !IsLostByLeaving:
+                PlayManager.Instance.InitStageInfo();
+                ToTown();
+                break;
+            case eDOWNLOAD_CLIENT:
                 World.Device.OpenPage(text);
                 TQSceneManager.Instance.Quit();
                 break;
-            case eBTN_TYPE.ePATCH_DOWNLOAD: CustomAssetBundleManager.Instance.IsPatchWait = true; break;
-            case eBTN_TYPE.eRE_DOWNLOAD: CustomAssetBundleManager.Instance.ReDownloadFlag = true; break;
-            case eBTN_TYPE.eRE_CONNECT when packet is not null: packet.Send(); break;
-            case eBTN_TYPE.eSYNOPSIS_CLOSE: UIManager.Instance.CloseSynopsis(); break;
-            case eBTN_TYPE.ePAY_CHARGE when UtilFunc.IsPayChargeDialogAble(paymentType): UIManager.Instance.PayCharge(paymentType); break;
+            case ePATCH_DOWNLOAD: CustomAssetBundleManager.Instance.IsPatchWait = true; break;
+            case eRE_DOWNLOAD: CustomAssetBundleManager.Instance.ReDownloadFlag = true; break;
+            case eRE_CONNECT when packet is not null: packet.Send(); break;
+            case eSYNOPSIS_CLOSE: UIManager.Instance.CloseSynopsis(); break;
+            case eAPP_REVIEW: UIManager.Instance.RequireRate(); break;
+            case eCAFE: options.OpenCommunity(1); break;
+
+            // The town.
+            case ePAY_CHARGE when UtilFunc.IsPayChargeDialogAble(paymentType): UIManager.Instance.PayCharge(paymentType); break;
+            case eFORGE: UIManager.Instance.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eFORGE); break;
+            case eREADY_WD_CASH:
+                UIManager.Instance.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eBATTLE_SETTING, UtilFunc.CreateHash("SubState", BattleModeBase.eMODE.eWEEK_DUNGEON));
+                break;
+            case eREFRESH_QUEST when obj != null && obj.Get<UIQuestBox>() != null: Send(new WebMassage.REFRESH_QUEST(obj.Get<UIQuestBox>()!)); break;
 
             // The account.
-            case eBTN_TYPE.eLOGOUT: Send(new WebMassage.LOGOUT()); break;
-            case eBTN_TYPE.eCANCEL_SIGNOUT: new WebMassage.LOGIN(true).Send(); break;
-            case eBTN_TYPE.eGUEST_LOGIN: login.Login(LoginManager.eLOGIN_TYPE.eGUEST, true); break;
-            case eBTN_TYPE.eGOOGLE_LOGIN: Link(LoginManager.eLOGIN_TYPE.eGOOGLE); break;
-            case eBTN_TYPE.eSOCIAL_LOGIN: Link(LoginManager.eLOGIN_TYPE.eSOCIAL); break;
-            case eBTN_TYPE.eGAMECENTER_LOGIN: Link(LoginManager.eLOGIN_TYPE.eGAME_CENTER); break;
-            case eBTN_TYPE.eUNLINK_GOOGLE_LOGIN: Unlink(LoginManager.eLOGIN_TYPE.eGOOGLE); break;
-            case eBTN_TYPE.eUNLINK_SOCIAL_LOGIN: Unlink(LoginManager.eLOGIN_TYPE.eSOCIAL); break;
-            case eBTN_TYPE.eUNLINK_APPLE_LOGIN: Unlink(LoginManager.eLOGIN_TYPE.eGAME_CENTER); break;
+            case eLOGOUT: Send(new WebMassage.LOGOUT()); break;
+            case eCANCEL_SIGNOUT: new WebMassage.LOGIN(true).Send(); break;
+            case eGUEST_LOGIN: login.Login(LoginManager.eLOGIN_TYPE.eGUEST, true); break;
+            case eGOOGLE_LOGIN: Link(LoginManager.eLOGIN_TYPE.eGOOGLE); break;
+            case eSOCIAL_LOGIN: Link(LoginManager.eLOGIN_TYPE.eSOCIAL); break;
+            case eGAMECENTER_LOGIN: Link(LoginManager.eLOGIN_TYPE.eGAME_CENTER); break;
+            case eUNLINK_GOOGLE_LOGIN: Unlink(LoginManager.eLOGIN_TYPE.eGOOGLE); break;
+            case eUNLINK_SOCIAL_LOGIN: Unlink(LoginManager.eLOGIN_TYPE.eSOCIAL); break;
+            case eUNLINK_APPLE_LOGIN: Unlink(LoginManager.eLOGIN_TYPE.eGAME_CENTER); break;
 
             // Language and server take effect as the game starts anew.
-            case eBTN_TYPE.eCHANGE_LANGUAGE when options.IsChangeLanguageAble(languageName): Choose(languageName); break;
-            case eBTN_TYPE.eCHANGE_SERVER:
+            case eCHANGE_LANGUAGE when options.IsChangeLanguageAble(languageName): Choose(languageName); break;
+            case eCHANGE_SERVER:
                 options.eServerType = eServerType;
                 options.Save("server_type", (int)eServerType, false);
                 Choose(eServerType == OptionManager.eSERVER.eKOR ? "Korean" : "English");
                 break;
 
-            default: return false;
+            default:
+                if (IsToBeBuilt(btnType))
+                    UnbuiltScreen.Tell($"{btnType}");
+                return false;
         }
         return true;
     }
+
+    /// <summary>What a dialog can ask, and nothing can do yet: the player is told so. Whoever builds one takes it from here.</summary>
+    static bool IsToBeBuilt(eBTN_TYPE type) => type is
+        // Battles; of the ways home, those that give up a match or a raid.
+        eSTAGE_GIVEUP or eHOME or eINGAME_RESTART or eINIT_WEEK_DUNGEON or eWD_CLEAR_AT_ONCE or eFD_INIT or eINIT_DD
+        // Heroes, and what they wear and know.
+        or eEMPLOY or eITEM_EQUIP or eSKILL_UPGRADE or eSKILL_UNSEAL or eADV_TRANS or eADV_TRAINING or eADV_INIT or eENTERTAIN_MEAL or eINTIMACY_USE_PIECE
+        or eBUY_ADV_SKIN or eSUPPORT_START or eSUPPORT_CANCEL or eLEADER_UPGRADE_AT_ONCE or ePIECE_CHANGE or eRUNE_SEAL or eRUNE_SEAL_REMOVE
+        // The forge and the bag.
+        or eSELL or eADDINVEN or eEQUIP_UPGRADE or eEQUIP_SPELLGIVE or eEQUIP_TRANS or eEQUIP_COMBINE or eRUNE_MAKE or eRUNE_DISSOLVE or eRUNE_UPGRADE
+        or eDOLL_UPGRADE or eDOLL_COMPOSE or eETC_CHANGE or eITEM_SELECT_TOKEN
+        // The store.
+        or eSPECIAL_SHOP_INIT or eGUEST_BUY or eMILEAGE or eFIRST_DIA_GACHA_FIX
+        // Other players.
+        or eFRIEND_DELETE or eCREATE_GUILD or eGUILD_JOIN or eGUILD_JOIN_REQUEST or eGUILD_SIGNOUT or eGUILD_REQUEST_OK or eGUILD_DEPORT_OK
+        or eGUILD_SKILL_INIT or eGUILD_SKILL_LEARN or eGUILD_MASTER_CHANGE or eGUILD_MASTER_EMPOWER or eCHAT_BLOCK or eCHAT_BLOCK_REMOVE or eCHAT_BLOCK_REMOVE_ALL;
 
     void Close()
     {
         if (dialog != null)
             dialog.Object.Destroy();
     }
+
+    /// <summary>Who leaves a match of the arena or a raid of the guild has to tell the server.</summary>
+    static bool IsLostByLeaving => PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eARENA) || PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eGUILD_RAID);
+
+    static void ToTown() => TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
 
     static void ToTitle() => TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_TITLE);
 

@@ -22,11 +22,13 @@ public abstract class UnbuiltScreen : Component
         Tell(GetType());
     }
 
+    internal static void Tell(Type screen) => Tell(screen.Name, isWanted: !screen.IsSubclassOf(typeof(UnbuiltPart)));
+
     /// <summary>A battle isn't stopped for it.</summary>
-    internal static void Tell(Type screen)
+    internal static void Tell(string what, bool isWanted = true)
     {
-        World.Current.Log.Info($"{screen.Name} is not built yet");
-        if (!screen.IsSubclassOf(typeof(UnbuiltPart)) && TQSceneManager.Instance.CurrentScene is not SceneDungeon)
+        World.Current.Log.Info($"{what} is not built yet");
+        if (isWanted && TQSceneManager.Instance.CurrentScene is not SceneDungeon)
             DialogManager.Instance.CreateDialog(TextManager.Instance.GetClientInternalText("CODE_1"),
                 TextManager.Instance.GetClientText("NOT_BUILT_YET"), UIDialog.eDIALOG_TYPE.eNOTICE, UIDialogBtn.eBTN_TYPE.eNONE, true);
     }

@@ -17,13 +17,13 @@ public sealed class OptionUISet : Component
     const int EntryWidth = 174;
 
     [FromLayout] public Widget dialog, frame;
-    [FromLayout] public SceneObject layoutBasic, layoutLogin, layoutCafe, layoutLanguage, layoutBattle;
+    [FromLayout] public SceneObject layoutLogin, layoutCafe, layoutLanguage, layoutBattle;
     [FromLayout] public Label labelTitle, labelClientVersion, labelServerTime, labelAuthId, labelLanguageText, labelBGMVolume, labelEffectVolume;
     [FromLayout] public Picture iconTitleLeft, iconTitleRight;
     [FromLayout] public Bar sliderBGM, sliderEffectSound;
     [FromLayout] public BtnOptionOnOff btnBossDirection, btnSimpleTurn, btnPushNoti, btnChatNoti;
     [FromLayout] public BtnOptionMenu btnMoveClassic, btnMoveSimple, btnCoupon, btnTermsOfUse, btnCafe, btnContactUs, btnCreator;
-    [FromLayout] public BtnLinkAcount btnGoogleLogin, btnGameCenterLogin, btnSocialLogin;
+    [FromLayout] public BtnLinkAcount btnGoogleLogin, btnSocialLogin;
     [FromLayout] public BtnHelp btnMoveMode;
     [FromLayout] public PopupLanguage popupLanguage;
 
