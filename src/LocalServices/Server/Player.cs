@@ -90,6 +90,19 @@ public sealed partial class Player : Record
         return invenInfo[^1];
     }
 
+    /// <summary>Takes something from its pile. False if there isn't so much of it.</summary>
+    internal bool RemoveThing(int item, int count)
+    {
+        if (count == 0)
+            return true;
+        if (invenInfo.Find(record => record.itemId == item) is not { } pile || pile.cnt < count)
+            return false;
+        pile.cnt -= count;
+        if (pile.cnt == 0)
+            invenInfo.Remove(pile);
+        return true;
+    }
+
     /// <summary>Lets come back what came back since the last request.</summary>
     internal void CatchUp(DateTime now)
     {

@@ -86,8 +86,22 @@ public abstract partial class Scripts
     /// <summary>Gives the player goods by their number. The game shows them as a reward.</summary>
     protected void Give(ePAY_TYPE goods, int count) => Change(goods, count);
 
-    /// <summary>Takes goods as a price. The game doesn't ask for what the player can't pay; one that does has to start anew.</summary>
-    protected void Take(ePAY_TYPE goods, int count) => Change(goods, -count);
+    /// <summary>
+    /// Takes goods as a price, money or things from the inventory. The game doesn't ask for what the player can't pay; one
+    /// that does has to start anew.
+    /// </summary>
+    protected void Take(ePAY_TYPE goods, int count)
+    {
+        if (count < 0 || Player.Balance(goods) is null && !Player.RemoveThing((int)goods, count))
+            throw new Refusal("ERR_2");
+        Change(goods, -count);
+    }
+
+    protected void Take(IEnumerable<(ePAY_TYPE Goods, int Count)> price)
+    {
+        foreach ((ePAY_TYPE goods, int count) in price)
+            Take(goods, count);
+    }
 
     internal void Finish()
     {

@@ -75,6 +75,8 @@ public sealed class AdvTrainingInfo : ITableRow
     public int needGold { get; private set; }
     public int needLvl { get; private set; }
 
+    public (ePAY_TYPE Goods, int Count)[] Price => Prices.Of(matType, matCnt, (ePAY_TYPE.eGOLD, needGold));
+
     public bool Parse(XmlNode node)
     {
         jobId = node.Int("JOB_ID");

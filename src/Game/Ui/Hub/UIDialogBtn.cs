@@ -42,6 +42,17 @@ public sealed class UIDialogBtn : Component
     /// <summary>What was chosen.</summary>
     public ItemInfo? itemInfo;
 
+    /// <summary>The hero, and what of the player's is put on, improved or given up; the second is what is used up for it.</summary>
+    public AdvInfo? advInfo;
+    public ItemSlot? itemSlot, itemSlot2;
+    public List<ItemSlot>? listItemSlot;
+
+    /// <summary>How many, or which.</summary>
+    public int slotNum;
+
+    public int skillId, advSkinId, jobId;
+    public UserSupportInfo? userSupportInfo;
+
     /// <summary>What the store should sell.</summary>
     public ePAY_TYPE paymentType;
 
