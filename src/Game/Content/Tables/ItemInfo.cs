@@ -85,6 +85,10 @@ public sealed class ItemInfo : ITableRow
     public bool IsBox() => m_nID is >= 1000 and < 3000;
     public bool IsGachaBox() => m_nID is >= 1000 and < 2000;
     public bool IsItemBox() => m_nID is >= 2000 and < 3000;
+
+    /// <summary>Hires a hero, and lets it be reborn.</summary>
+    public bool IsKeepsake() => m_eEquipType == eEQUIP_TYPE.eNONE && concept == 2;
+
     public bool IsRune() => m_eEquipType is >= eEQUIP_TYPE.eRUNE_1 and <= eEQUIP_TYPE.eRUNE_3;
 
     /// <summary>A hero can wear it; runes count. Two concepts only look like equipment and are used up to improve it.</summary>

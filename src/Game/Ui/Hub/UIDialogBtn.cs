@@ -118,6 +118,9 @@ public sealed class UIDialogBtn : Component
             case eSKILL_UNSEAL when advInfo is not null: Send(new WebMassage.ADV_SKILL_UNSEAL(advInfo, skillId)); break;
             case eSKILL_UPGRADE when advInfo is not null: Send(new WebMassage.ADV_SKILL_UPGRADE(advInfo, skillId)); break;
             case eADV_INIT when advInfo is not null: Send(new WebMassage.ADV_INIT(UIManager.Instance.UIItemSelectDialog.PostOrGoodsId, advInfo.id)); break;
+            case eSUPPORT_START when userSupportInfo is not null: Send(new WebMassage.ENTER_SUPPORT(userSupportInfo)); break;
+            case eSUPPORT_CANCEL when userSupportInfo is not null: Send(new WebMassage.CANCEL_SUPPORT(userSupportInfo)); break;
+            case eLEADER_UPGRADE_AT_ONCE when jobId != 0: Send(new WebMassage.LEADER_UPGRADE_COMPLETE(jobId, true)); break;
             case eBUY_ADV_SKIN when advSkinId != 0: Send(new WebMassage.BUY_ADV_SKIN(advSkinId)); break;
 
             // The account.
@@ -152,7 +155,7 @@ public sealed class UIDialogBtn : Component
         // Battles; of the ways home, those that give up a match or a raid.
         eSTAGE_GIVEUP or eHOME or eINGAME_RESTART or eINIT_WEEK_DUNGEON or eWD_CLEAR_AT_ONCE or eFD_INIT or eINIT_DD
         // Heroes, and what they wear and know.
-        or eEMPLOY or eENTERTAIN_MEAL or eINTIMACY_USE_PIECE or eSUPPORT_START or eSUPPORT_CANCEL or eLEADER_UPGRADE_AT_ONCE or ePIECE_CHANGE
+        or eEMPLOY or eENTERTAIN_MEAL or eINTIMACY_USE_PIECE or ePIECE_CHANGE
         // The forge and the bag.
         or eSELL or eADDINVEN or eEQUIP_UPGRADE or eEQUIP_SPELLGIVE or eEQUIP_TRANS or eEQUIP_COMBINE or eRUNE_MAKE or eRUNE_DISSOLVE or eRUNE_UPGRADE
         or eDOLL_UPGRADE or eDOLL_COMPOSE or eETC_CHANGE or eITEM_SELECT_TOKEN
