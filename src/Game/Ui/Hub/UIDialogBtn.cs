@@ -123,6 +123,11 @@ public sealed class UIDialogBtn : Component
             case eLEADER_UPGRADE_AT_ONCE when jobId != 0: Send(new WebMassage.LEADER_UPGRADE_COMPLETE(jobId, true)); break;
             case eBUY_ADV_SKIN when advSkinId != 0: Send(new WebMassage.BUY_ADV_SKIN(advSkinId)); break;
 
+            // The bag.
+            case eSELL when listItemSlot is { Count: > 0 }: Send(new WebMassage.SELL_ITEM(listItemSlot)); break;
+            case eADDINVEN: Send(new WebMassage.ADD_INVENCOUNT()); break;
+            case ePIECE_CHANGE when itemSlot is not null: Send(new WebMassage.CHANGE_PIECE(itemSlot.id, slotNum)); break;
+
             // The account.
             case eLOGOUT: Send(new WebMassage.LOGOUT()); break;
             case eCANCEL_SIGNOUT: new WebMassage.LOGIN(true).Send(); break;
@@ -155,9 +160,9 @@ public sealed class UIDialogBtn : Component
         // Battles; of the ways home, those that give up a match or a raid.
         eSTAGE_GIVEUP or eHOME or eINGAME_RESTART or eINIT_WEEK_DUNGEON or eWD_CLEAR_AT_ONCE or eFD_INIT or eINIT_DD
         // Heroes, and what they wear and know.
-        or eEMPLOY or eENTERTAIN_MEAL or eINTIMACY_USE_PIECE or ePIECE_CHANGE
+        or eEMPLOY or eENTERTAIN_MEAL or eINTIMACY_USE_PIECE
         // The forge and the bag.
-        or eSELL or eADDINVEN or eEQUIP_UPGRADE or eEQUIP_SPELLGIVE or eEQUIP_TRANS or eEQUIP_COMBINE or eRUNE_MAKE or eRUNE_DISSOLVE or eRUNE_UPGRADE
+        or eEQUIP_UPGRADE or eEQUIP_SPELLGIVE or eEQUIP_TRANS or eEQUIP_COMBINE or eRUNE_MAKE or eRUNE_DISSOLVE or eRUNE_UPGRADE
         or eDOLL_UPGRADE or eDOLL_COMPOSE or eETC_CHANGE or eITEM_SELECT_TOKEN
         // The store.
         or eSPECIAL_SHOP_INIT or eGUEST_BUY or eMILEAGE or eFIRST_DIA_GACHA_FIX
