@@ -80,11 +80,28 @@ public sealed class ItemInfo : ITableRow
     /// <summary>Its place among a hero's six; the weapon's is 0.</summary>
     public int GetEquipIndex() => (int)m_eEquipType - 1;
 
+    /// <summary>Can be chosen from one of those.</summary>
+    public bool IsAmong(int choice) => choice switch
+    {
+        ChoiceOfLegend => m_nGrade == eGRADE_TYPE.eLEGENDARY && m_eEquipType is eEQUIP_TYPE.eWEAPON or eEQUIP_TYPE.eARMOR or eEQUIP_TYPE.eACC && IsEquipmentItem()
+            && (SetId == 0 || ItemManager.Instance.GetSetItemInfo(SetId) is { IsOnlyContents: false }),
+        ChoiceOfKeepsakes => IsKeepsake() && PubManager.Instance.GetPubInfo(100000 + m_nID % 100) is { isEMPL: true },
+        ChoiceOfDoll => m_eEquipType == eEQUIP_TYPE.eDOLL,
+        _ => false,
+    };
+
     public static bool IsChoice(int item) => item is ChoiceOfLegend or ChoiceOfKeepsakes or BeginningAnew or ChoiceOfDoll;
 
     public bool IsBox() => m_nID is >= 1000 and < 3000;
     public bool IsGachaBox() => m_nID is >= 1000 and < 2000;
     public bool IsItemBox() => m_nID is >= 2000 and < 3000;
+
+    /// <summary>Hires a hero, and lets it be reborn.</summary>
+    public bool IsKeepsake() => m_eEquipType == eEQUIP_TYPE.eNONE && concept == 2;
+
+    /// <summary>For one keepsake of a hero there is a treatise for the hero's job.</summary>
+    public int ExchangedFor => 501003 + (CharacterInfoManager.Instance.GetCharacterInfo(100000 + m_nID % 100)?.JobID ?? 0) * 100;
+
     public bool IsRune() => m_eEquipType is >= eEQUIP_TYPE.eRUNE_1 and <= eEQUIP_TYPE.eRUNE_3;
 
     /// <summary>A hero can wear it; runes count. Two concepts only look like equipment and are used up to improve it.</summary>

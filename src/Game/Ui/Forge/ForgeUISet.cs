@@ -24,6 +24,13 @@ public sealed partial class ForgeUISet : UnbuiltScreen
 
     public void CloseItemInfo() { }
 
+    /// <summary>How full the bag is.</summary>
+    public void LoadInvenCount() { }
+
+    public UIForgeItemSell UIForgeSell { get; } = new();
+
+    public bool IsActiveSell() => false;
+
     public void LoadLeftItemInfo(ItemInfo itemInfo) { }
 
     public void LoadLeftItemInfo(ItemSlot itemSlot, bool IsVisibleBtn) { }
@@ -38,6 +45,16 @@ public sealed partial class ForgeUISet : UnbuiltScreen
     public bool IsActiveAniDollUpgrade() => false;
 
     public bool IsActiveAniDollCompose() => false;
+}
+
+/// <summary>Where things are sold.</summary>
+public sealed partial class UIForgeItemSell : Component
+{
+    public const int MAX_MAT_CNT = 50;
+
+    public void Init(bool IsInvenReload) { }
+
+    public void StartSellAni(int addGold) { }
 }
 
 /// <summary>Where a doll gets better.</summary>

@@ -123,7 +123,15 @@ public sealed class UIDialogBtn : Component
             case eSKILL_UNSEAL when advInfo is not null: Send(new WebMassage.ADV_SKILL_UNSEAL(advInfo, skillId)); break;
             case eSKILL_UPGRADE when advInfo is not null: Send(new WebMassage.ADV_SKILL_UPGRADE(advInfo, skillId)); break;
             case eADV_INIT when advInfo is not null: Send(new WebMassage.ADV_INIT(UIManager.Instance.UIItemSelectDialog.PostOrGoodsId, advInfo.id)); break;
+            case eSUPPORT_START when userSupportInfo is not null: Send(new WebMassage.ENTER_SUPPORT(userSupportInfo)); break;
+            case eSUPPORT_CANCEL when userSupportInfo is not null: Send(new WebMassage.CANCEL_SUPPORT(userSupportInfo)); break;
+            case eLEADER_UPGRADE_AT_ONCE when jobId != 0: Send(new WebMassage.LEADER_UPGRADE_COMPLETE(jobId, true)); break;
             case eBUY_ADV_SKIN when advSkinId != 0: Send(new WebMassage.BUY_ADV_SKIN(advSkinId)); break;
+
+            // The bag.
+            case eSELL when listItemSlot is { Count: > 0 }: Send(new WebMassage.SELL_ITEM(listItemSlot)); break;
+            case eADDINVEN: Send(new WebMassage.ADD_INVENCOUNT()); break;
+            case ePIECE_CHANGE when itemSlot is not null: Send(new WebMassage.CHANGE_PIECE(itemSlot.id, slotNum)); break;
 
             // Other players.
             case eCREATE_GUILD: Send(new WebMassage.CREATE_GUILD()); break;
@@ -168,9 +176,9 @@ public sealed class UIDialogBtn : Component
         // Battles; of the ways home, those that give up a match or a raid.
         eSTAGE_GIVEUP or eHOME or eINGAME_RESTART or eINIT_WEEK_DUNGEON or eWD_CLEAR_AT_ONCE or eFD_INIT or eINIT_DD
         // Heroes, and what they wear and know.
-        or eEMPLOY or eENTERTAIN_MEAL or eINTIMACY_USE_PIECE or eSUPPORT_START or eSUPPORT_CANCEL or eLEADER_UPGRADE_AT_ONCE or ePIECE_CHANGE
+        or eEMPLOY or eENTERTAIN_MEAL or eINTIMACY_USE_PIECE
         // The forge and the bag.
-        or eSELL or eADDINVEN or eEQUIP_UPGRADE or eEQUIP_SPELLGIVE or eEQUIP_TRANS or eEQUIP_COMBINE or eRUNE_MAKE or eRUNE_DISSOLVE or eRUNE_UPGRADE
+        or eEQUIP_UPGRADE or eEQUIP_SPELLGIVE or eEQUIP_TRANS or eEQUIP_COMBINE or eRUNE_MAKE or eRUNE_DISSOLVE or eRUNE_UPGRADE
         or eDOLL_UPGRADE or eDOLL_COMPOSE or eETC_CHANGE or eITEM_SELECT_TOKEN
         // The store.
         or eSPECIAL_SHOP_INIT or eGUEST_BUY or eMILEAGE or eFIRST_DIA_GACHA_FIX

@@ -40,6 +40,9 @@ public sealed partial class AgitUISet : UnbuiltScreen
     /// <summary>How many heroes there are, and room for how many.</summary>
     public void LoadAdvCount() { }
 
+    /// <summary>How full the bag is, where it is open.</summary>
+    public void LoadInvenCount() { }
+
     /// <summary>A tab for a new team.</summary>
     public void AddTeamTab() { }
 
