@@ -131,6 +131,10 @@ public sealed class UIDialogBtn : Component
             // The bag.
             case eSELL when listItemSlot is { Count: > 0 }: Send(new WebMassage.SELL_ITEM(listItemSlot)); break;
             case eADDINVEN: Send(new WebMassage.ADD_INVENCOUNT()); break;
+            case eITEM_SELECT_TOKEN when itemInfo is not null:
+                UIItemSelectDialog choice = UIManager.Instance.UIItemSelectDialog;
+                Send(new WebMassage.ITEM_SELECT(choice.IsPost, choice.PostOrGoodsId, itemInfo.m_nID));
+                break;
             case ePIECE_CHANGE when itemSlot is not null: Send(new WebMassage.CHANGE_PIECE(itemSlot.id, slotNum)); break;
 
             // Other players.
@@ -179,7 +183,7 @@ public sealed class UIDialogBtn : Component
         or eEMPLOY or eENTERTAIN_MEAL or eINTIMACY_USE_PIECE
         // The forge and the bag.
         or eEQUIP_UPGRADE or eEQUIP_SPELLGIVE or eEQUIP_TRANS or eEQUIP_COMBINE or eRUNE_MAKE or eRUNE_DISSOLVE or eRUNE_UPGRADE
-        or eDOLL_UPGRADE or eDOLL_COMPOSE or eETC_CHANGE or eITEM_SELECT_TOKEN
+        or eDOLL_UPGRADE or eDOLL_COMPOSE or eETC_CHANGE
         // The store.
         or eSPECIAL_SHOP_INIT or eGUEST_BUY or eMILEAGE or eFIRST_DIA_GACHA_FIX
         // Other players.
