@@ -53,6 +53,9 @@ public sealed class UIDialogBtn : Component
     public int skillId, advSkinId, jobId;
     public UserSupportInfo? userSupportInfo;
 
+    /// <summary>The stats that a piece of gear keeps.</summary>
+    public bool IsSpellGiveLock1, IsSpellGiveLock2, IsSpellGiveLock3;
+
     /// <summary>What the store should sell.</summary>
     public ePAY_TYPE paymentType;
 
@@ -128,6 +131,18 @@ public sealed class UIDialogBtn : Component
             case eADDINVEN: Send(new WebMassage.ADD_INVENCOUNT()); break;
             case ePIECE_CHANGE when itemSlot is not null: Send(new WebMassage.CHANGE_PIECE(itemSlot.id, slotNum)); break;
 
+            // The forge.
+            case eEQUIP_UPGRADE when itemSlot is not null && listItemSlot is { Count: > 0 }: Send(new WebMassage.FORGE_UPGRADE(itemSlot, listItemSlot)); break;
+            case eEQUIP_SPELLGIVE when itemSlot is not null: Send(new WebMassage.SPELL_GIVE(itemSlot, IsSpellGiveLock1, IsSpellGiveLock2, IsSpellGiveLock3)); break;
+            case eEQUIP_TRANS when itemSlot is not null && itemSlot2 is not null: Send(new WebMassage.ITEM_TRANS(itemSlot, itemSlot2)); break;
+            case eEQUIP_COMBINE when itemSlot is not null && itemSlot2 is not null: Send(new WebMassage.FORGE_COMBINE(itemSlot, itemSlot2)); break;
+            case eRUNE_MAKE when UIManager.Instance.ForgeUI.UIForgeRuneMake.loadRuneMakeInfo is not null: Send(new WebMassage.RUNE_MAKE()); break;
+            case eRUNE_UPGRADE when itemSlot is not null: Send(new WebMassage.RUNE_UPGRADE(itemSlot, itemSlot2)); break;
+            case eRUNE_DISSOLVE when listItemSlot is { Count: > 0 }: Send(new WebMassage.DISSOLVE_RUNE(listItemSlot)); break;
+            case eDOLL_UPGRADE when itemSlot is not null: Send(new WebMassage.DOLL_UPGRADE(itemSlot)); break;
+            case eDOLL_COMPOSE when itemSlot is not null: Send(new WebMassage.DOLL_COMPOSE(itemSlot)); break;
+            case eETC_CHANGE when itemSlot is not null: Send(new WebMassage.CHANGE_ETC(itemSlot.id, slotNum)); break;
+
             // The account.
             case eLOGOUT: Send(new WebMassage.LOGOUT()); break;
             case eCANCEL_SIGNOUT: new WebMassage.LOGIN(true).Send(); break;
@@ -161,9 +176,7 @@ public sealed class UIDialogBtn : Component
         eSTAGE_GIVEUP or eHOME or eINGAME_RESTART or eINIT_WEEK_DUNGEON or eWD_CLEAR_AT_ONCE or eFD_INIT or eINIT_DD
         // Heroes, and what they wear and know.
         or eEMPLOY or eENTERTAIN_MEAL or eINTIMACY_USE_PIECE
-        // The forge and the bag.
-        or eEQUIP_UPGRADE or eEQUIP_SPELLGIVE or eEQUIP_TRANS or eEQUIP_COMBINE or eRUNE_MAKE or eRUNE_DISSOLVE or eRUNE_UPGRADE
-        or eDOLL_UPGRADE or eDOLL_COMPOSE or eETC_CHANGE or eITEM_SELECT_TOKEN
+        or eITEM_SELECT_TOKEN
         // The store.
         or eSPECIAL_SHOP_INIT or eGUEST_BUY or eMILEAGE or eFIRST_DIA_GACHA_FIX
         // Other players.
