@@ -19,6 +19,9 @@ public sealed class ConfirmTests() : RequestTest(isVeteran: true)
     [InlineData(eSUPPORT_START, "/agit/enter_support.php userSupportId=4 supportId=401 advInvenId1=1 advInvenId2=2 advInvenId3=3")]
     [InlineData(eSUPPORT_CANCEL, "/agit/cancel_support.php userSupportId=4")]
     [InlineData(eLEADER_UPGRADE_AT_ONCE, "/agit/leader_upgrade_complete.php leaderJobId=5 isCompleteAtOnce=1")]
+    [InlineData(eSELL, "/inventory/sell.php itemInvenIds=RUNE")]
+    [InlineData(ePIECE_CHANGE, "/pub/piece_change.php matInvenId=RUNE changeItemCnt=3")]
+    [InlineData(eITEM_SELECT_TOKEN, "/post/item_select.php isPost=0 goodsId=0 itemId=502001")]
     [InlineData(eBUY_ADV_SKIN, "/pub/buy_adv_skin.php advSkinId=401")]
     public void A_yes_is_carried_out(UIDialogBtn.eBTN_TYPE button, string form)
     {
@@ -31,6 +34,7 @@ public sealed class ConfirmTests() : RequestTest(isVeteran: true)
         AdvInfo hero = UserInfo.Instance.m_listAdvInfo.Find(hero => hero.GetRuneItemSlotList().Count > 0)!;
         UIDialogBtn yes = Ask();
         (yes.advInfo, yes.itemSlot, yes.skillId, yes.advSkinId) = (hero, hero.GetRuneItemSlotList()[0], 7, 401);
+        (yes.listItemSlot, yes.slotNum, yes.itemInfo) = ([yes.itemSlot], 3, ItemManager.Instance.GetItemInfo(502001));
         (yes.jobId, yes.userSupportInfo) = (5, new UserSupportInfo { Id = 4, SupportId = 401, AdvInvenId = [1, 2, 3] });
         Assert.True(yes.Action());
         Seconds(0.3f);

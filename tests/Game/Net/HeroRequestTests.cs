@@ -73,6 +73,14 @@ public sealed class HeroRequestTests : DeedTest
         Assert.Empty(Rowan.GetRuneItemSlotList());
         Assert.Equal("ERR_TOO_EARLY", Do(new ADV_INIT(letter, Rowan.id)));
         Assert.Equal("ERR_TAKEN", Do(new ADV_INIT(letter, UserInfo.Instance.m_listAdvInfo.Find(hero => hero.trans > 0)!.id)));
+
+        Begin(player =>
+        {
+            Make(player.advInfo.Find(hero => hero.id == Rowan.id)!, "1 0 1 0: 1 1");
+            player.mileage = 1500;
+        });
+        const int Goods = 1004; // the same for mileage
+        Assert.Equal("1 +20000, 3 +50, 15 -1500, 502001 +20", Do(new ADV_INIT(Goods, Rowan.id)));
     }
 
     [Fact]

@@ -129,6 +129,10 @@ public sealed class UIDialogBtn : Component
             // The bag.
             case eSELL when listItemSlot is { Count: > 0 }: Send(new WebMassage.SELL_ITEM(listItemSlot)); break;
             case eADDINVEN: Send(new WebMassage.ADD_INVENCOUNT()); break;
+            case eITEM_SELECT_TOKEN when itemInfo is not null:
+                UIItemSelectDialog choice = UIManager.Instance.UIItemSelectDialog;
+                Send(new WebMassage.ITEM_SELECT(choice.IsPost, choice.PostOrGoodsId, itemInfo.m_nID));
+                break;
             case ePIECE_CHANGE when itemSlot is not null: Send(new WebMassage.CHANGE_PIECE(itemSlot.id, slotNum)); break;
 
             // The forge.
@@ -176,7 +180,6 @@ public sealed class UIDialogBtn : Component
         eSTAGE_GIVEUP or eHOME or eINGAME_RESTART or eINIT_WEEK_DUNGEON or eWD_CLEAR_AT_ONCE or eFD_INIT or eINIT_DD
         // Heroes, and what they wear and know.
         or eEMPLOY or eENTERTAIN_MEAL or eINTIMACY_USE_PIECE
-        or eITEM_SELECT_TOKEN
         // The store.
         or eSPECIAL_SHOP_INIT or eGUEST_BUY or eMILEAGE or eFIRST_DIA_GACHA_FIX
         // Other players.

@@ -109,14 +109,18 @@ sealed class GrowthScripts : Scripts
         skill.skillLvl++;
     }
 
-    /// <summary>Gives back all that the hero's growth has cost.</summary>
+    /// <summary>Gives back all that the hero's growth has cost. The game doesn't tell a letter from goods here.</summary>
     [Script("/post/adv_init.php")]
     void BeginAnew()
     {
         HeroRecord hero = Asked;
         if (hero.trans == 0)
             throw new Refusal("ERR_TOO_EARLY");
-        Open(Int("postId"), item => item == ItemInfo.BeginningAnew);
+        int source = Int("postId");
+        if (Letters(Player).Exists(letter => letter.id == source))
+            Open(source, item => item == ItemInfo.BeginningAnew);
+        else
+            BuyChoice(source, item => item == ItemInfo.BeginningAnew);
         foreach ((ePAY_TYPE goods, int count) in HeroGrowth.Cost(hero.charId, hero.exp, hero.training, hero.addSkillInfo.Select(skill => skill.skillLvl)))
             Give((int)goods, count);
         Player.BeginAnew(hero);

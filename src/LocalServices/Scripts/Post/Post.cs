@@ -12,6 +12,15 @@ public abstract partial class Scripts
         Data.Delete(letter);
         return (attached[0], attached[1]);
     }
+
+    /// <summary>The same for goods of a shop, which are bought by it. Returns how many.</summary>
+    protected int BuyChoice(int goodsId, Predicate<int> isMeant)
+    {
+        if (ShopManager.Instance.GetShopInfo(goodsId) is not { } goods || !isMeant(goods.productType))
+            throw new Refusal("ERR_TAKEN");
+        Buy(goods);
+        return goods.productCnt;
+    }
 }
 
 sealed class PostScripts : Scripts
@@ -24,5 +33,12 @@ sealed class PostScripts : Scripts
     {
         (int item, int count) = Open(Int("postId"), item => !ItemInfo.IsChoice(item));
         Give(item, count);
+    }
+
+    [Script("/post/item_select.php")]
+    void Choose()
+    {
+        ItemInfo chosen = ItemManager.Instance.GetItemInfo(Int("itemId")) ?? throw new Refusal("ERR_2");
+        Give(chosen.ID, Flag("isPost") ? Open(Int("postId"), chosen.IsAmong).Count : BuyChoice(Int("goodsId"), chosen.IsAmong));
     }
 }
