@@ -71,12 +71,17 @@ public sealed partial class Player : Record
         return hero;
     }
 
-    /// <summary>Puts something into the inventory: what heroes wear piece by piece, all else on its pile. The last piece is returned.</summary>
+    /// <summary>
+    /// Puts something into the inventory: what heroes wear piece by piece, all else on its pile. Of a doll there is only one,
+    /// which learns from each that comes after it. The last piece is returned.
+    /// </summary>
     public ItemRecord AddThing(int item, int count = 1)
     {
         ItemInfo? info = ItemManager.Instance.GetItemInfo(item);
         if (info is { CollectId: not 0 } && info.IsEquipmentItem())
             Collect(info.CollectId, info.CollectIndex);
+        if (info is { m_eEquipType: ItemInfo.eEQUIP_TYPE.eDOLL })
+            return AddDoll(item, count);
         bool isWorn = info is { m_eEquipType: not ItemInfo.eEQUIP_TYPE.eNONE };
         if (!isWorn && invenInfo.Find(record => record.itemId == item) is { } pile)
         {
@@ -85,6 +90,17 @@ public sealed partial class Player : Record
         }
         for (int i = 0; i < (isWorn ? count : 1); i++)
             invenInfo.Add(new ItemRecord { id = ++lastItemId, itemId = item, cnt = isWorn ? 1 : count });
+        return invenInfo[^1];
+    }
+
+    ItemRecord AddDoll(int item, int count)
+    {
+        if (invenInfo.Find(record => record.itemId == item) is { } doll)
+        {
+            doll.exp += count;
+            return doll;
+        }
+        invenInfo.Add(new ItemRecord { id = ++lastItemId, itemId = item, exp = count - 1 });
         return invenInfo[^1];
     }
 

@@ -83,8 +83,7 @@ public sealed class ItemInfo : ITableRow
     /// <summary>Can be chosen from one of those.</summary>
     public bool IsAmong(int choice) => choice switch
     {
-        ChoiceOfLegend => m_nGrade == eGRADE_TYPE.eLEGENDARY && m_eEquipType is eEQUIP_TYPE.eWEAPON or eEQUIP_TYPE.eARMOR or eEQUIP_TYPE.eACC && IsEquipmentItem()
-            && (SetId == 0 || ItemManager.Instance.GetSetItemInfo(SetId) is { IsOnlyContents: false }),
+        ChoiceOfLegend => m_nGrade == eGRADE_TYPE.eLEGENDARY && IsGear() && IsFoundAnywhere(),
         ChoiceOfKeepsakes => IsKeepsake() && PubManager.Instance.GetPubInfo(100000 + m_nID % 100) is { isEMPL: true },
         ChoiceOfDoll => m_eEquipType == eEQUIP_TYPE.eDOLL,
         _ => false,
@@ -106,6 +105,19 @@ public sealed class ItemInfo : ITableRow
 
     /// <summary>A hero can wear it; runes count. Two concepts only look like equipment and are used up to improve it.</summary>
     public bool IsEquipmentItem() => m_eEquipType is not (eEQUIP_TYPE.eNONE or eEQUIP_TYPE.eDOLL) && concept is not (98 or 99);
+
+    /// <summary>Weapons, armour and jewels.</summary>
+    public bool IsGear() => IsEquipmentItem() && !IsRune();
+
+    /// <summary>It is not one of those that only some dungeons hold.</summary>
+    public bool IsFoundAnywhere() => SetId == 0 || ItemManager.Instance.GetSetItemInfo(SetId) is { IsOnlyContents: false };
+
+    /// <summary>Raises the experience of gear: other gear, and stones for that.</summary>
+    public bool IsUpgradeMaterial() => m_eEquipType is eEQUIP_TYPE.eWEAPON or eEQUIP_TYPE.eARMOR or eEQUIP_TYPE.eACC && concept != 98;
+
+    /// <summary>Gear is transcended with another piece of the same, and the two best grades with a stone of theirs, too.</summary>
+    public bool IsTransMaterial(ItemInfo material) => material.m_nID == m_nID
+        || material.concept == 98 && material.m_nGrade == m_nGrade && m_nGrade is eGRADE_TYPE.eEPIC or eGRADE_TYPE.eLEGENDARY;
 
     public bool IsEquipAbleJob(int jobId) => jobId >= 1 && (EquipJobId & 1 << jobId - 1) != 0;
 
@@ -238,6 +250,10 @@ public sealed class ItemCombineInfo : ITableRow
     public int sumLvl { get; private set; }
     public int needGold { get; private set; }
     public int prob { get; private set; }
+
+    /// <summary>The grade of what comes out; there is none above the best.</summary>
+    public ItemInfo.eGRADE_TYPE GradeOfResult(bool isLucky) =>
+        (ItemInfo.eGRADE_TYPE)Math.Min(grade + (isLucky ? 1 : 0), (int)ItemInfo.eGRADE_TYPE.eLEGENDARY);
 
     public bool Parse(XmlNode node)
     {

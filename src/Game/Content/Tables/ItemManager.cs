@@ -51,6 +51,10 @@ public sealed class ItemManager : Singleton<ItemManager>
 
     public ItemCombineInfo? GetCombineInfo(int grade, int sumLvl) => m_DicItemCombineInfo.GetValueOrDefault((grade, sumLvl));
 
+    /// <summary>What can come out when gear is combined to one of this grade, each as likely as the others.</summary>
+    public List<ItemInfo> GetCombineResults(ItemInfo.eGRADE_TYPE grade) =>
+        [.. m_DicItemInfo.Values.Where(item => item.m_nGrade == grade && item.IsGear() && item.IsFoundAnywhere())];
+
     public List<ItemInfo> GetItemInfoList() => [.. m_DicItemInfo.Values];
 
     /// <summary>All sets, or only those that are not bound to some dungeons.</summary>
@@ -77,10 +81,19 @@ public sealed class ItemLevelUpManager : Singleton<ItemLevelUpManager>
     }
 
     /// <summary>The level that so much experience brings an item to.</summary>
-    public LevelInfo? GetLevelInfo(ItemSlot itemSlot, int exp)
+    public LevelInfo? GetLevelInfo(ItemSlot itemSlot, int exp) => GetLevelInfo(itemSlot.itemInfo.m_nGrade, exp, itemSlot.ItemMaxLvl());
+
+    public LevelInfo? GetLevelInfo(ItemInfo.eGRADE_TYPE grade, int exp, int maxLvl) =>
+        m_DicLvlInfo.Values.Where(info => info.Grade == (int)grade && exp >= info.NeedExp && info.Lvl <= maxLvl).MaxBy(info => info.Lvl);
+
+    /// <summary>The experience with which the last level begins that a grade allows after so many transcendences.</summary>
+    public int GetMaxExp(ItemInfo.eGRADE_TYPE grade, int transCnt) => GetLevelInfo(grade, GetTransInfo(grade, transCnt)?.maxLvl ?? 0)?.NeedExp ?? 0;
+
+    /// <summary>The experience that gear gives when it is used up for other gear, and the gold that this costs. Stones are worth three.</summary>
+    public (int Exp, int Gold) GetMaterialValue(ItemInfo material, int lvl)
     {
-        int cap = itemSlot.ItemMaxLvl();
-        return m_DicLvlInfo.Values.Where(info => info.Grade == (int)itemSlot.itemInfo.m_nGrade && exp >= info.NeedExp && info.Lvl <= cap).MaxBy(info => info.Lvl);
+        int times = material.concept == 99 ? 3 : 1;
+        return GetLevelInfo(material.m_nGrade, lvl) is { } level ? (level.upgradeExp * times, level.needGold * times) : default;
     }
 
     public LevelInfo? GetLevelInfo(ItemInfo.eGRADE_TYPE grade, int lvl) => m_DicLvlInfo.GetValueOrDefault(((int)grade, lvl));

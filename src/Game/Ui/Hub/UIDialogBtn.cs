@@ -53,6 +53,9 @@ public sealed class UIDialogBtn : Component
     public int skillId, advSkinId, jobId;
     public UserSupportInfo? userSupportInfo;
 
+    /// <summary>The stats that a piece of gear keeps.</summary>
+    public bool IsSpellGiveLock1, IsSpellGiveLock2, IsSpellGiveLock3;
+
     /// <summary>A guild, somebody in one or before its door, and any other player.</summary>
     public GuildInfo? guildInfo;
     public UIGuildUserBox? uiGuildUserBox;
@@ -115,6 +118,17 @@ public sealed class UIDialogBtn : Component
                 break;
             case eREFRESH_QUEST when obj != null && obj.Get<UIQuestBox>() != null: Send(new WebMassage.REFRESH_QUEST(obj.Get<UIQuestBox>()!)); break;
 
+            // Other players.
+            case eCREATE_GUILD: Send(new WebMassage.CREATE_GUILD()); break;
+            case eGUILD_JOIN or eGUILD_JOIN_REQUEST when guildInfo is not null: Send(new WebMassage.GUILD_JOIN(guildInfo)); break;
+            case eGUILD_SIGNOUT: Send(new WebMassage.GUILD_SIGNOUT()); break;
+            case eGUILD_REQUEST_OK when uiGuildUserBox != null && uiGuildUserBox.requestInfo is not null: Send(new WebMassage.GUILD_REQUEST_OK(uiGuildUserBox)); break;
+            case eGUILD_DEPORT_OK when uiGuildUserBox != null && uiGuildUserBox.memberInfo is not null: Send(new WebMassage.GUILD_DEPORT_OK(uiGuildUserBox)); break;
+            case eGUILD_SKILL_INIT when guildInfo is not null: Send(new WebMassage.GUILD_SKILL_INIT()); break;
+            case eGUILD_SKILL_LEARN when skillId != 0: Send(new WebMassage.GUILD_SKILL_LEARN(skillId)); break;
+            case eGUILD_MASTER_CHANGE: Send(new WebMassage.GUILD_CHANGE_MASTER()); break;
+            case eGUILD_MASTER_EMPOWER when userId != 0: Send(new WebMassage.GUILD_EMPOWER_MASTER(userId)); break;
+
             // Heroes, and what they wear and know.
             case eITEM_EQUIP or eRUNE_SEAL when advInfo is not null && itemSlot is not null: Send(new WebMassage.ADV_ITEM_EQUIP(advInfo, $"{itemSlot.id}")); break;
             case eRUNE_SEAL_REMOVE when itemSlot is not null: Send(new WebMassage.RUNE_SEAL_REMOVE(itemSlot)); break;
@@ -137,16 +151,17 @@ public sealed class UIDialogBtn : Component
                 break;
             case ePIECE_CHANGE when itemSlot is not null: Send(new WebMassage.CHANGE_PIECE(itemSlot.id, slotNum)); break;
 
-            // Other players.
-            case eCREATE_GUILD: Send(new WebMassage.CREATE_GUILD()); break;
-            case eGUILD_JOIN or eGUILD_JOIN_REQUEST when guildInfo is not null: Send(new WebMassage.GUILD_JOIN(guildInfo)); break;
-            case eGUILD_SIGNOUT: Send(new WebMassage.GUILD_SIGNOUT()); break;
-            case eGUILD_REQUEST_OK when uiGuildUserBox != null && uiGuildUserBox.requestInfo is not null: Send(new WebMassage.GUILD_REQUEST_OK(uiGuildUserBox)); break;
-            case eGUILD_DEPORT_OK when uiGuildUserBox != null && uiGuildUserBox.memberInfo is not null: Send(new WebMassage.GUILD_DEPORT_OK(uiGuildUserBox)); break;
-            case eGUILD_SKILL_INIT when guildInfo is not null: Send(new WebMassage.GUILD_SKILL_INIT()); break;
-            case eGUILD_SKILL_LEARN when skillId != 0: Send(new WebMassage.GUILD_SKILL_LEARN(skillId)); break;
-            case eGUILD_MASTER_CHANGE: Send(new WebMassage.GUILD_CHANGE_MASTER()); break;
-            case eGUILD_MASTER_EMPOWER when userId != 0: Send(new WebMassage.GUILD_EMPOWER_MASTER(userId)); break;
+            // The forge.
+            case eEQUIP_UPGRADE when itemSlot is not null && listItemSlot is { Count: > 0 }: Send(new WebMassage.FORGE_UPGRADE(itemSlot, listItemSlot)); break;
+            case eEQUIP_SPELLGIVE when itemSlot is not null: Send(new WebMassage.SPELL_GIVE(itemSlot, IsSpellGiveLock1, IsSpellGiveLock2, IsSpellGiveLock3)); break;
+            case eEQUIP_TRANS when itemSlot is not null && itemSlot2 is not null: Send(new WebMassage.ITEM_TRANS(itemSlot, itemSlot2)); break;
+            case eEQUIP_COMBINE when itemSlot is not null && itemSlot2 is not null: Send(new WebMassage.FORGE_COMBINE(itemSlot, itemSlot2)); break;
+            case eRUNE_MAKE when UIManager.Instance.ForgeUI.UIForgeRuneMake.loadRuneMakeInfo is not null: Send(new WebMassage.RUNE_MAKE()); break;
+            case eRUNE_UPGRADE when itemSlot is not null: Send(new WebMassage.RUNE_UPGRADE(itemSlot, itemSlot2)); break;
+            case eRUNE_DISSOLVE when listItemSlot is { Count: > 0 }: Send(new WebMassage.DISSOLVE_RUNE(listItemSlot)); break;
+            case eDOLL_UPGRADE when itemSlot is not null: Send(new WebMassage.DOLL_UPGRADE(itemSlot)); break;
+            case eDOLL_COMPOSE when itemSlot is not null: Send(new WebMassage.DOLL_COMPOSE(itemSlot)); break;
+            case eETC_CHANGE when itemSlot is not null: Send(new WebMassage.CHANGE_ETC(itemSlot.id, slotNum)); break;
 
             // The account.
             case eLOGOUT: Send(new WebMassage.LOGOUT()); break;
@@ -181,9 +196,6 @@ public sealed class UIDialogBtn : Component
         eSTAGE_GIVEUP or eHOME or eINGAME_RESTART or eINIT_WEEK_DUNGEON or eWD_CLEAR_AT_ONCE or eFD_INIT or eINIT_DD
         // Heroes, and what they wear and know.
         or eEMPLOY or eENTERTAIN_MEAL or eINTIMACY_USE_PIECE
-        // The forge and the bag.
-        or eEQUIP_UPGRADE or eEQUIP_SPELLGIVE or eEQUIP_TRANS or eEQUIP_COMBINE or eRUNE_MAKE or eRUNE_DISSOLVE or eRUNE_UPGRADE
-        or eDOLL_UPGRADE or eDOLL_COMPOSE or eETC_CHANGE
         // The store.
         or eSPECIAL_SHOP_INIT or eGUEST_BUY or eMILEAGE or eFIRST_DIA_GACHA_FIX
         // Other players.
