@@ -13,6 +13,8 @@ public sealed partial class AdvInfo : IAnswerRecord
     /// <summary>The places are counted from 1, as the kinds of equipment are; in arrays the first is 0.</summary>
     public const int MAX_ITEM_SLOT = 6, START_EQUIP_SLOT = 1, END_EQUIP_SLOT = 3, START_RUNE_SLOT = 4, END_RUNE_SLOT = 6, EQUIP_SLOT_COUNT = 3, RUNE_SLOT_COUNT = 3;
 
+    public const int LookOfReborn = 1;
+
     /// <summary>Its number among all heroes that are owned.</summary>
     public int id;
     public int lvl, exp;
@@ -20,7 +22,7 @@ public sealed partial class AdvInfo : IAnswerRecord
     /// <summary>How often it was reborn and trained.</summary>
     public int trans, training;
 
-    /// <summary>0 and 1 are the looks that every hero has.</summary>
+    /// <summary>0 and 1 are the looks that every hero has, the second from the second rebirth on.</summary>
     public int SkinId;
 
     /// <summary>The owner, when that is somebody else.</summary>

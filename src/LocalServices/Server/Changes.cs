@@ -42,7 +42,7 @@ sealed class Changes
         return all;
     }
 
-    public void Tell(JsonObject answer, JsonObject before, JsonObject after)
+    public void Tell(JsonObject answer, JsonObject before, JsonObject after, string things)
     {
         JsonObject user = answer["updateUserInfo"] as JsonObject ?? [];
         foreach (FieldInfo field in Fields)
@@ -64,10 +64,10 @@ sealed class Changes
         TellTeam(answer, teams, ById(after["teamInfo"]));
         TellHeroes(answer, ById(before["advInfo"]), ById(after["advInfo"]));
 
-        JsonArray items = answer["updateInvenInfo"] as JsonArray ?? [];
+        JsonArray items = answer[things] as JsonArray ?? [];
         Tell(items, ById(before["invenInfo"]), ById(after["invenInfo"]));
         if (items.Count > 0)
-            answer["updateInvenInfo"] = items;
+            answer[things] = items;
     }
 
     void Tell(JsonObject user, string name, int old, int now)

@@ -13,6 +13,9 @@ public sealed class ScriptAttribute(string path) : Attribute
     /// <summary>It comes before there is a session.</summary>
     public bool IsFirst { get; init; }
 
+    /// <summary>The member of the answer that brings what changed in the inventory.</summary>
+    public string Things { get; init; } = "updateInvenInfo";
+
     /// <summary>The answer is sent as it is, not scrambled.</summary>
     public bool IsPlain { get; init; }
 }
@@ -103,12 +106,12 @@ public abstract partial class Scripts
             Take(goods, count);
     }
 
-    internal void Finish()
+    internal void Finish(string things)
     {
         if (hasMailed)
             TellOfPlayer("isNewPost", 1);
         if (player is not null && !toldAll && Data.Before(player) is var before && Wire.Store(player) is var after && before != after)
-            changes.Tell(Answer, Wire.Node(before), Wire.Node(after));
+            changes.Tell(Answer, Wire.Node(before), Wire.Node(after), things);
     }
 
     void Change(ePAY_TYPE goods, int by)

@@ -60,6 +60,9 @@ public sealed class AdvLevelUpManager : Singleton<AdvLevelUpManager>
 
     public LevelInfo? GetLevelInfo(int trans, int lvl) => m_DicLvlInfo.GetValueOrDefault((trans, lvl));
 
+    /// <summary>More experience can't be gained before the next rebirth.</summary>
+    public int MaxExp(int trans) => GetLevelInfo(trans, MaxLvl[trans])?.MaxExp ?? 0;
+
     /// <summary>The level that a hero reaches with its experience.</summary>
     public LevelInfo? GetLevelInfoExp(int trans, int exp) =>
         m_DicLvlInfo.Values.Where(info => info.transCnt == trans && exp >= info.NeedExp).MaxBy(info => info.Lvl);
