@@ -233,7 +233,7 @@ public sealed class StoreRequestTests : DeedTest
         Start();
         Buy(527);
         Assert.Equal((1000, (1034, 1)), (User.cash, Assert.Single(Letters)));
-        Assert.Equal("First Legend is yours now.", Hub.UIRewardPopup.labelText.Text);
+        Assert.Contains(Hub.UIRewardPopup.Object.AllBelow<Label>(), label => label.Text == "First Legend is yours now.");
         Assert.Equal("ERR_SOLD_OUT", Do(new REQUEST_PAYLOAD(527)));
         Buy(522);
         Assert.Equal((1500, true), (User.cash, User.dicLPInfo.ContainsKey(522)));
