@@ -134,9 +134,11 @@ public sealed class EffectTests : Painted
         states.Play();
         Assert.Equal(("Turn=2", 1f, "on on off"), (states.State, states.Length, Playing()));
         Frames(1, 0.5f);
-        Assert.Equal(0.5f, states.Progress);
+        Assert.False(states.IsOver);
+        Frames(1, 0.5f);
+        Assert.True(states.IsOver);
         states.Set("Turn", 1);
-        Assert.Equal(("Turn=1", 0f, "on off on"), (states.State, states.Progress, Playing()));
+        Assert.Equal(("Turn=1", false, "off off on"), (states.State, states.IsOver, Playing()));
         states.Set("Turn", 7);
         states.Set("Turn", true);
         Assert.Equal("Turn=1", states.State);

@@ -76,6 +76,24 @@ public sealed class SceneTests : WorldTest
         Happened("screen enabled", "row enabled");
     }
 
+    sealed class ClearsUp : Component
+    {
+        protected override void Disabled() => Object.Child(0).Destroy();
+    }
+
+    /// <summary>Otherwise it would be drawn for ever.</summary>
+    [Fact]
+    public void WhatIsDestroyedWhileAllAboveIsHiddenLeavesTheSceneToo()
+    {
+        SceneObject screen = new("screen");
+        screen.Add<ClearsUp>();
+        new SceneObject("page", screen).Add<Teller>();
+        screen.Active = false;
+        Frames();
+        Happened("page created", "page enabled", "page disabled", "page destroyed");
+        Assert.Empty(World.Scene.All<Teller>(alsoHidden: true));
+    }
+
     [Fact]
     public void TheDestroyedIsNone()
     {

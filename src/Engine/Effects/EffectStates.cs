@@ -18,8 +18,8 @@ public sealed class EffectStates : Component
     /// <summary>How long the state takes; a round of what has no end.</summary>
     public float Length { get; private set; }
 
-    /// <summary>How often the state's length has passed since it began.</summary>
-    public float Progress => Length > 0 ? (float)(passed / Length) : 0;
+    /// <summary>The state's length has passed since it began.</summary>
+    public bool IsOver => passed >= Length;
 
     /// <summary>Takes over the states of an effect and is in the first one.</summary>
     public void Use(EffectData? effect) =>

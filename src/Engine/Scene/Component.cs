@@ -146,6 +146,7 @@ public abstract class Component : Mortal
     {
         if (Gone)
             return;
+        Switch(); // what is above it may just be being hidden, and its own turn still to come
         if (created)
             Guard(Destroyed);
         Gone = true;

@@ -73,7 +73,8 @@ public sealed class Bar : Component
                 knob.Height = size;
             else
                 knob.Width = size;
-            knob.Object.Active = part < 1;
+            Widget? whole = Get<Widget>();
+            (whole == null ? knob : whole).Alpha = part < 1 ? 1 : 0; // where all is in view, there is nothing to scroll
         }
         (float start, float length) = Way();
         float at = start + (Backwards ? 1 - value : value) * length;

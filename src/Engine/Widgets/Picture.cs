@@ -40,7 +40,7 @@ public sealed class Picture : Widget
     /// <summary>How much of it is drawn, from 0 to 1, in the way that <see cref="Fill"/> says.</summary>
     public float Amount { get; set; } = 1;
 
-    /// <summary>Drawn in shades of grey, under its tint.</summary>
+    /// <summary>Drawn in shades of ash, under its tint.</summary>
     public bool Grey { get; set; }
 
     /// <summary>Repeats what lies between the borders instead of stretching it.</summary>
@@ -63,12 +63,15 @@ public sealed class Picture : Widget
         Height = (int)MathF.Round(shown.Height);
     }
 
+    // Plain grey looks dead beside all the warm colours.
+    static readonly Look Ash = Look.Plain with { Grey = 1, Added = Colour.Bytes(38, 22, 28, 0) };
+
     protected override bool IsVisible => Sprite is not null && Amount > 0 && base.IsVisible;
 
     protected override void Paint(Painter painter)
     {
         Area area = Area;
-        Look look = Grey ? Look.Plain with { Grey = 1 } : Look.Plain;
+        Look look = Grey ? Ash : Look.Plain;
         Matrix4x4 toWorld = Pose.ToWorld;
         if (FlipX || FlipY)
             toWorld = Matrix4x4.CreateScale(FlipX ? -1 : 1, FlipY ? -1 : 1, 1, new Vector3(area.Centre, 0)) * toWorld;

@@ -23,21 +23,22 @@ public static class ObjectFactory
         ActiveParticleEffect(bundleName, effName, bPlayOnAwake, target, attachType, bFollowZ, bFollowRot, false);
 
     /// <summary>
-    /// Takes an effect from its pool, hangs it on a unit or sets it free, and plays it if wanted. Whether it goes back by
-    /// itself was decided when its pool was made: the last argument counts only if that happens here.
+    /// Takes an effect from its pool, hangs it on a unit or sets it free, and plays it if wanted. The last argument tells
+    /// whether it goes back by itself this time, whoever made its pool.
     /// </summary>
     public static ParticleEffect? ActiveParticleEffect(
         string bundleName, string effName, bool bPlayOnAwake, BattleObject? target,
-        ParticleEffect.eATTACHMENT_PART attachType, bool bFollowZ, bool bFollowRot, bool bIfNotContainsAutoDeactive)
+        ParticleEffect.eATTACHMENT_PART attachType, bool bFollowZ, bool bFollowRot, bool bAutoDeactive)
     {
         if (effName.Length == 0)
             return null;
         ResourceManager resources = ResourceManager.Instance;
         if (!resources.m_ParticleDic.ContainsKey(effName))
-            resources.AddEffectPool(bundleName, effName, 1, bIfNotContainsAutoDeactive);
+            resources.AddEffectPool(bundleName, effName, 1, bAutoDeactive);
         ParticleEffect? effect = resources.m_ParticleDic[effName].pop();
         if (effect == null)
             return null;
+        effect.AutoDeactive = bAutoDeactive;
         if (target != null && attachType != ParticleEffect.eATTACHMENT_PART.eNONE)
             effect.SetBoneFollower(target, attachType, bFollowZ, bFollowRot);
         else

@@ -15,8 +15,8 @@ public sealed class LoginManager : MonoSingleton<LoginManager>
     /// <summary>For linking an account.</summary>
     const int LinkAchievement = 558;
 
-    // The flow under way and the notice at its end. A new flow takes the place of the old one.
-    Routine? flow, notice;
+    /// <summary>The notice at the end of a flow.</summary>
+    Routine? notice;
 
     /// <summary>Whether the flow signs in or links a provider to the account that is signed in.</summary>
     bool isJoin;
@@ -73,12 +73,13 @@ public sealed class LoginManager : MonoSingleton<LoginManager>
 
     public bool IsLink(eLOGIN_TYPE eLoginType) => GetProviderIds().Any(id => TypeOf(id) == eLoginType);
 
-    static eLOGIN_TYPE TypeOf(string providerId) => providerId switch
+    eLOGIN_TYPE? TypeOf(string providerId) => providerId switch
     {
         STR_PROVIDER_GOOGLE or STR_PROVIDER_PLAYGAMES => eLOGIN_TYPE.eGOOGLE,
-        STR_PROVIDER_APPLE or STR_PROVIDER_APPLE_GAME_CENTER => eLOGIN_TYPE.eGAME_CENTER,
+        STR_PROVIDER_APPLE when IsAppleLoginSupported => eLOGIN_TYPE.eGAME_CENTER,
+        STR_PROVIDER_APPLE_GAME_CENTER when !IsAppleLoginSupported => eLOGIN_TYPE.eGAME_CENTER,
         STR_PROVIDER_SOCIAL => eLOGIN_TYPE.eSOCIAL,
-        _ => eLOGIN_TYPE.eGUEST,
+        _ => null,
     };
 
     // ----- signing in and linking
@@ -297,12 +298,12 @@ public sealed class LoginManager : MonoSingleton<LoginManager>
 
     // ----- steps that the flows share
 
+    /// <summary>A new flow takes the place of the one under way.</summary>
     void Begin(Steps steps)
     {
-        flow?.Stop();
-        notice?.Stop();
+        StopAll();
         ShowWaiting(true);
-        flow = Run(steps);
+        Run(steps);
     }
 
     static Steps End(Task task)

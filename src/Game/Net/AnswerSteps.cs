@@ -34,6 +34,16 @@ public abstract partial class PacketBase
             User.UpdateInven(json[member]);
     }
 
+    /// <summary>Takes over all that a hero's growth changes: the account with the top bar, the things, and the hero.</summary>
+    protected internal static void MergeHeroes(Json json)
+    {
+        if (MergeUser(json))
+            RefreshTopBar();
+        MergeItems(json);
+        if (json.Has("updateAdvInfo"))
+            User.UpdateAdvInfo(json["updateAdvInfo"]);
+    }
+
     /// <summary>The bar shows one material among the money: the one that the player chose, or still the same.</summary>
     protected static void RefreshTopBar(bool isMaterialKept = false) => Screens.TopbarUI.Load(!isMaterialKept);
 
@@ -65,6 +75,23 @@ public abstract partial class PacketBase
 
     protected static string Text(string key) => TextManager.Instance.GetClientText(key);
     protected static string Text(string key, params string[] values) => TextManager.Instance.GetClientText(key, values);
+
+    /// <summary>What a letter let the player choose was chosen: the letter goes, with all that was open to choose in.</summary>
+    protected static void CloseChoice(int postId)
+    {
+        User.DeletePostInfo(postId);
+        if (Screens.IsMainBackUIActive())
+            Screens.MainBackUI.AniLetter();
+        CloseChoice();
+    }
+
+    protected static void CloseChoice()
+    {
+        if (Screens.IsItemSelectActive())
+            Screens.UIItemSelectDialog.Object.Active = false;
+        if (Screens.IsDicItemActive())
+            Screens.UIDicItemInfo.Object.Active = false;
+    }
 
     /// <summary>A notice to read and close.</summary>
     protected static UIDialog Notice(string text) => Notice(text, UIDialogBtn.eBTN_TYPE.eNONE);

@@ -13,6 +13,8 @@ public sealed partial class AdvInfo : IAnswerRecord
     /// <summary>The places are counted from 1, as the kinds of equipment are; in arrays the first is 0.</summary>
     public const int MAX_ITEM_SLOT = 6, START_EQUIP_SLOT = 1, END_EQUIP_SLOT = 3, START_RUNE_SLOT = 4, END_RUNE_SLOT = 6, EQUIP_SLOT_COUNT = 3, RUNE_SLOT_COUNT = 3;
 
+    public const int LookOfReborn = 1;
+
     /// <summary>Its number among all heroes that are owned.</summary>
     public int id;
     public int lvl, exp;
@@ -20,7 +22,7 @@ public sealed partial class AdvInfo : IAnswerRecord
     /// <summary>How often it was reborn and trained.</summary>
     public int trans, training;
 
-    /// <summary>0 and 1 are the looks that every hero has.</summary>
+    /// <summary>0 and 1 are the looks that every hero has, the second from the second rebirth on.</summary>
     public int SkinId;
 
     /// <summary>The owner, when that is somebody else.</summary>
@@ -180,17 +182,12 @@ public sealed partial class AdvInfo : IAnswerRecord
         AdvSkillInfo? learned = GetSkillInfoById(learnInfo.SkillId);
         if (learned is not null && learned.SkillLvl >= skill.SkillMaxLevel)
             return false;
-        return SkillLevelUpManager.Instance.GetLevelInfo(charInfo.JobID, learned?.SkillLvl ?? 1) is { } cost && trans >= cost.transCnt
-            && Has(ePAY_TYPE.eGOLD, cost.needGold) && Has(ePAY_TYPE.eSEED, cost.upgradeNeedSeed)
-            && cost.needMatType.Zip(cost.needMatVal).All(material => material.First == 0 || Has((ePAY_TYPE)material.First, material.Second));
+        return SkillLevelUpManager.Instance.GetLevelInfo(charInfo.JobID, learned?.SkillLvl ?? 1) is { } cost && trans >= cost.transCnt && cost.Price.All(Has);
     }
 
-    public bool IsTransAble() => CharacterInfoManager.Instance.GetTransInfo(charInfo.ID) is { } cost
-        && (cost.needPieceId == 0 || Has((ePAY_TYPE)cost.needPieceId, cost.needPieceCnt)) && Has(ePAY_TYPE.eSEED, cost.needSeed) && Has(ePAY_TYPE.eGOLD, cost.needGold);
+    public bool IsTransAble() => CharacterInfoManager.Instance.GetTransInfo(charInfo.ID) is { } cost && cost.Price.All(Has);
 
-    public bool IsTrainingAble() => AdvTrainingManager.Instance.GetTrainingInfo(charInfo.JobID, training + 1) is { } cost
-        && cost.matType.Zip(cost.matCnt).All(material => material.Second <= 0 || Has((ePAY_TYPE)material.First, material.Second))
-        && lvl >= cost.needLvl && Has(ePAY_TYPE.eGOLD, cost.needGold);
+    public bool IsTrainingAble() => AdvTrainingManager.Instance.GetTrainingInfo(charInfo.JobID, training + 1) is { } cost && lvl >= cost.needLvl && cost.Price.All(Has);
 
     /// <summary>Why it suits an errand: 1 for its level, 2 for being who it is, or both together.</summary>
     public int GetSupportBonus(SupportInfo supportInfo) =>
@@ -221,7 +218,7 @@ public sealed partial class AdvInfo : IAnswerRecord
         where set is not null
         select (set, pieces.Count());
 
-    static bool Has(ePAY_TYPE type, int amount) => UtilFunc.IsPayCheck(type, amount, false);
+    static bool Has((ePAY_TYPE Goods, int Count) part) => UtilFunc.IsPayCheck(part.Goods, part.Count, false);
 }
 
 /// <summary>A skill that a hero has learned.</summary>

@@ -89,7 +89,7 @@ public sealed class ItemSlot : IAnswerRecord
     public bool IsMaxLvl() => lvl >= ItemMaxLvl();
 
     /// <summary>The experience with which its last level for now begins.</summary>
-    public int GetMaxExp() => Level(Transcendence()?.maxLvl ?? 0)?.NeedExp ?? 0;
+    public int GetMaxExp() => ItemLevelUpManager.Instance.GetMaxExp(itemInfo.m_nGrade, transCnt);
 
     public bool IsMaxExp() => exp >= GetMaxExp();
 

@@ -27,6 +27,8 @@ sealed class Changes
 
     static readonly string[] Options = [.. typeof(ItemRecord).GetFields().Select(field => field.Name).Where(name => name.Contains("Stat"))];
 
+    const string Skills = nameof(HeroRecord.addSkillInfo);
+
     readonly Dictionary<string, int> given = [];
 
     public void Give(string balance, int count) => given[balance] = given.GetValueOrDefault(balance) + count;
@@ -40,7 +42,7 @@ sealed class Changes
         return all;
     }
 
-    public void Tell(JsonObject answer, JsonObject before, JsonObject after)
+    public void Tell(JsonObject answer, JsonObject before, JsonObject after, string things)
     {
         JsonObject user = answer["updateUserInfo"] as JsonObject ?? [];
         foreach (FieldInfo field in Fields)
@@ -55,13 +57,17 @@ sealed class Changes
             else if (!field.FieldType.IsGenericType && !JsonNode.DeepEquals(old, now) && Single(now, field.FieldType) is { } value)
                 user[field.Name] = value;
         }
+        Dictionary<int, JsonObject> teams = ById(before["teamInfo"]);
+        Tell(user, "insertTeam", [.. ById(after["teamInfo"]).Where(team => !teams.ContainsKey(team.Key)).Select(team => Whole(team.Value, typeof(TeamRecord)))]);
         if (user.Count > 0)
             answer["updateUserInfo"] = user;
+        TellTeam(answer, teams, ById(after["teamInfo"]));
+        TellHeroes(answer, ById(before["advInfo"]), ById(after["advInfo"]));
 
-        JsonArray items = answer["updateInvenInfo"] as JsonArray ?? [];
+        JsonArray items = answer[things] as JsonArray ?? [];
         Tell(items, ById(before["invenInfo"]), ById(after["invenInfo"]));
         if (items.Count > 0)
-            answer["updateInvenInfo"] = items;
+            answer[things] = items;
     }
 
     void Tell(JsonObject user, string name, int old, int now)
@@ -79,6 +85,37 @@ sealed class Changes
             user[member] = changed;
     }
 
+    /// <summary>The game takes one changed team at a time, and some scripts tell it in a way of their own.</summary>
+    static void TellTeam(JsonObject answer, Dictionary<int, JsonObject> before, Dictionary<int, JsonObject> after)
+    {
+        if (!answer.ContainsKey("updateTeamInfo") && after.SingleOrDefault(team => before.TryGetValue(team.Key, out JsonObject? old) && !JsonNode.DeepEquals(old, team.Value)) is { Value: { } team })
+            answer["updateTeamInfo"] = Whole(team, typeof(TeamRecord));
+    }
+
+    /// <summary>It takes one new hero at a time, too.</summary>
+    static void TellHeroes(JsonObject answer, Dictionary<int, JsonObject> before, Dictionary<int, JsonObject> after)
+    {
+        if (!answer.ContainsKey("insertAdvInfo") && after.SingleOrDefault(hero => !before.ContainsKey(hero.Key)) is { Value: { } fresh })
+            answer["insertAdvInfo"] = Whole(fresh, typeof(HeroRecord));
+        JsonArray changed = [.. from hero in after
+                                where before.ContainsKey(hero.Key) && !JsonNode.DeepEquals(before[hero.Key], hero.Value)
+                                select HeroDifference(hero.Key, before[hero.Key], hero.Value)];
+        if (changed.Count > 0 && !answer.ContainsKey("updateAdvInfo"))
+            answer["updateAdvInfo"] = changed;
+    }
+
+    static JsonObject HeroDifference(int id, JsonObject old, JsonObject now)
+    {
+        JsonObject difference = Difference(id, old, now);
+        if (!difference.Remove(Skills))
+            return difference;
+        Dictionary<int, JsonObject> known = ById(old[Skills]), learned = ById(now[Skills]);
+        Tell(difference, Skills, [.. learned.Where(skill => !known.ContainsKey(skill.Key)).Select(skill => skill.Value.DeepClone())]);
+        Tell(difference, "updateSkillInfo", [.. learned.Where(skill => known.TryGetValue(skill.Key, out JsonObject? before) && !JsonNode.DeepEquals(before, skill.Value)).Select(skill => skill.Value.DeepClone())]);
+        Tell(difference, "deleteSkillInfo", [.. known.Where(skill => !learned.ContainsKey(skill.Key)).Select(skill => skill.Value.DeepClone())]);
+        return difference;
+    }
+
     /// <summary>What is taken off a hero comes before what is put on, or the hero would end up without either.</summary>
     static void Tell(JsonArray items, Dictionary<int, JsonObject> before, Dictionary<int, JsonObject> after)
     {
@@ -87,7 +124,7 @@ sealed class Changes
             if (!before.TryGetValue(id, out JsonObject? old))
                 updates.Add(new JsonObject { ["insertItemInfo"] = now.DeepClone() });
             else if (!JsonNode.DeepEquals(old, now))
-                updates.Add(new JsonObject { ["updateItemInfo"] = Difference(id, old, now) });
+                updates.Add(new JsonObject { ["updateItemInfo"] = ItemDifference(id, old, now) });
         foreach (JsonObject update in updates.OrderBy(update => update["updateItemInfo"]?["useAdvInvenId"] is { } worn && (int)worn == 0 ? 0 : 1))
             items.Add(update);
         foreach (int id in before.Keys.Except(after.Keys))
@@ -100,6 +137,12 @@ sealed class Changes
         foreach (string name in old.Select(member => member.Key).Union(now.Select(member => member.Key)))
             if (!JsonNode.DeepEquals(old[name], now[name]))
                 difference[name] = now[name]?.DeepClone() ?? 0;
+        return difference;
+    }
+
+    static JsonObject ItemDifference(int id, JsonObject old, JsonObject now)
+    {
+        JsonObject difference = Difference(id, old, now);
         if (difference.Any(member => Options.Contains(member.Key)))
             foreach (string name in Options)
                 difference[name] = now[name]?.DeepClone() ?? 0; // the game reads them in pairs

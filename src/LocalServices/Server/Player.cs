@@ -65,20 +65,23 @@ public sealed partial class Player : Record
     public HeroRecord AddHero(int charIndex, int rebirths = 0)
     {
         HeroRecord hero = new() { id = ++lastHeroId, charId = 100000 + rebirths * 10000 + charIndex, trans = rebirths };
-        foreach (CharSkillLearnInfo learned in CharacterInfoManager.Instance.GetCharSkillLearnInfo(charIndex) ?? [])
-            if (learned.TransCnt <= rebirths)
-                hero.addSkillInfo.Add(new SkillRecord { id = ++lastSkillId, skillId = learned.SkillId });
+        Learn(hero);
         advInfo.Add(hero);
         Guest(charIndex).emplState = (int)UserPubInfo.eEMPL_STATE.eEMPL;
         return hero;
     }
 
-    /// <summary>Puts something into the inventory: what heroes wear piece by piece, all else on its pile. The last piece is returned.</summary>
+    /// <summary>
+    /// Puts something into the inventory: what heroes wear piece by piece, all else on its pile. Of a doll there is only one,
+    /// which learns from each that comes after it. The last piece is returned.
+    /// </summary>
     public ItemRecord AddThing(int item, int count = 1)
     {
         ItemInfo? info = ItemManager.Instance.GetItemInfo(item);
         if (info is { CollectId: not 0 } && info.IsEquipmentItem())
             Collect(info.CollectId, info.CollectIndex);
+        if (info is { m_eEquipType: ItemInfo.eEQUIP_TYPE.eDOLL })
+            return AddDoll(item, count);
         bool isWorn = info is { m_eEquipType: not ItemInfo.eEQUIP_TYPE.eNONE };
         if (!isWorn && invenInfo.Find(record => record.itemId == item) is { } pile)
         {
@@ -88,6 +91,30 @@ public sealed partial class Player : Record
         for (int i = 0; i < (isWorn ? count : 1); i++)
             invenInfo.Add(new ItemRecord { id = ++lastItemId, itemId = item, cnt = isWorn ? 1 : count });
         return invenInfo[^1];
+    }
+
+    ItemRecord AddDoll(int item, int count)
+    {
+        if (invenInfo.Find(record => record.itemId == item) is { } doll)
+        {
+            doll.exp += count;
+            return doll;
+        }
+        invenInfo.Add(new ItemRecord { id = ++lastItemId, itemId = item, exp = count - 1 });
+        return invenInfo[^1];
+    }
+
+    /// <summary>Takes something from its pile. False if there isn't so much of it.</summary>
+    internal bool RemoveThing(int item, int count)
+    {
+        if (count == 0)
+            return true;
+        if (invenInfo.Find(record => record.itemId == item) is not { } pile || pile.cnt < count)
+            return false;
+        pile.cnt -= count;
+        if (pile.cnt == 0)
+            invenInfo.Remove(pile);
+        return true;
     }
 
     /// <summary>Lets come back what came back since the last request.</summary>

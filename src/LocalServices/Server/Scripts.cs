@@ -13,6 +13,9 @@ public sealed class ScriptAttribute(string path) : Attribute
     /// <summary>It comes before there is a session.</summary>
     public bool IsFirst { get; init; }
 
+    /// <summary>The member of the answer that brings what changed in the inventory.</summary>
+    public string Things { get; init; } = "updateInvenInfo";
+
     /// <summary>The answer is sent as it is, not scrambled.</summary>
     public bool IsPlain { get; init; }
 }
@@ -86,15 +89,29 @@ public abstract partial class Scripts
     /// <summary>Gives the player goods by their number. The game shows them as a reward.</summary>
     protected void Give(ePAY_TYPE goods, int count) => Change(goods, count);
 
-    /// <summary>Takes goods as a price. The game doesn't ask for what the player can't pay; one that does has to start anew.</summary>
-    protected void Take(ePAY_TYPE goods, int count) => Change(goods, -count);
+    /// <summary>
+    /// Takes goods as a price, money or things from the inventory. The game doesn't ask for what the player can't pay; one
+    /// that does has to start anew.
+    /// </summary>
+    protected void Take(ePAY_TYPE goods, int count)
+    {
+        if (count < 0 || Player.Balance(goods) is null && !Player.RemoveThing((int)goods, count))
+            throw new Refusal("ERR_2");
+        Change(goods, -count);
+    }
 
-    internal void Finish()
+    protected void Take(IEnumerable<(ePAY_TYPE Goods, int Count)> price)
+    {
+        foreach ((ePAY_TYPE goods, int count) in price)
+            Take(goods, count);
+    }
+
+    internal void Finish(string things)
     {
         if (hasMailed)
             TellOfPlayer("isNewPost", 1);
         if (player is not null && !toldAll && Data.Before(player) is var before && Wire.Store(player) is var after && before != after)
-            changes.Tell(Answer, Wire.Node(before), Wire.Node(after));
+            changes.Tell(Answer, Wire.Node(before), Wire.Node(after), things);
     }
 
     void Change(ePAY_TYPE goods, int by)

@@ -82,6 +82,34 @@ public sealed class GameEffectTests : ScreenTest
         Assert.Same(effect, Take("eff_hit_fire"));
     }
 
+    /// <summary>However long it is, an effect with states is over with the last of its pieces.</summary>
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(2)]
+    public void It_plays_as_long_as_its_state(float seconds)
+    {
+        ParticleEffect effect = new EffectData(FormattableString.Invariant($"in=angry time={seconds}")).Make().Add<ParticleEffect>();
+        effect.Play();
+        Frames(2, seconds * 0.9f);
+        Assert.True(effect.IsPlaying);
+        Frames(1, seconds * 0.2f);
+        Assert.False(effect.IsPlaying);
+    }
+
+    /// <summary>Whoever was the first to take one of its kind.</summary>
+    [Fact]
+    public void Who_takes_it_says_whether_it_goes_back_by_itself()
+    {
+        ParticleEffect effect = ObjectFactory.ActiveLoopParticleEffect("DungeonEffect", "eff_hit_fire", true)!;
+        Seconds(3);
+        Assert.True(effect.Active);
+        ObjectFactory.DeactiveParticleEffect(effect, true);
+        Assert.Same(effect, Take("eff_hit_fire"));
+        effect.Play();
+        Seconds(3);
+        Assert.False(effect.Active);
+    }
+
     [Fact]
     public void One_without_a_pool_is_destroyed_if_that_is_wanted()
     {
@@ -165,6 +193,10 @@ public sealed class GameEffectTests : ScreenTest
         SceneObject? Next() => World.Scene.All<AutoDestructParticle>().Select(one => one.Object).FirstOrDefault(one => one.Name == "eff_hit_ice");
         Frames(6, 0.1f);
         Assert.False(made.Active);
+        Assert.Null(Next());
+        SceneObject brokenOff = World.Assets.Find<EffectData>("eff_hit_fire")!.Make();
+        brokenOff.Add<AutoDestructParticle>().nextParticle = end.nextParticle;
+        brokenOff.Destroy();
         Assert.Null(Next());
         made.Destroy();
         SceneObject next = Next()!;

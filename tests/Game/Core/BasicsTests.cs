@@ -79,9 +79,10 @@ public sealed class BasicsTests : WorldTest
     {
         SceneObject rays = new("rays");
         rays.Add<AutoRotate>();
-        Seconds(2);
+        World.Clock.Speed = 0;
+        Frames(120);
         rays.Active = false;
-        Seconds(2);
+        Frames(120);
         Assert.Equal(-30, rays.Pose.Angles.Z, 3);
     }
 }

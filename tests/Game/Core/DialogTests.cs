@@ -64,7 +64,7 @@ public sealed class DialogTests : ScreenTest
     [InlineData(eREFRESH_QUEST, false)]
     [InlineData(eCHANGE_LANGUAGE, false)]
     [InlineData(ePAY_CHARGE, false)]
-    [InlineData(eSELL, true)]
+    [InlineData(eSELL, false)]
     [InlineData(eGUEST_BUY, true)]
     [InlineData(eFORGE, true)]
     public void A_button_never_pretends(UIDialogBtn.eBTN_TYPE button, bool isNotBuilt)

@@ -140,6 +140,26 @@ public sealed class UtilityTests : ScreenTest
 
 public sealed class PayTests : ScreenTest
 {
+    [Theory]
+    [InlineData(BattleModeBase.eMODE.eWEEK_DUNGEON, 10109, " 1-9(")]
+    [InlineData(BattleModeBase.eMODE.eHARD_SHIP_TOWER, 20104, " 2-4(")]
+    [InlineData(BattleModeBase.eMODE.eARENA, 20110, " 2-10(")]
+    [InlineData(BattleModeBase.eMODE.eFISSURE_DUNGEON, 30103, " 3-3(")]
+    [InlineData(BattleModeBase.eMODE.eDESCENT_DUNGEON, 40102, " 4-2(")]
+    [InlineData(BattleModeBase.eMODE.eGUILD_RAID, 0, "")]
+    public void A_stage_opens_each_dungeon(BattleModeBase.eMODE mode, int stage, string named)
+    {
+        WorldMapManager.Instance.Parse("Map");
+        Assert.False(UtilFunc.IsEnterDungeon(mode, false));
+        Assert.True(DialogManager.Instance.dialObj == null);
+        Assert.False(UtilFunc.IsEnterDungeon(mode, true));
+        Assert.Contains(named, DialogManager.Instance.dialObj!.labelMemo.Text);
+        if (stage == 0)
+            return;
+        WorldMapManager.Instance.GetStageInfo(stage)!.grade = 1;
+        Assert.True(UtilFunc.IsEnterDungeon(mode, true));
+    }
+
     /// <summary>In the town the store is near, which sells some of it.</summary>
     [Theory]
     [InlineData(ePAY_TYPE.eGOLD, 100, null)]

@@ -150,6 +150,80 @@ public sealed class LoginTests : ServedTest
         Assert.False(UIManager.Instance.IsWaitActive());
     }
 
+    [Theory]
+    [InlineData(LoginManager.STR_PROVIDER_GOOGLE, false, LoginManager.eLOGIN_TYPE.eGOOGLE)]
+    [InlineData(LoginManager.STR_PROVIDER_PLAYGAMES, false, LoginManager.eLOGIN_TYPE.eGOOGLE)]
+    [InlineData(LoginManager.STR_PROVIDER_SOCIAL, false, LoginManager.eLOGIN_TYPE.eSOCIAL)]
+    [InlineData(LoginManager.STR_PROVIDER_APPLE, true, LoginManager.eLOGIN_TYPE.eGAME_CENTER)]
+    [InlineData(LoginManager.STR_PROVIDER_APPLE, false, null)]
+    [InlineData(LoginManager.STR_PROVIDER_APPLE_GAME_CENTER, false, LoginManager.eLOGIN_TYPE.eGAME_CENTER)]
+    [InlineData("somebody else", false, null)]
+    public void An_account_is_linked_to_who_vouches_for_it(string provider, bool deviceSignsIn, LoginManager.eLOGIN_TYPE? linked)
+    {
+        Login.IsAppleLoginSupported = deviceSignsIn;
+        Frames(2); // until the services have begun, or the test never ends
+        foreach (bool isAnonymous in (bool[])[false, true])
+        {
+            Services.Current.Accounts = new Thief(new AccountUser("id", "", isAnonymous, [provider]));
+            Assert.Equal(linked is null || isAnonymous ? [] : [linked.Value], Enum.GetValues<LoginManager.eLOGIN_TYPE>().Where(Login.IsLink));
+        }
+    }
+
+    /// <summary>The provider's answer comes when the player is leaving already.</summary>
+    [Fact]
+    public void A_flow_that_another_one_replaces_does_nothing_more()
+    {
+        SignIn();
+        Login.Login(LoginManager.eLOGIN_TYPE.eGOOGLE, false);
+        while (!Games.IsSignedIn)
+            Frames();
+        Frames(2);
+        Login.UnlinkLogin(LoginManager.eLOGIN_TYPE.eSOCIAL);
+        Seconds(2);
+        Assert.Equal(Client("CODE_1267"), Dialog!.labelMemo.Text);
+    }
+
+    /// <summary>The player looks at other windows for a while.</summary>
+    [Theory]
+    [InlineData(19, false, 0)]
+    [InlineData(20, false, 1)]
+    [InlineData(20, true, 0)] // something else is being asked already
+    public void After_a_long_absence_the_server_is_asked_for_the_player(int minutes, bool isWaiting, int asked)
+    {
+        SignIn();
+        int questions = 0;
+        Host.Around = (context, answer) =>
+        {
+            questions += context.Request.Path == "/session_check.php" ? 1 : 0;
+            return answer(context);
+        };
+        World.SetFocus(false);
+        int played = MessageManager.Instance.PlayTime;
+        Frames(1, minutes * 60);
+        Hub.SetWaiting(isWaiting, BtnWaitCancel.eTYPE.eNONE, "");
+        World.SetFocus(true);
+        Seconds(2);
+        Assert.Equal(asked, questions);
+        Assert.Equal("", OptionManager.Instance.GetStringPrefs("sessionCheckTime", "", false));
+        Assert.Equal(isWaiting ? 0 : 1, MessageManager.Instance.PlayTime - played, 1f);
+    }
+
+    [Fact]
+    public void The_platform_remembers_the_highest_score_of_who_is_signed_in_there()
+    {
+        SignIn();
+        foreach (bool isSignedIn in (bool[])[false, true])
+        {
+            if (isSignedIn)
+                Games.SignIn(false);
+            Frames(2);
+            Login.ReportScore(5_000_000_000, "power");
+            Frames(3);
+            Assert.Equal(isSignedIn, Games.Scores.ContainsKey("power"));
+            Assert.Equal(isSignedIn ? int.MaxValue : 0, OptionManager.Instance.GetIntPrefs("reportAdvTotalPower", 0, true));
+        }
+    }
+
     [Fact]
     public void Who_gives_the_account_up_can_think_again_for_some_days()
     {

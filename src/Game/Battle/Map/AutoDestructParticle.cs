@@ -3,7 +3,7 @@ namespace Cairnwake.Game;
 /// <summary>Plays the effect of its object, takes the object away once that has died out, and can let another effect follow.</summary>
 public sealed class AutoDestructParticle : Component
 {
-    bool bActiveNextParticle;
+    bool hasDiedOut;
 
     public EffectData? nextParticle { get; set; }
 
@@ -21,6 +21,7 @@ public sealed class AutoDestructParticle : Component
             do
                 yield return Wait.Game(0.5f);
             while (Object.AllBelow<Effect>().Exists(static particle => particle.IsPlaying));
+            hasDiedOut = true;
             if (OnlyDeactivate)
                 Object.Active = false;
             else
@@ -31,9 +32,9 @@ public sealed class AutoDestructParticle : Component
     protected override void Destroyed()
     {
         TQLogManager.Log("success");
-        if (bActiveNextParticle || nextParticle is null)
+        // What its scene takes along while it plays is not followed by anything, or that would be seen in the next scene.
+        if (!hasDiedOut || nextParticle is null)
             return;
-        bActiveNextParticle = true;
         SceneObject next = nextParticle.Make();
         next.Pose.Position = Pose.WorldPosition;
         next.Add<AutoDestructParticle>();

@@ -55,5 +55,5 @@ public sealed class CameraManager : Singleton<CameraManager>
     }
 
     /// <summary>No widget takes a touch until the hold is given back.</summary>
-    public IDisposable HoldTouches() => DungeonUICamera == null ? new MemoryStream() : DungeonUICamera.UICam.Hold();
+    public IDisposable? HoldTouches() => DungeonUICamera.Alive()?.UICam.Hold();
 }

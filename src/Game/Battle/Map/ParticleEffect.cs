@@ -128,8 +128,7 @@ public sealed class ParticleEffect : Component
             foreach (Effect particle in m_ParticleList)
                 if (particle.Object.Active && particle.IsPlaying)
                     return true;
-            // Seconds against rounds: a short state counts as over before its end, a long one after it.
-            return m_Animator != null && m_Animator.On && m_Animator.Length > m_Animator.Progress;
+            return m_Animator != null && m_Animator.On && !m_Animator.IsOver;
         }
     }
 

@@ -52,7 +52,7 @@ public sealed class SpriteEffect : Component
             while (!(AutoReturnAniName.Length > 0 && IsCompleteAnimation(AutoReturnAniName)) && !(m_bEnd && AutoDestruct))
             {
                 yield return Wait.Frame;
-                if (m_Animator.Progress >= 1)
+                if (m_Animator.IsOver)
                     EndEvent();
             }
             ResourceManager.Instance.m_SpriteEffectPool?.push(this);

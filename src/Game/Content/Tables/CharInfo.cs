@@ -96,6 +96,8 @@ public sealed class AdvTransInfo : ITableRow
     public int needPieceId { get; private set; }
     public int needPieceCnt { get; private set; }
 
+    public (ePAY_TYPE Goods, int Count)[] Price => Prices.Of([needPieceId], [needPieceCnt], (ePAY_TYPE.eGOLD, needGold), (ePAY_TYPE.eSEED, needSeed));
+
     public bool Parse(XmlNode node)
     {
         trans = node.Int("TRANS");

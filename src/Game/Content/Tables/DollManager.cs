@@ -108,6 +108,9 @@ public sealed class DollManager : Singleton<DollManager>
 
     public DollComposeInfo? GetDollComposeInfo(ItemInfo.eGRADE_TYPE Grade) => DicDollComposeInfo.GetValueOrDefault((int)Grade);
 
+    /// <summary>What can come out when a doll of this grade is made, each as likely as the others.</summary>
+    public List<DollInfo> GetDolls(ItemInfo.eGRADE_TYPE grade) => [.. DicDollInfo.Values.Where(doll => doll.Grade == grade)];
+
     public LevelInfo? GetLevelInfo(ItemInfo.eGRADE_TYPE grade, int lvl) => m_DicLvlInfo.GetValueOrDefault(((int)grade, lvl));
 
     public DollStatInfo? GetStatInfo(int dollId, int lvl) => m_DicStatInfo.GetValueOrDefault((dollId, lvl));

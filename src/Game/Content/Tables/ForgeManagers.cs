@@ -11,6 +11,10 @@ public sealed class ComposeInfo : ITableRow
     public int AddItemId { get; private set; }
     public int AddItemCnt { get; private set; }
 
+    /// <summary>For so many exchanges at once.</summary>
+    public (ePAY_TYPE Goods, int Count)[] GetPrice(int times) =>
+        [((ePAY_TYPE)ComposeItemId, int.CreateSaturating((long)NeedCnt * times)), (ePAY_TYPE.eGOLD, int.CreateSaturating((long)NeedGold * times))];
+
     public bool Parse(XmlNode node)
     {
         ComposeItemId = node.Int("COMPOSE_ITEM_ID");
@@ -53,6 +57,9 @@ public sealed class SGStatInfo
     public int[] minVal { get; } = new int[(int)eSTATUS.eCOUNT];
     public int[] maxVal { get; } = new int[(int)eSTATUS.eCOUNT];
 
+    /// <summary>What can be given at all, each as likely as the others.</summary>
+    public IEnumerable<eSTATUS> Given => Enumerable.Range(0, maxVal.Length).Where(stat => maxVal[stat] > 0).Select(stat => (eSTATUS)stat);
+
     public bool Parse(ItemInfo.eEQUIP_TYPE equipType, eSTATUS statType, int minVal, int maxVal)
     {
         this.equipType = equipType;
@@ -72,6 +79,12 @@ public sealed class SGStatInfo
 /// <summary>Spells, which give equipment further stats.</summary>
 public sealed class SpellGiveManager : Singleton<SpellGiveManager>
 {
+    /// <summary>So many of the three stats can be kept at most.</summary>
+    public const int MAX_LOCK_CNT = 2;
+
+    /// <summary>What it takes to keep one stat, and what a second one takes on top.</summary>
+    public const ePAY_TYPE FirstLock = (ePAY_TYPE)506001, SecondLock = (ePAY_TYPE)506002;
+
     readonly Dictionary<ItemInfo.eGRADE_TYPE, SGCostInfo> m_DicSGCostInfo = [];
     readonly Dictionary<ItemInfo.eEQUIP_TYPE, SGStatInfo> m_DicSGStatInfo = [];
 
@@ -93,6 +106,10 @@ public sealed class SpellGiveManager : Singleton<SpellGiveManager>
     }
 
     public int GetSGCost(ItemInfo.eGRADE_TYPE grade) => m_DicSGCostInfo.GetValueOrDefault(grade)?.needGold ?? 0;
+
+    /// <summary>With so many of the stats kept as they are.</summary>
+    public (ePAY_TYPE Goods, int Count)[] GetPrice(ItemInfo.eGRADE_TYPE grade, int locks) =>
+        Prices.Of([(int)FirstLock, (int)SecondLock], [locks >= 1 ? 1 : 0, locks >= 2 ? 1 : 0], (ePAY_TYPE.eGOLD, GetSGCost(grade)));
 
     public SGStatInfo? GetSGStatInfo(ItemInfo.eEQUIP_TYPE equipType) => m_DicSGStatInfo.GetValueOrDefault(equipType);
 }

@@ -12,6 +12,9 @@ public sealed class ItemInfo : ITableRow
     /// <summary>Which of its stats enhancing it raises.</summary>
     public enum eENCHANT_TYPE { eNONE, eDAMAGE, eHP, eDAMAGE_AND_HP }
 
+    /// <summary>What the player chooses comes out of these: legendary gear, the keepsakes of a hero, a hero to begin anew, or a doll.</summary>
+    public const int ChoiceOfLegend = 1034, ChoiceOfKeepsakes = 1035, BeginningAnew = 1037, ChoiceOfDoll = 1038;
+
     public const int MAX_ITEM_TRANS_PER_LVL = 5, MAX_RUNE_UPGRADE_LVL = 12;
 
     static readonly PerWorld<int[]> m_MaxTrans = new(() => [0, 5, 5, 5, 5, 10]);
@@ -77,15 +80,52 @@ public sealed class ItemInfo : ITableRow
     /// <summary>Its place among a hero's six; the weapon's is 0.</summary>
     public int GetEquipIndex() => (int)m_eEquipType - 1;
 
+    /// <summary>Can be chosen from one of those.</summary>
+    public bool IsAmong(int choice) => choice switch
+    {
+        ChoiceOfLegend => m_nGrade == eGRADE_TYPE.eLEGENDARY && IsGear() && IsFoundAnywhere(),
+        ChoiceOfKeepsakes => IsKeepsake() && PubManager.Instance.GetPubInfo(100000 + m_nID % 100) is { isEMPL: true },
+        ChoiceOfDoll => m_eEquipType == eEQUIP_TYPE.eDOLL,
+        _ => false,
+    };
+
+    public static bool IsChoice(int item) => item is ChoiceOfLegend or ChoiceOfKeepsakes or BeginningAnew or ChoiceOfDoll;
+
     public bool IsBox() => m_nID is >= 1000 and < 3000;
     public bool IsGachaBox() => m_nID is >= 1000 and < 2000;
     public bool IsItemBox() => m_nID is >= 2000 and < 3000;
+
+    /// <summary>Hires a hero, and lets it be reborn.</summary>
+    public bool IsKeepsake() => m_eEquipType == eEQUIP_TYPE.eNONE && concept == 2;
+
+    /// <summary>For one keepsake of a hero there is a treatise for the hero's job.</summary>
+    public int ExchangedFor => 501003 + (CharacterInfoManager.Instance.GetCharacterInfo(100000 + m_nID % 100)?.JobID ?? 0) * 100;
+
     public bool IsRune() => m_eEquipType is >= eEQUIP_TYPE.eRUNE_1 and <= eEQUIP_TYPE.eRUNE_3;
 
     /// <summary>A hero can wear it; runes count. Two concepts only look like equipment and are used up to improve it.</summary>
     public bool IsEquipmentItem() => m_eEquipType is not (eEQUIP_TYPE.eNONE or eEQUIP_TYPE.eDOLL) && concept is not (98 or 99);
 
+    /// <summary>Weapons, armour and jewels.</summary>
+    public bool IsGear() => IsEquipmentItem() && !IsRune();
+
+    /// <summary>It is not one of those that only some dungeons hold.</summary>
+    public bool IsFoundAnywhere() => SetId == 0 || ItemManager.Instance.GetSetItemInfo(SetId) is { IsOnlyContents: false };
+
+    /// <summary>Raises the experience of gear: other gear, and stones for that.</summary>
+    public bool IsUpgradeMaterial() => m_eEquipType is eEQUIP_TYPE.eWEAPON or eEQUIP_TYPE.eARMOR or eEQUIP_TYPE.eACC && concept != 98;
+
+    /// <summary>Gear is transcended with another piece of the same, and the two best grades with a stone of theirs, too.</summary>
+    public bool IsTransMaterial(ItemInfo material) => material.m_nID == m_nID
+        || material.concept == 98 && material.m_nGrade == m_nGrade && m_nGrade is eGRADE_TYPE.eEPIC or eGRADE_TYPE.eLEGENDARY;
+
     public bool IsEquipAbleJob(int jobId) => jobId >= 1 && (EquipJobId & 1 << jobId - 1) != 0;
+
+    /// <summary>Runes are for everybody who was reborn, and all else for its jobs.</summary>
+    public bool IsWearable(int jobId, int rebirths) => IsEquipmentItem() && (IsRune() ? rebirths > 0 : IsEquipAbleJob(jobId));
+
+    /// <summary>What a hero gains from a tale.</summary>
+    public int Experience => arrOption[0]?.Val ?? 0;
 
     public int GetStatValue(eSTATUS type)
     {
@@ -210,6 +250,10 @@ public sealed class ItemCombineInfo : ITableRow
     public int sumLvl { get; private set; }
     public int needGold { get; private set; }
     public int prob { get; private set; }
+
+    /// <summary>The grade of what comes out; there is none above the best.</summary>
+    public ItemInfo.eGRADE_TYPE GradeOfResult(bool isLucky) =>
+        (ItemInfo.eGRADE_TYPE)Math.Min(grade + (isLucky ? 1 : 0), (int)ItemInfo.eGRADE_TYPE.eLEGENDARY);
 
     public bool Parse(XmlNode node)
     {

@@ -5,6 +5,8 @@ namespace Cairnwake.Game;
 /// <summary>All items, with their effects and sets.</summary>
 public sealed class ItemManager : Singleton<ItemManager>
 {
+    const int FirstTale = 504001;
+
     readonly OrderedDictionary<int, ItemInfo> m_DicItemInfo = [];
     readonly Dictionary<int, ItemEffectInfo> m_DicItemEffectInfo = [];
     readonly OrderedDictionary<int, SetItemInfo> m_DicSetItemInfo = [];
@@ -40,11 +42,18 @@ public sealed class ItemManager : Singleton<ItemManager>
 
     public ItemInfo? GetItemInfo(int id) => m_DicItemInfo.GetValueOrDefault(id);
 
+    /// <summary>The four tales from which heroes gain experience, the shortest first.</summary>
+    public ItemInfo[] GetTales() => [.. Enumerable.Range(FirstTale, 4).Select(GetItemInfo).OfType<ItemInfo>()];
+
     public ItemEffectInfo? GetItemEffectInfo(int id) => m_DicItemEffectInfo.GetValueOrDefault(id);
 
     public SetItemInfo? GetSetItemInfo(int setID) => m_DicSetItemInfo.GetValueOrDefault(setID);
 
     public ItemCombineInfo? GetCombineInfo(int grade, int sumLvl) => m_DicItemCombineInfo.GetValueOrDefault((grade, sumLvl));
+
+    /// <summary>What can come out when gear is combined to one of this grade, each as likely as the others.</summary>
+    public List<ItemInfo> GetCombineResults(ItemInfo.eGRADE_TYPE grade) =>
+        [.. m_DicItemInfo.Values.Where(item => item.m_nGrade == grade && item.IsGear() && item.IsFoundAnywhere())];
 
     public List<ItemInfo> GetItemInfoList() => [.. m_DicItemInfo.Values];
 
@@ -72,10 +81,19 @@ public sealed class ItemLevelUpManager : Singleton<ItemLevelUpManager>
     }
 
     /// <summary>The level that so much experience brings an item to.</summary>
-    public LevelInfo? GetLevelInfo(ItemSlot itemSlot, int exp)
+    public LevelInfo? GetLevelInfo(ItemSlot itemSlot, int exp) => GetLevelInfo(itemSlot.itemInfo.m_nGrade, exp, itemSlot.ItemMaxLvl());
+
+    public LevelInfo? GetLevelInfo(ItemInfo.eGRADE_TYPE grade, int exp, int maxLvl) =>
+        m_DicLvlInfo.Values.Where(info => info.Grade == (int)grade && exp >= info.NeedExp && info.Lvl <= maxLvl).MaxBy(info => info.Lvl);
+
+    /// <summary>The experience with which the last level begins that a grade allows after so many transcendences.</summary>
+    public int GetMaxExp(ItemInfo.eGRADE_TYPE grade, int transCnt) => GetLevelInfo(grade, GetTransInfo(grade, transCnt)?.maxLvl ?? 0)?.NeedExp ?? 0;
+
+    /// <summary>The experience that gear gives when it is used up for other gear, and the gold that this costs. Stones are worth three.</summary>
+    public (int Exp, int Gold) GetMaterialValue(ItemInfo material, int lvl)
     {
-        int cap = itemSlot.ItemMaxLvl();
-        return m_DicLvlInfo.Values.Where(info => info.Grade == (int)itemSlot.itemInfo.m_nGrade && exp >= info.NeedExp && info.Lvl <= cap).MaxBy(info => info.Lvl);
+        int times = material.concept == 99 ? 3 : 1;
+        return GetLevelInfo(material.m_nGrade, lvl) is { } level ? (level.upgradeExp * times, level.needGold * times) : default;
     }
 
     public LevelInfo? GetLevelInfo(ItemInfo.eGRADE_TYPE grade, int lvl) => m_DicLvlInfo.GetValueOrDefault(((int)grade, lvl));

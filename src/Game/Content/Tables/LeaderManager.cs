@@ -37,6 +37,9 @@ public sealed class LeaderInfo : ITableRow
         return true;
     }
 
+    /// <summary>Whoever doesn't want to wait pays a cash stone for each 20 minutes that have begun.</summary>
+    public static int PriceAtOnce(TimeSpan rest) => Math.Max(0, (int)Math.Ceiling(Math.Floor(rest.TotalSeconds) / 1200));
+
     public string GetTacticsName() => TextOf("TACTICS_NAME");
 
     public string GetLeaderSkillName() => TextOf("BATTLE_SKILL_NAME");

@@ -57,6 +57,10 @@ public class LevelInfo : ITableRow
         return true;
     }
 
+    /// <summary>All that the way to the next level costs.</summary>
+    public (ePAY_TYPE Goods, int Count)[] Price => Prices.Of(needMatType, needMatVal, (ePAY_TYPE.eGOLD, needGold), (ePAY_TYPE.eCASH_STONE, NeedCash),
+        (ePAY_TYPE.eSEED, upgradeNeedSeed), (ePAY_TYPE.eRUNE_POWDER, upgradeNeedPowder));
+
     /// <summary>How far through the level that experience is, up to <paramref name="maxPer"/>.</summary>
     public float GetExpPercent(int exp, float maxPer)
     {

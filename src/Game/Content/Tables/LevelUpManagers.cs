@@ -60,6 +60,9 @@ public sealed class AdvLevelUpManager : Singleton<AdvLevelUpManager>
 
     public LevelInfo? GetLevelInfo(int trans, int lvl) => m_DicLvlInfo.GetValueOrDefault((trans, lvl));
 
+    /// <summary>More experience can't be gained before the next rebirth.</summary>
+    public int MaxExp(int trans) => GetLevelInfo(trans, MaxLvl[trans])?.MaxExp ?? 0;
+
     /// <summary>The level that a hero reaches with its experience.</summary>
     public LevelInfo? GetLevelInfoExp(int trans, int exp) =>
         m_DicLvlInfo.Values.Where(info => info.transCnt == trans && exp >= info.NeedExp).MaxBy(info => info.Lvl);
@@ -74,6 +77,8 @@ public sealed class AdvTrainingInfo : ITableRow
     public int[] matCnt { get; private set; } = new int[3];
     public int needGold { get; private set; }
     public int needLvl { get; private set; }
+
+    public (ePAY_TYPE Goods, int Count)[] Price => Prices.Of(matType, matCnt, (ePAY_TYPE.eGOLD, needGold));
 
     public bool Parse(XmlNode node)
     {

@@ -11,6 +11,8 @@ public sealed class RuneMakeInfo : ITableRow
     public int MatCnt { get; private set; }
     public int NeedCost { get; private set; }
 
+    public (ePAY_TYPE Goods, int Count)[] Price => Prices.Of([MatType], [MatCnt], (ePAY_TYPE.eGOLD, NeedCost));
+
     public bool Parse(XmlNode node)
     {
         Id = node.Int("ID");
@@ -31,6 +33,13 @@ public sealed class RuneStatInfo : ITableRow
     public int Grade { get; private set; }
     public string StatMinVal { get; private set; } = "";
     public string StatMaxVal { get; private set; } = "";
+
+    /// <summary>How much a rune has of it, by its luck between 0 and 1. Stats in percent have a decimal.</summary>
+    public double GetValue(float luck)
+    {
+        float min = XmlRow.ToDecimal(StatMinVal), max = XmlRow.ToDecimal(StatMaxVal);
+        return Math.Round((double)(min + (max - min) * luck), UtilFunc.IsStatPercent(StatType) ? 1 : 0);
+    }
 
     public bool Parse(XmlNode node)
     {
@@ -87,6 +96,11 @@ public sealed class RuneManager : Singleton<RuneManager>
     }
 
     public RuneMakeInfo? GetMakeInfo(int id) => m_DicRuneMakeInfo.GetValueOrDefault(id);
+
+    public RuneMakeInfo? GetMakeInfoByItemId(int itemId) => m_DicRuneMakeInfo.Values.FirstOrDefault(info => info.MakeItemId == itemId);
+
+    /// <summary>How much a further option gives to a rune of a grade, whatever it is.</summary>
+    public static (int Min, int Max) GetOptionRange(ItemInfo.eGRADE_TYPE grade) => ((int)grade, 2 * (int)grade);
 
     public int GetRuneMakeCnt() => m_DicRuneMakeInfo.Count;
 

@@ -29,3 +29,126 @@ public sealed class LOCK_ITEM(UIItemInfo uiItemInfo, int lockVal) : PacketBase
             Screens.AgitUI.LoadOpenInven();
     }
 }
+
+/// <summary>Sells things that nobody wears.</summary>
+public sealed class SELL_ITEM(List<ItemSlot> m_ListTempItem) : PacketBase
+{
+    public override void Send()
+    {
+        if (m_ListTempItem.Count > 0)
+            Post("/inventory/sell.php", new Form { { "itemInvenIds", string.Join(';', m_ListTempItem.Select(item => item.id)) } });
+    }
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        MergeUser(json);
+        if (json.Has("updateInvenInfo"))
+        {
+            MergeItems(json);
+            ShowSale(json);
+        }
+        if (json["resultCode"].Text is { } result)
+            Notice(Text(result));
+        PlaySound("se_gold_buy");
+        RefreshTopBar();
+        ShowNotices();
+    }
+
+    static void ShowSale(Json json)
+    {
+        if (Screens.IsForgeActive())
+        {
+            Screens.ForgeUI.LoadInven(false);
+            Screens.ForgeUI.CloseItemInfo();
+            if (Screens.ForgeUI.IsActiveSell())
+            {
+                Screens.ForgeUI.UIForgeSell.Init(false);
+                Screens.ForgeUI.UIForgeSell.StartSellAni(json["updateUserInfo"]["addGold"].Int);
+                return;
+            }
+        }
+        else if (Screens.IsAgitActive())
+        {
+            Screens.CloseDialog();
+            Screens.AgitUI.LoadOpenInven();
+        }
+        else
+        {
+            return;
+        }
+        ShowRewards(json, "CODE_341");
+    }
+}
+
+/// <summary>Makes the bag larger.</summary>
+public sealed class ADD_INVENCOUNT : PacketBase
+{
+    public override void Send() => Post("/inventory/add_inven_count.php");
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        int before = User.InvenMaxCount;
+        if (!MergeUser(json))
+            return;
+        if (Screens.IsTopbarActive())
+            RefreshTopBar();
+        Screens.CloseDialog();
+        if (Screens.IsForgeActive())
+            Screens.ForgeUI.LoadInvenCount();
+        else if (Screens.IsAgitActive())
+            Screens.AgitUI.LoadInvenCount();
+        int room = User.InvenMaxCount;
+        Screens.ShowLevelUpPopup(Text("CODE_1090"), Text("CODE_569", $"{before}", $"{room}", $"{room - before}"),
+            Text("CODE_1091", $"{User.GetInvenSize()}", $"{room}", User.IsInvenFull(false) ? "ff0000" : "ffffff"));
+        ShowNotices();
+    }
+}
+
+/// <summary>Chooses one thing out of several that a letter or goods of a shop offer.</summary>
+public sealed class ITEM_SELECT(bool isPost, int id, int itemId) : PacketBase
+{
+    public override void Send() => Post("/post/item_select.php", new Form { { "isPost", isPost }, { isPost ? "postId" : "goodsId", id }, { "itemId", itemId } });
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        if (MergeUser(json))
+            RefreshTopBar(isMaterialKept: true);
+        MergeItems(json);
+        if (isPost)
+            CloseChoice(id);
+        else
+            CloseChoice();
+        if (Screens.IsMileageShopActive())
+            Screens.UIMileageShop.Load();
+        ShowRewards(json, "CODE_739");
+        PlaySound();
+        ShowNotices();
+    }
+}
+
+/// <summary>Gives keepsakes of a hero away for something that helps its whole job.</summary>
+public sealed class CHANGE_PIECE(int matInvenId, int changeItemCnt) : PacketBase
+{
+    public override void Send() => Post("/pub/piece_change.php", new Form { { "matInvenId", matInvenId }, { "changeItemCnt", changeItemCnt } });
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        MergeUserAndShow(json, isMaterialKept: true);
+        MergeItems(json);
+        if (Screens.IsPubActive())
+        {
+            Screens.PubUI.LoadAdvInfo(Screens.PubUI.charInfo, false, true);
+            Screens.PubUI.LoadFaceList();
+        }
+        else if (Screens.IsForgeActive())
+        {
+            Screens.ForgeUI.LoadInven(false);
+            Screens.ForgeUI.CloseItemInfo();
+        }
+        Screens.CloseDialog();
+        if (!json.Has("resultCode"))
+            return;
+        PlaySound();
+        ShowRewards(json, "CODE_556");
+    }
+}

@@ -19,12 +19,41 @@ public sealed partial class ForgeUISet : UnbuiltScreen
 
     public void StartAni() { }
 
+    /// <summary>Shows the things again whose pages are open.</summary>
+    public void ReloadItemInfo() { }
+
+    public void CloseItemInfo() { }
+
+    /// <summary>How full the bag is.</summary>
+    public void LoadInvenCount() { }
+
+    public UIForgeItemSell UIForgeSell { get; } = new();
+
+    public bool IsActiveSell() => false;
+
     public void LoadLeftItemInfo(ItemInfo itemInfo) { }
 
     public void LoadLeftItemInfo(ItemSlot itemSlot, bool IsVisibleBtn) { }
 
-    public UIForgeDollUpgrade UIForgeDollUpgrade { get; } = new();
-    public UIForgeDollCompose UIForgeDollCompose { get; } = new();
+    // A panel for each kind of work, and what is played when it is done.
+    public UIForgeItemUpgrade UIForgeEquipUpgrade => Part<UIForgeItemUpgrade>();
+    public UIForgeItemCombine UIForgeEquipCombine => Part<UIForgeItemCombine>();
+    public UIForgeItemTrans UIForgeEquipTrans => Part<UIForgeItemTrans>();
+    public UIForgeItemSpellgive UIForgeEquipSpellgive => Part<UIForgeItemSpellgive>();
+    public UIForgeRuneMake UIForgeRuneMake => Part<UIForgeRuneMake>();
+    public UIForgeRuneDissolve UIForgeRuneDissolve => Part<UIForgeRuneDissolve>();
+    public UIForgeRuneUpgrade UIForgeRuneUpgrade => Part<UIForgeRuneUpgrade>();
+    public UIForgeDollUpgrade UIForgeDollUpgrade => Part<UIForgeDollUpgrade>();
+    public UIForgeDollCompose UIForgeDollCompose => Part<UIForgeDollCompose>();
+
+    public AnimationUpgrade AniEquipUpgrade => Part<AnimationUpgrade>();
+    public AnimationCombine AniEquipCombine => Part<AnimationCombine>();
+    public AnimationTrans AniEquipTrans => Part<AnimationTrans>();
+    public AnimationSpellGive AniEquipSpellGive => Part<AnimationSpellGive>();
+    public AnimationRuneMake AniRuneMake => Part<AnimationRuneMake>();
+    public AnimationRuneUpgrade AniRuneUpgrade => Part<AnimationRuneUpgrade>();
+    public AnimationDollUpgrade AniDollUpgrade => Part<AnimationDollUpgrade>();
+    public AnimationDollCompose AniDollCompose => Part<AnimationDollCompose>();
 
     public bool IsActiveDollUpgrade() => false;
 
@@ -33,16 +62,22 @@ public sealed partial class ForgeUISet : UnbuiltScreen
     public bool IsActiveAniDollUpgrade() => false;
 
     public bool IsActiveAniDollCompose() => false;
+
+    /// <summary>Made when it is first asked for.</summary>
+    T Part<T>() where T : Component, new()
+    {
+        List<T> made = Object.AllBelow<T>(alsoHidden: true);
+        return made.Count > 0 ? made[0] : new SceneObject(typeof(T).Name, Object).Add<T>();
+    }
 }
 
-/// <summary>Where a doll gets better.</summary>
-public sealed partial class UIForgeDollUpgrade : Component
+/// <summary>Where things are sold.</summary>
+public sealed partial class UIForgeItemSell : Component
 {
-    public void LoadUpgradeItem(ItemSlot itemSlot) { }
+    public const int MAX_MAT_CNT = 50;
+
+    public void Init(bool IsInvenReload) { }
+
+    public void StartSellAni(int addGold) { }
 }
 
-/// <summary>Where a doll becomes one of the next grade.</summary>
-public sealed partial class UIForgeDollCompose : Component
-{
-    public void LoadUpgradeItem(ItemSlot itemSlot) { }
-}

@@ -14,6 +14,8 @@ public sealed partial class PubUISet : UnbuiltScreen
 
     public void LoadList() { }
 
+    public void LoadFaceList() { }
+
     public void StartAni() { }
 
     /// <summary>By the hero's index; 0 for the first one.</summary>

@@ -6,4 +6,6 @@ public sealed partial class UIAdvInfo : Component
     public AdvInfo? advInfo { get; private set; }
 
     public void Load(AdvInfo advInfo, bool IsVisibleUpdate) => this.advInfo = advInfo;
+
+    public void StartLevelupAnimation() { }
 }

@@ -4,4 +4,7 @@ namespace Cairnwake.Game;
 public sealed partial class UIAdvLevelup : UnbuiltScreen
 {
     public void Load(AdvInfo advInfo) { }
+
+    /// <summary>Writes on the hero's page what the new levels brought.</summary>
+    public void UpdateStatText() { }
 }

@@ -3,6 +3,9 @@ namespace Cairnwake.Game;
 /// <summary>Exchanges pieces of heroes.</summary>
 public sealed partial class UIPubPieceChange : UnbuiltScreen
 {
+    /// <summary>In cash stones, for each piece.</summary>
+    public const int CHANGE_PRICE = 5;
+
     public void Init(ItemSlot itemSlot) { }
 
     public void Init(CharInfo charInfo) { }

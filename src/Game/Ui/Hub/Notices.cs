@@ -70,6 +70,7 @@ public sealed class UINotiPowerChange : Component
     const float Fade = 0.3f;
 
     [FromLayout] public Picture bg = null!;
+    [FromLayout] Picture icon = null!;
     [FromLayout] public Label labelTitle = null!, labelText = null!;
     int beforePower, afterPower, addPower, tickPower;
     string addColor = "", oper = "";
@@ -95,8 +96,11 @@ public sealed class UINotiPowerChange : Component
         Run(Count());
     }
 
-    void Show(int power) =>
+    void Show(int power)
+    {
         labelText.Text = $"{UtilFunc.CommaNumberString(power)}[{addColor}] ({oper}{UtilFunc.CommaNumberString(addPower)})";
+        UtilFunc.CenterText(6, icon, labelText);
+    }
 
     Steps Count()
     {

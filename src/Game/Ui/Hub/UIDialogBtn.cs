@@ -42,6 +42,20 @@ public sealed class UIDialogBtn : Component
     /// <summary>What was chosen.</summary>
     public ItemInfo? itemInfo;
 
+    /// <summary>The hero, and what of the player's is put on, improved or given up; the second is what is used up for it.</summary>
+    public AdvInfo? advInfo;
+    public ItemSlot? itemSlot, itemSlot2;
+    public List<ItemSlot>? listItemSlot;
+
+    /// <summary>How many, or which.</summary>
+    public int slotNum;
+
+    public int skillId, advSkinId, jobId;
+    public UserSupportInfo? userSupportInfo;
+
+    /// <summary>The stats that a piece of gear keeps.</summary>
+    public bool IsSpellGiveLock1, IsSpellGiveLock2, IsSpellGiveLock3;
+
     /// <summary>What the store should sell.</summary>
     public ePAY_TYPE paymentType;
 
@@ -99,6 +113,40 @@ public sealed class UIDialogBtn : Component
                 break;
             case eREFRESH_QUEST when obj != null && obj.Get<UIQuestBox>() != null: Send(new WebMassage.REFRESH_QUEST(obj.Get<UIQuestBox>()!)); break;
 
+            // Heroes, and what they wear and know.
+            case eITEM_EQUIP or eRUNE_SEAL when advInfo is not null && itemSlot is not null: Send(new WebMassage.ADV_ITEM_EQUIP(advInfo, $"{itemSlot.id}")); break;
+            case eRUNE_SEAL_REMOVE when itemSlot is not null: Send(new WebMassage.RUNE_SEAL_REMOVE(itemSlot)); break;
+            case eADV_TRAINING when advInfo is not null: Send(new WebMassage.ADV_TRAINING(advInfo)); break;
+            case eADV_TRANS when advInfo is not null: Send(new WebMassage.ADV_TRANS(advInfo)); break;
+            case eSKILL_UNSEAL when advInfo is not null: Send(new WebMassage.ADV_SKILL_UNSEAL(advInfo, skillId)); break;
+            case eSKILL_UPGRADE when advInfo is not null: Send(new WebMassage.ADV_SKILL_UPGRADE(advInfo, skillId)); break;
+            case eADV_INIT when advInfo is not null: Send(new WebMassage.ADV_INIT(UIManager.Instance.UIItemSelectDialog.PostOrGoodsId, advInfo.id)); break;
+            case eSUPPORT_START when userSupportInfo is not null: Send(new WebMassage.ENTER_SUPPORT(userSupportInfo)); break;
+            case eSUPPORT_CANCEL when userSupportInfo is not null: Send(new WebMassage.CANCEL_SUPPORT(userSupportInfo)); break;
+            case eLEADER_UPGRADE_AT_ONCE when jobId != 0: Send(new WebMassage.LEADER_UPGRADE_COMPLETE(jobId, true)); break;
+            case eBUY_ADV_SKIN when advSkinId != 0: Send(new WebMassage.BUY_ADV_SKIN(advSkinId)); break;
+
+            // The bag.
+            case eSELL when listItemSlot is { Count: > 0 }: Send(new WebMassage.SELL_ITEM(listItemSlot)); break;
+            case eADDINVEN: Send(new WebMassage.ADD_INVENCOUNT()); break;
+            case eITEM_SELECT_TOKEN when itemInfo is not null:
+                UIItemSelectDialog choice = UIManager.Instance.UIItemSelectDialog;
+                Send(new WebMassage.ITEM_SELECT(choice.IsPost, choice.PostOrGoodsId, itemInfo.m_nID));
+                break;
+            case ePIECE_CHANGE when itemSlot is not null: Send(new WebMassage.CHANGE_PIECE(itemSlot.id, slotNum)); break;
+
+            // The forge.
+            case eEQUIP_UPGRADE when itemSlot is not null && listItemSlot is { Count: > 0 }: Send(new WebMassage.FORGE_UPGRADE(itemSlot, listItemSlot)); break;
+            case eEQUIP_SPELLGIVE when itemSlot is not null: Send(new WebMassage.SPELL_GIVE(itemSlot, IsSpellGiveLock1, IsSpellGiveLock2, IsSpellGiveLock3)); break;
+            case eEQUIP_TRANS when itemSlot is not null && itemSlot2 is not null: Send(new WebMassage.ITEM_TRANS(itemSlot, itemSlot2)); break;
+            case eEQUIP_COMBINE when itemSlot is not null && itemSlot2 is not null: Send(new WebMassage.FORGE_COMBINE(itemSlot, itemSlot2)); break;
+            case eRUNE_MAKE when UIManager.Instance.ForgeUI.UIForgeRuneMake.loadRuneMakeInfo is not null: Send(new WebMassage.RUNE_MAKE()); break;
+            case eRUNE_UPGRADE when itemSlot is not null: Send(new WebMassage.RUNE_UPGRADE(itemSlot, itemSlot2)); break;
+            case eRUNE_DISSOLVE when listItemSlot is { Count: > 0 }: Send(new WebMassage.DISSOLVE_RUNE(listItemSlot)); break;
+            case eDOLL_UPGRADE when itemSlot is not null: Send(new WebMassage.DOLL_UPGRADE(itemSlot)); break;
+            case eDOLL_COMPOSE when itemSlot is not null: Send(new WebMassage.DOLL_COMPOSE(itemSlot)); break;
+            case eETC_CHANGE when itemSlot is not null: Send(new WebMassage.CHANGE_ETC(itemSlot.id, slotNum)); break;
+
             // The account.
             case eLOGOUT: Send(new WebMassage.LOGOUT()); break;
             case eCANCEL_SIGNOUT: new WebMassage.LOGIN(true).Send(); break;
@@ -131,11 +179,7 @@ public sealed class UIDialogBtn : Component
         // Battles; of the ways home, those that give up a match or a raid.
         eSTAGE_GIVEUP or eHOME or eINGAME_RESTART or eINIT_WEEK_DUNGEON or eWD_CLEAR_AT_ONCE or eFD_INIT or eINIT_DD
         // Heroes, and what they wear and know.
-        or eEMPLOY or eITEM_EQUIP or eSKILL_UPGRADE or eSKILL_UNSEAL or eADV_TRANS or eADV_TRAINING or eADV_INIT or eENTERTAIN_MEAL or eINTIMACY_USE_PIECE
-        or eBUY_ADV_SKIN or eSUPPORT_START or eSUPPORT_CANCEL or eLEADER_UPGRADE_AT_ONCE or ePIECE_CHANGE or eRUNE_SEAL or eRUNE_SEAL_REMOVE
-        // The forge and the bag.
-        or eSELL or eADDINVEN or eEQUIP_UPGRADE or eEQUIP_SPELLGIVE or eEQUIP_TRANS or eEQUIP_COMBINE or eRUNE_MAKE or eRUNE_DISSOLVE or eRUNE_UPGRADE
-        or eDOLL_UPGRADE or eDOLL_COMPOSE or eETC_CHANGE or eITEM_SELECT_TOKEN
+        or eEMPLOY or eENTERTAIN_MEAL or eINTIMACY_USE_PIECE
         // The store.
         or eSPECIAL_SHOP_INIT or eGUEST_BUY or eMILEAGE or eFIRST_DIA_GACHA_FIX
         // Other players.

@@ -55,12 +55,15 @@ public sealed class UnbuiltLock : Component
         {
             picture.Grey |= IsGrey;
             depth = Math.Max(depth, picture.Depth);
+            if (picture.Image.StartsWith("mark-"))
+                picture.Alpha = 0; // nobody can go and see what is new there
         }
         Widget? button = Get<Widget>();
         Picture sign = new SceneObject("lock", Object).Add<Picture>();
-        (sign.Image, sign.Width, sign.Height, sign.Depth) = ("icon-lock", 34, 34, depth + 1);
+        float size = button == null ? 34 : Math.Clamp(button.Height / 2, 20, 34);
+        (sign.Image, sign.Width, sign.Height, sign.Depth) = ("icon-lock", (int)size, (int)size, depth + 1);
         if (button != null)
-            sign.Pose.Position = new Vector3(button.Area.Right - 16, button.Area.Y + 18, 0);
+            sign.Pose.Position = new Vector3(button.Area.Right - size / 2, button.Area.Y + size / 2, 0);
     }
 }
 

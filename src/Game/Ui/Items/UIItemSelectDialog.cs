@@ -3,6 +3,9 @@ namespace Cairnwake.Game;
 /// <summary>Chooses one of several things.</summary>
 public sealed partial class UIItemSelectDialog : UnbuiltScreen
 {
+    /// <summary>It came with a letter, not from a shop.</summary>
+    public bool IsPost { get; private set; }
+
     /// <summary>The letter or the goods that hold the choice, or the place that it is for.</summary>
     public int PostOrGoodsId { get; private set; }
 }

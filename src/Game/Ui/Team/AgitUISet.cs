@@ -18,7 +18,11 @@ public sealed partial class AgitUISet : UnbuiltScreen
     public UIAdvView UIAdvView { get; } = new();
     public UIAdvInfo UIAdvInfo { get; } = new();
     public UIAdvTransInfo UIAdvTransInfo { get; } = new();
+    public UIAdvTrainingInfo UIAdvTrainingInfo { get; } = new();
+    public UIAdvSkillInfo UIAdvSkillInfo { get; } = new();
+    public AnimationAdvTrans AnimationAdvTrans { get; } = new();
     public UIMasterInfo UIMasterInfo { get; } = new();
+    public UIAgitSupport UISupport { get; } = new();
     public UITeamInfo UITeamInfo { get; } = new();
 
     /// <summary>Opens it on a tab, or for a mode of battle with the team in it and the way in.</summary>
@@ -28,7 +32,21 @@ public sealed partial class AgitUISet : UnbuiltScreen
 
     public void StartAni() { }
 
+    /// <summary>The badges of the hero's tabs, and those of the leaders and errands.</summary>
     public void LoadAdvUpdate() { }
+
+    public void LoadAgitUpdate() { }
+
+    /// <summary>How many heroes there are, and room for how many.</summary>
+    public void LoadAdvCount() { }
+
+    /// <summary>How full the bag is, where it is open.</summary>
+    public void LoadInvenCount() { }
+
+    /// <summary>A tab for a new team.</summary>
+    public void AddTeamTab() { }
+
+    public void CloseSkillUpgrade() { }
 
     public void LoadOpenInven() { }
 

@@ -3,5 +3,7 @@ namespace Cairnwake.Game;
 /// <summary>The leaders.</summary>
 public sealed partial class UIMasterInfo : Component
 {
+    public void Load() { }
+
     public void StartTimer() { }
 }

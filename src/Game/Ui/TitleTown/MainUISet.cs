@@ -120,7 +120,7 @@ public sealed class MainUISet : Component
     void LoadQuestBtn()
     {
         bool isOpen = WorldMapManager.Instance.IsClearStage(UIManager.QuestStage);
-        btnQuest.Grey = !isOpen;
+        btnQuest.Grey = btnQuest.Object.Find("icon")!.Get<Picture>()!.Grey = !isOpen;
         btnQuest.Colour = isOpen ? Colour.White : new Colour(0.75f, 0.75f, 0.75f);
         btnQuest.Get<TouchBox>()!.On = isOpen;
         iconQuestLock.Active = !isOpen;

@@ -31,7 +31,6 @@ public sealed class UI_Synopsis : Component
     [FromLayout] public Label labelSynopsisText = null!, labelTitle1 = null!, labelTitle2 = null!;
     [FromLayout] public Widget widgetTitle = null!;
     [FromLayout] public Picture bgLeft = null!, bgRight = null!;
-    [FromLayout] public BtnSynopsisSkip btnSkip = null!;
     [FromLayout] public Panel panelSkip = null!;
 
     Tween? alpha;

@@ -18,6 +18,37 @@ public sealed partial class Player
     /// <summary>The special store has this many places, and was exchanged so often today.</summary>
     public int specialShopSlot, specialShopInitCnt;
     public DateTime specialShopInitDate;
+
+    /// <summary>How often the player can still buy goods that are sold only so often.</summary>
+    internal PurchaseRecord Purchases(ShopInfo goods)
+    {
+        PurchaseRecord? record = buyInfo.Find(record => record.goodsId == goods.id);
+        if (record is null)
+            buyInfo.Add(record = new PurchaseRecord { goodsId = goods.id, remainCnt = goods.BuyDateVal });
+        return record;
+    }
+
+    /// <summary>Some goods can be bought again each day, others each Monday.</summary>
+    internal void RenewPurchases(DateTime now)
+    {
+        foreach (PurchaseRecord record in buyInfo)
+            if (ShopManager.Instance.GetShopInfo(record.goodsId) is { } goods
+                && (goods.BuyDateType == ShopInfo.eNEXT_BUY_TYPE.eDAY_BUY || goods.BuyDateType == ShopInfo.eNEXT_BUY_TYPE.eWEEK_BUY && NextMonday(lastLoginDate) <= now))
+                record.remainCnt = goods.BuyDateVal;
+    }
+}
+
+public abstract partial class Scripts
+{
+    /// <summary>Takes the price of goods, if the player can still buy them. What costs real money is paid elsewhere.</summary>
+    protected void Buy(ShopInfo goods)
+    {
+        if (!goods.isSell || goods.paymentType == ePAY_TYPE.eCASH)
+            throw new Refusal("ERR_2");
+        if (goods.BuyDateType is ShopInfo.eNEXT_BUY_TYPE.eDAY_BUY or ShopInfo.eNEXT_BUY_TYPE.eWEEK_BUY or ShopInfo.eNEXT_BUY_TYPE.eLIMIT_COUNT && Player.Purchases(goods).remainCnt-- < 1)
+            throw new Refusal("ERR_SOLD_OUT");
+        Take(goods.paymentType, goods.price);
+    }
 }
 
 /// <summary>How often goods can still be bought.</summary>

@@ -100,6 +100,7 @@ sealed class SessionScripts : Scripts
             return false;
         Player.RenewQuests(Chance);
         Player.RenewAchievements();
+        Player.RenewPurchases(Now);
         Player.RenewConnectEvent(since);
         Player.Did(Deed.SignIn);
         Attend();

@@ -1,0 +1,150 @@
+using static Cairnwake.Game.GuideAchieveInfo;
+
+namespace WebMassage;
+
+/// <summary>Lets one of the player's heroes grow, and shows it in the heroes' home. Without a hero nothing is asked.</summary>
+public abstract class HeroRequest(string script, AdvInfo? advInfo, bool isSelected = false) : PacketBase
+{
+    protected static AgitUISet Home => Screens.AgitUI;
+
+    public override void Send()
+    {
+        if (advInfo is null)
+            return;
+        Form form = new() { { "advInvenId", advInfo.id } };
+        Ask(form);
+        Post(script, form);
+    }
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        Show(advInfo!, json);
+        if (Home.IsAdvListActive())
+        {
+            Home.UIAdvList.LoadAdvList(false);
+            if (isSelected)
+                Home.UIAdvList.SelectAdv(Home.loadAdvInfo);
+        }
+        Home.LoadAdvUpdate();
+        ShowNotices();
+    }
+
+    protected virtual void Ask(Form form) { }
+
+    protected abstract void Show(AdvInfo advInfo, Json json);
+}
+
+/// <summary>Tells a hero so many of each of the four tales.</summary>
+public sealed class ADV_LEVEL_UP(AdvInfo? advInfo, int useMatCnt1, int useMatCnt2, int useMatCnt3, int useMatCnt4)
+    : HeroRequest("/adv_info/level_up.php", advInfo, isSelected: true)
+{
+    protected override void Ask(Form form)
+    {
+        foreach ((int index, int count) in ((int[])[useMatCnt1, useMatCnt2, useMatCnt3, useMatCnt4]).Index())
+            form.Add($"useMatCnt{index + 1}", count);
+    }
+
+    protected override void Show(AdvInfo advInfo, Json json)
+    {
+        Guide(eTYPE.eADV_UPGRADE);
+        MergeHeroes(json);
+        Screens.CloseDialog();
+        Screens.UIAdvLevelup.UpdateStatText();
+        Home.UIAdvInfo.StartLevelupAnimation();
+    }
+}
+
+public sealed class ADV_TRAINING(AdvInfo? advInfo) : HeroRequest("/adv_info/training.php", advInfo, isSelected: true)
+{
+    protected override void Show(AdvInfo advInfo, Json json)
+    {
+        MergeHeroes(json);
+        Guide(eTYPE.eADV_TRAINING, advInfo.training);
+        Home.UIAdvTrainingInfo.StartAnimation();
+    }
+}
+
+/// <summary>Lets a hero be reborn.</summary>
+public sealed class ADV_TRANS(AdvInfo? advInfo) : HeroRequest("/adv_info/trans.php", advInfo)
+{
+    protected override void Show(AdvInfo advInfo, Json json)
+    {
+        Home.AnimationAdvTrans.StartAnimation(advInfo, json);
+        Guide(eTYPE.eADV_TRANS, advInfo.trans);
+        Screens.IsOpenAdvPackage |= json.Has("isOpenAdvPackage");
+    }
+}
+
+public sealed class ADV_SKILL_UNSEAL(AdvInfo? advInfo, int skillId) : HeroRequest("/adv_info/adv_skill_unseal.php", advInfo)
+{
+    protected override void Ask(Form form) => form.Add("skillId", skillId);
+
+    protected override void Show(AdvInfo advInfo, Json json)
+    {
+        MergeHeroes(json);
+        Home.UIAdvSkillInfo.Load(Home.UIAdvSkillInfo.advInfo, Home.UIAdvSkillInfo.index);
+        if (SkillManager.Instance.GetSkillInfoById(skillId) is not { } skill)
+            return;
+        Screens.ShowRewardPopup(TextManager.Instance.GetClientInternalText("CODE_1"), $"{skill.Name} {Text("CODE_1123")}");
+        PlaySound();
+    }
+}
+
+public sealed class ADV_SKILL_UPGRADE(AdvInfo? advInfo, int skillId) : HeroRequest("/adv_info/adv_skill_upgrade.php", advInfo)
+{
+    protected override void Ask(Form form) => form.Add("skillId", skillId);
+
+    protected override void Show(AdvInfo advInfo, Json json)
+    {
+        Guide(eTYPE.eADV_SKILL_UPGRADE);
+        MergeHeroes(json);
+        Screens.CloseDialog();
+        if (SkillManager.Instance.GetSkillInfoById(skillId) is { } skill && advInfo.GetSkillInfoById(skillId) is { SkillLvl: var level })
+            Screens.ShowLevelUpPopup(Text("CODE_554"), $"[{skill.Name}] {Text("CODE_1128")}", Text("CODE_1129", $"{level - 1}", $"{level}", $"{skill.SkillMaxLevel}"));
+        if (Home.IsAgitSkillUpgradeActive())
+            Home.CloseSkillUpgrade();
+        Home.UIAdvSkillInfo.Load(Home.UIAdvSkillInfo.advInfo, Home.UIAdvSkillInfo.index);
+    }
+}
+
+/// <summary>Lets a hero begin anew, by what came with a letter.</summary>
+public sealed class ADV_INIT(int postId, int advInvenId) : PacketBase
+{
+    public override void Send() => Post("/post/adv_init.php", new Form { { "postId", postId }, { "advInvenId", advInvenId } });
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        MergeHeroes(json);
+        CloseChoice(postId);
+        ShowRewards(json, "CODE_1295");
+        PlaySound();
+        ShowNotices();
+    }
+}
+
+/// <summary>Puts on a look that the player has.</summary>
+public sealed class SELECT_SKIN(AdvInfo advInfo, int skinId) : PacketBase
+{
+    public override void Send() => Post("/pub/select_skin.php", new Form { { "advInvenId", advInfo.id }, { "advSkinId", skinId } });
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        MergeHeroes(json);
+        PlaySound("se_skill_wear");
+        Screens.PubUI.LoadAdvInfo(Screens.PubUI.charInfo, false, true);
+    }
+}
+
+public sealed class BUY_ADV_SKIN(int skinId) : PacketBase
+{
+    public override void Send() => Post("/pub/buy_adv_skin.php", new Form { { "advSkinId", skinId } });
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        MergeUserAndShow(json, isMaterialKept: true);
+        MergeItems(json);
+        Screens.PubUI.LoadSkeleton(null);
+        Screens.PubUI.LoadAdvInfo(Screens.PubUI.charInfo, false, true);
+        Screens.ShowBuyAdvSkinPopup(Text("CODE_1165"), skinId);
+    }
+}

@@ -1,0 +1,156 @@
+using static Cairnwake.Game.GuideAchieveInfo;
+
+namespace WebMassage;
+
+/// <summary>Makes room for one more team.</summary>
+public sealed class AGIT_ADD_TEAM : PacketBase
+{
+    public override void Send() => Post("/agit/add_team.php");
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        if (MergeUser(json))
+            RefreshTopBar();
+        if (Screens.IsAgitActive() && Screens.AgitUI.IsTeamInfoActive())
+            Screens.AgitUI.AddTeamTab();
+        Screens.CloseDialog();
+        Screens.ShowRewardPopup(TextManager.Instance.GetClientInternalText("CODE_1"), Text("CODE_1103"));
+        PlaySound();
+        ShowNotices();
+    }
+}
+
+/// <summary>Makes the heroes' home larger, so that more of them can stay.</summary>
+public sealed class AGIT_LEVEL_UP : PacketBase
+{
+    static int Beds => User.AgitInfo.GetLevelInfo()?.slotCount ?? 0;
+
+    public override void Send() => Post("/agit/agit_upgrade.php");
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        int before = Beds;
+        if (MergeUser(json))
+            RefreshTopBar();
+        if (Screens.IsAgitActive())
+            Screens.AgitUI.LoadAdvCount();
+        Screens.CloseDialog();
+        Screens.ShowLevelUpPopup(Text("CODE_1170"), Text("CODE_1171", $"{before}", $"{Beds}", $"{Beds - before}"), Text("CODE_1172", $"{User.m_listAdvInfo.Count}", $"{Beds}", "ffffff"));
+        ShowNotices();
+    }
+}
+
+/// <summary>Sends the leader of a job to learn, which takes its time.</summary>
+public sealed class MASTER_UPGRADE(int jobId) : PacketBase
+{
+    static readonly int[] Milestones = [1, 2, 3, 4, 5, 10, 15, 20];
+
+    public override void Send() => Post("/agit/leader_upgrade.php", new Form { { "leaderJobId", jobId } });
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        if (MergeUser(json))
+        {
+            RefreshTopBar();
+            Screens.CloseDialog();
+            ShowLeader();
+        }
+        if (json["leaderUpgradeCnt"].Int is var count && Milestones.Contains(count))
+            MessageManager.Instance.SendEventAnalytics($"Leader_Upgrade_{count}");
+        ShowNotices();
+    }
+
+    internal static void ShowLeader()
+    {
+        if (Screens.IsAgitActive() && Screens.AgitUI.IsMasterInfoActive())
+            Screens.AgitUI.UIMasterInfo.Load();
+    }
+}
+
+/// <summary>A leader has learned, or learns the rest at once for cash stones.</summary>
+public sealed class LEADER_UPGRADE_COMPLETE(int jobId, bool isCompleteAtOnce) : PacketBase
+{
+    public override void Send() => Post("/agit/leader_upgrade_complete.php", new Form { { "leaderJobId", jobId }, { "isCompleteAtOnce", isCompleteAtOnce } });
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        if (MergeUser(json))
+        {
+            RefreshTopBar();
+            Screens.CloseDialog();
+            MASTER_UPGRADE.ShowLeader();
+            if (User.GetLeaderInfo((eCHAR_JOB)jobId) is { } leader)
+                Praise(leader);
+        }
+        Screens.AgitUI.LoadAgitUpdate();
+        ShowNotices();
+    }
+
+    static void Praise(LeaderInfo leader)
+    {
+        Guide(eTYPE.eLEADER_LVL, leader.Lvl);
+        Screens.ShowLevelUpPopup(Text("CODE_554"), Text("CODE_807", Text($"LEADER_{leader.Job:D}_NAME"), $"{leader.Lvl}"),
+            $"{leader.GetTacticsDesc(ColorPalette.UIBaseColor_16)} / {leader.GetLeaderSkillDesc(ColorPalette.UIBaseColor_16)}");
+    }
+}
+
+/// <summary>Changes one of the errands, and shows all of them.</summary>
+public abstract class ErrandRequest(string script, UserSupportInfo userSupportInfo) : PacketBase
+{
+    protected UserSupportInfo Errand => userSupportInfo;
+
+    public override void Send()
+    {
+        Form form = new() { { "userSupportId", Errand.Id } };
+        Ask(form);
+        Post(script, form);
+    }
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        MergeItems(json);
+        if (MergeUser(json))
+            RefreshTopBar();
+        Screens.CloseDialog();
+        Screens.AgitUI.UISupport.Load();
+        Screens.AgitUI.LoadAgitUpdate();
+        Show(json);
+        ShowNotices();
+    }
+
+    protected virtual void Ask(Form form) { }
+
+    protected virtual void Show(Json json) { }
+}
+
+/// <summary>Sends three heroes on an errand.</summary>
+public sealed class ENTER_SUPPORT(UserSupportInfo userSupportInfo) : ErrandRequest("/agit/enter_support.php", userSupportInfo)
+{
+    protected override void Ask(Form form)
+    {
+        form.Add("supportId", Errand.SupportId);
+        foreach ((int place, int hero) in Errand.AdvInvenId.Index())
+            form.Add($"advInvenId{place + 1}", hero);
+    }
+
+    protected override void Show(Json json)
+    {
+        if (User.GetUserSupportInfo(Errand.Id) is not { } errand || WorldMapManager.Instance.GetFloor(errand.SupportId) is not { } floor)
+            return;
+        Guide(eTYPE.eSUPPORT, floor.Id / 100);
+        Screens.ShowLevelUpPopup(Text("CODE_1178"), Text("CODE_1186", floor.GetFloorName()), Text("CODE_1187", errand.EditCompleteMinutes()));
+    }
+}
+
+/// <summary>Takes what heroes have brought back.</summary>
+public sealed class CLEAR_SUPPORT(UserSupportInfo userSupportInfo) : ErrandRequest("/agit/clear_support.php", userSupportInfo)
+{
+    protected override void Show(Json json)
+    {
+        ShowRewards(json, "CODE_1185");
+        PlaySound();
+    }
+}
+
+/// <summary>Calls heroes back, with empty hands.</summary>
+public sealed class CANCEL_SUPPORT(UserSupportInfo userSupportInfo) : ErrandRequest("/agit/cancel_support.php", userSupportInfo);

@@ -1,0 +1,66 @@
+namespace Cairnwake.Game;
+
+// What is played when the forge has done its work. Those for things that get better are loaded with the thing as it was,
+// and started when it has changed; the others show what is new, and are loaded when it is there.
+
+/// <summary>A piece of gear got better.</summary>
+public sealed partial class AnimationUpgrade : Component
+{
+    public void Load(ItemSlot itemSlot) { }
+
+    public void StartUpgradeEffect() { }
+}
+
+/// <summary>A piece of gear can grow further.</summary>
+public sealed partial class AnimationTrans : Component
+{
+    public void Load(ItemSlot itemSlot) { }
+
+    public void StartUpgradeEffect() { }
+}
+
+/// <summary>Two pieces of gear became one.</summary>
+public sealed partial class AnimationCombine : Component
+{
+    public void Load(int newItemInvenId, ItemSlot matSlot1, ItemSlot matSlot2) { }
+
+    public void StartUpgradeEffect() { }
+}
+
+/// <summary>A piece of gear has other stats.</summary>
+public sealed partial class AnimationSpellGive : Component
+{
+    public void StartAni(ItemSlot itemSlot) { }
+}
+
+/// <summary>A rune was made.</summary>
+public sealed partial class AnimationRuneMake : Component
+{
+    public void Load(RuneMakeInfo runeMakeInfo, ItemSlot itemSlot) { }
+
+    public void StartAnimation() { }
+}
+
+/// <summary>A rune got better, or didn't.</summary>
+public sealed partial class AnimationRuneUpgrade : Component
+{
+    public void Load(ItemSlot itemSlot, bool isSuccess) { }
+
+    public void StartAnimation() { }
+}
+
+/// <summary>A doll got better.</summary>
+public sealed partial class AnimationDollUpgrade : Component
+{
+    public void Load(ItemSlot itemSlot) { }
+
+    public void StartAnimation() { }
+}
+
+/// <summary>A doll made another one.</summary>
+public sealed partial class AnimationDollCompose : Component
+{
+    public void Load(ItemSlot itemSlot, int addComposeItemId) { }
+
+    public void StartAnimation() { }
+}

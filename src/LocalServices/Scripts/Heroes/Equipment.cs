@@ -1,0 +1,48 @@
+namespace Cairnwake.LocalServices;
+
+/// <summary>What heroes wear. A rune belongs to its first wearer until somebody pays to free it.</summary>
+sealed class EquipmentScripts : Scripts
+{
+    /// <summary>In a team with things of its own, the game puts them on, and only the runes are bound here.</summary>
+    [Script("/adv_info/adv_equip_item.php")]
+    void PutOn()
+    {
+        HeroRecord hero = Hero(Int("advInvenId"));
+        foreach (string id in Text("itemInvenIds").Split(';'))
+        {
+            ItemRecord item = Thing(XmlRow.ToInt(id));
+            ItemInfo info = InfoOf(item);
+            if (!info.IsWearable(CharacterInfoManager.Instance.GetCharacterInfo(hero.charId)?.JobID ?? 0, hero.trans) || item.sealAIId != 0 && item.sealAIId != hero.id)
+                throw new Refusal("ERR_NOT_FOR_HERO");
+            if (info.IsRune())
+                item.sealAIId = hero.id;
+            if (Flag("isTeamSetting"))
+                continue;
+            foreach (ItemRecord worn in WornBy(hero).Where(worn => InfoOf(worn).EquipType == info.EquipType))
+                worn.useAdvInvenId = 0;
+            item.useAdvInvenId = hero.id;
+        }
+    }
+
+    [Script("/adv_info/adv_equip_off_item.php")]
+    void TakeOff()
+    {
+        HeroRecord hero = Hero(Int("advInvenId"));
+        foreach (ItemRecord worn in WornBy(hero).Where(worn => Flag("isAll") || worn.id == Int("itemInvenId")))
+            worn.useAdvInvenId = 0;
+    }
+
+    [Script("/adv_info/rune_seal_remove.php")]
+    void FreeRune()
+    {
+        ItemRecord rune = Thing(Int("itemInvenId"));
+        if (rune.sealAIId == 0)
+            throw new Refusal("ERR_TAKEN");
+        Take(ePAY_TYPE.eRUNE_SEAL_REMOVE_TICKET, (int)InfoOf(rune).Grade);
+        rune.sealAIId = rune.useAdvInvenId = 0;
+    }
+
+    IEnumerable<ItemRecord> WornBy(HeroRecord hero) => Player.invenInfo.Where(item => item.useAdvInvenId == hero.id);
+
+    static ItemInfo InfoOf(ItemRecord item) => ItemManager.Instance.GetItemInfo(item.itemId) ?? throw new Refusal("ERR_2");
+}

@@ -1,0 +1,71 @@
+using System.Text.Json;
+using Cairnwake.Engine;
+using Cairnwake.Game;
+using Cairnwake.LocalServices;
+using Utils;
+using WebMassage;
+using Player = Cairnwake.LocalServices.Player;
+
+namespace Cairnwake.Tests;
+
+/// <summary>Deeds of a veteran. The first answer to each gets lost, so that it is asked for again, and must not be done twice.</summary>
+public abstract class DeedTest() : RequestTest(isVeteran: true)
+{
+    static readonly JsonSerializerOptions WithFields = new() { IncludeFields = true };
+
+    static readonly Dictionary<int, (Func<Player, int> Stored, Func<UserInfo, int> Shown)> Money = new()
+    {
+        [1] = (player => player.gold, user => user.gold),
+        [2] = (player => player.cash, user => user.cash),
+        [3] = (player => player.seed, user => user.seed),
+        [15] = (player => player.mileage, user => user.Mileage),
+    };
+
+    /// <summary>Puts the player into a state, which the game then knows as well.</summary>
+    protected void Begin(Action<Player> change)
+    {
+        Change(change);
+        ExpectNoWayOn();
+        new LOGIN(false).Send();
+        Seconds(0.3f);
+    }
+
+    /// <summary>
+    /// Does it, and tells what the player has gained and paid for it as "1 -500, 504001 -3"; or tells the code of the refusal,
+    /// which the player has read and which has changed nothing.
+    /// </summary>
+    protected string Do(PacketBase packet)
+    {
+        Player before = Stored;
+        var listen = Host.Around;
+        Host.Around = async (context, serve) =>
+        {
+            Host.Around = listen;
+            await BodyOf(context, serve);
+            context.Response.StatusCode = 502;
+        };
+        World.Log.Expect("IsNotSuccess");
+        packet.Send();
+        Seconds(0.8f);
+        Player after = Stored;
+        if (Answer["errorCode"].Text is { } code)
+        {
+            Assert.Equal(JsonSerializer.Serialize(before, WithFields), JsonSerializer.Serialize(after, WithFields));
+            string text = code == "ERR_2" ? Internal(code) : TextManager.Instance.GetClientText(code);
+            Assert.NotEqual("", text);
+            Assert.Equal(text, Dialog!.labelMemo.Text);
+            Dialog.Object.Destroy();
+            return code;
+        }
+        Assert.Equal(after.invenInfo.Select(thing => (thing.id, thing.itemId, thing.cnt, thing.lvl, thing.isLock == 1, thing.useAdvInvenId, thing.sealAIId)).Order(),
+            UserInfo.Instance.ListInventory.Select(thing => (thing.id, thing.itemInfo.m_nID, thing.cnt, thing.lvl, thing.IsLock, thing.GetUseAdvInfo(0)?.id ?? 0, thing.SealAIId)).Order());
+        Dictionary<int, int> had = Goods(before), has = Goods(after);
+        int[] changed = [.. had.Keys.Union(has.Keys).Where(item => had.GetValueOrDefault(item) != has.GetValueOrDefault(item)).Order()];
+        Assert.All(Money.Values, money => Assert.Equal(money.Stored(after), money.Shown(UserInfo.Instance)));
+        return string.Join(", ", changed.Select(item => $"{item} {has.GetValueOrDefault(item) - had.GetValueOrDefault(item):+0;-0}"));
+    }
+
+    static Dictionary<int, int> Goods(Player player) =>
+        Money.Select(money => (Item: money.Key, Count: money.Value.Stored(player))).Concat(player.invenInfo.Select(thing => (Item: thing.itemId, Count: thing.cnt)))
+            .GroupBy(goods => goods.Item).ToDictionary(goods => goods.Key, goods => goods.Sum(part => part.Count));
+}
