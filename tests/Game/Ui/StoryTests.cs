@@ -58,7 +58,7 @@ public sealed class StoryTests : ScreenTest
         static List<ParticleEffect> Flying() => Hub.UISynopsis.Object.AllBelow<ParticleEffect>();
     }
 
-    /// <summary>The server rewards who has seen the whole prologue. Either way the game begins after it.</summary>
+    /// <summary>The server is told who has seen the whole prologue. Either way the game begins after it.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
