@@ -56,6 +56,7 @@ public abstract partial class Scripts
         List<Guild> guilds = [.. Guilds.Select(guild => Data.Add(new Guild
         {
             name = guild.Name, lvl = guild.Level, bgColor = guild.Colour, mark = guild.Mark, isAtOnceJoin = 1, regDate = Now.AddDays(-guild.Level * 20),
+            exp = GuildLevelUpManager.Instance.GetLevelInfoLvl(guild.Level)?.NeedExp ?? 0, skillPoint = GuildLevelUpManager.Instance.GetMaxSkillPoint(guild.Level),
         }))];
         foreach ((int number, Player neighbour) in Player.Neighbours(Now, Chance).Index())
         {
