@@ -56,7 +56,8 @@ public sealed class UIDialogBtn : Component
     /// <summary>The stats that a piece of gear keeps.</summary>
     public bool IsSpellGiveLock1, IsSpellGiveLock2, IsSpellGiveLock3;
 
-    /// <summary>A guild, somebody in one or before its door, and any other player.</summary>
+    /// <summary>A friend, a guild, somebody in one or before its door, and any other player.</summary>
+    public TQFriendInfo? friendInfo;
     public GuildInfo? guildInfo;
     public UIGuildUserBox? uiGuildUserBox;
     public int userId;
@@ -119,6 +120,7 @@ public sealed class UIDialogBtn : Component
             case eREFRESH_QUEST when obj != null && obj.Get<UIQuestBox>() != null: Send(new WebMassage.REFRESH_QUEST(obj.Get<UIQuestBox>()!)); break;
 
             // Other players.
+            case eFRIEND_DELETE when friendInfo is not null: Send(new WebMassage.FRIEND_DELETE(friendInfo)); break;
             case eCREATE_GUILD: Send(new WebMassage.CREATE_GUILD()); break;
             case eGUILD_JOIN or eGUILD_JOIN_REQUEST when guildInfo is not null: Send(new WebMassage.GUILD_JOIN(guildInfo)); break;
             case eGUILD_SIGNOUT: Send(new WebMassage.GUILD_SIGNOUT()); break;
@@ -199,7 +201,7 @@ public sealed class UIDialogBtn : Component
         // The store.
         or eSPECIAL_SHOP_INIT or eGUEST_BUY or eMILEAGE or eFIRST_DIA_GACHA_FIX
         // Other players.
-        or eFRIEND_DELETE or eCHAT_BLOCK or eCHAT_BLOCK_REMOVE or eCHAT_BLOCK_REMOVE_ALL;
+        or eCHAT_BLOCK or eCHAT_BLOCK_REMOVE or eCHAT_BLOCK_REMOVE_ALL;
 
     void Close()
     {
