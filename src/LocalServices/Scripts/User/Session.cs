@@ -104,6 +104,7 @@ sealed class SessionScripts : Scripts
         Player.RenewQuests(Chance);
         Player.RenewAchievements();
         Player.RenewPurchases(Now);
+        SendDailyGoods();
         Player.RenewConnectEvent(since);
         Player.Did(Deed.SignIn);
         Attend();
