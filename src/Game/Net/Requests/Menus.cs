@@ -62,26 +62,6 @@ public sealed class ENTER_ARENA_LOBBY() : MenuRequest("/arena/enter_lobby.php", 
     }
 }
 
-/// <summary>A list of friends, for the menu or for one of its tabs.</summary>
-public sealed class FRIEND(TabFriend.eTYPE type, bool IsInit) : MenuRequest(Script(type), eMAINMENU_STATE.eFRIEND, hasNews: false)
-{
-    protected override void Open(Json json)
-    {
-        if (IsInit)
-            base.Open(json);
-        else
-            Screens.FriendUI.Load(type, json);
-    }
-
-    static string Script(TabFriend.eTYPE type) => type switch
-    {
-        TabFriend.eTYPE.eRECOMMEND => "/friend/recommend_list.php",
-        TabFriend.eTYPE.eACCEPT => "/friend/accept_list.php",
-        TabFriend.eTYPE.eMY_RECOMMEND => "/friend/my_recommend_list.php",
-        _ => "/friend/friend_list.php",
-    };
-}
-
 /// <summary>The goods of the special store, for the menu or for one that is open.</summary>
 public sealed class SPECIAL_SHOP_LOAD(bool IsInit) : MenuRequest("/shop/special_shop_load.php", eMAINMENU_STATE.eSPECIAL_STORE)
 {
