@@ -11,7 +11,7 @@ public sealed partial class BattleMap : Component
     /// <summary>A tile is a diamond of this width and height.</summary>
     public static readonly Vector2 TileSize = new(170, 102);
 
-    /// <summary>What stands before the tiles; not every map has it.</summary>
+    /// <summary>What hangs into the view from above, before the tiles. Its place is just over the usual view, and not every map has it.</summary>
     [FromLayout(Optional = true)] public SceneObject? shortViewTrans;
 
     /// <summary>What is seen behind them.</summary>
