@@ -73,7 +73,7 @@ public sealed class BlackBGSetting : Component
 /// <summary>Covers a menu while it is put together, and then fades away.</summary>
 public sealed class BackUILoad : Component
 {
-    [FromLayout] public Picture bgBack = null!;
+    [FromLayout] public Picture bgBack;
     Tween? alpha;
     Routine? ending;
 

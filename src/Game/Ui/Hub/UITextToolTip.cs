@@ -8,8 +8,8 @@ public sealed class UITextToolTip : Component
     // Room for the marker before the text.
     const string Indent = "    ";
 
-    [FromLayout] public Picture icon = null!, bg = null!;
-    [FromLayout] public Label labelText = null!;
+    [FromLayout] public Picture icon, bg;
+    [FromLayout] public Label labelText;
     public Curve ease = Curve.BackOut;
     SceneObject? mSelection;
 
@@ -63,7 +63,7 @@ public sealed class UITextToolTip : Component
 /// <summary>Tells what an attribute of attacks means.</summary>
 public sealed class BtnAttrTooltip : Component
 {
-    [FromLayout] public Picture icon = null!;
+    [FromLayout] public Picture icon;
     public BattleAttribute.eTYPE Type;
 
     public void Load(BattleAttribute.eTYPE type)

@@ -22,7 +22,7 @@ public sealed partial class TopBarUISet : Component
     [FromLayout] Widget layoutMaster, layoutReturn;
     [FromLayout] Label labelReturn, labelReturn2;
     [FromLayout] UIUserBorderBox currentBorder;
-    [FromLayout] public BtnHelp BtnHelp_ = null!;
+    [FromLayout] public BtnHelp BtnHelp_;
     [FromLayout] Label labelGold, labelCash, labelName, labelLvl, labelExp;
     [FromLayout] Bar sliderExp;
     [FromLayout] Picture iconStamina, iconMat;

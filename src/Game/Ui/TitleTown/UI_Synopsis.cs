@@ -28,10 +28,10 @@ public sealed class UI_Synopsis : Component
 
     const int WatchedAchievement = 555;
 
-    [FromLayout] public Label labelSynopsisText = null!, labelTitle1 = null!, labelTitle2 = null!;
-    [FromLayout] public Widget widgetTitle = null!;
-    [FromLayout] public Picture bgLeft = null!, bgRight = null!;
-    [FromLayout] public Panel panelSkip = null!;
+    [FromLayout] public Label labelSynopsisText, labelTitle1, labelTitle2;
+    [FromLayout] public Widget widgetTitle;
+    [FromLayout] public Picture bgLeft, bgRight;
+    [FromLayout] public Panel panelSkip;
 
     Tween? alpha;
     Routine? cAni;
