@@ -19,7 +19,7 @@ public sealed class UITextToolTip : Component
         Pose.StopMoves();
         if (text.Length == 0)
             return;
-        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        SoundManager.PlayUi("se_button");
         Pose.Scale = new Vector3(Small, Small, 1);
         Object.Active = true;
         labelText.Text = Indent + text;

@@ -247,7 +247,7 @@ public sealed class BtnTopBarMenu : Component
 
     protected override void Clicked()
     {
-        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        SoundManager.PlayUi("se_button");
         UIManager hub = UIManager.Instance;
         switch (btnType)
         {
@@ -276,7 +276,7 @@ public sealed class BtnTopbarMat : Component
 
     protected override void Clicked()
     {
-        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        SoundManager.PlayUi("se_button");
         UserInfo.Instance.SetViewTopBarMatId((int)type);
         TopBarUISet bar = UIManager.Instance.TopbarUI;
         bar.LoadMat(ePAY_TYPE.eNONE);
