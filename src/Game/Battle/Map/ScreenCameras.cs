@@ -120,7 +120,7 @@ public sealed class BlurCamera : MonoSingleton<BlurCamera>
 /// <summary>Draws the bars above and below the game in a window that is taller than it.</summary>
 public sealed class BackgroundCamera : Component
 {
-    [FromLayout] Picture m_BackgroundMesh1 = null!, m_BackgroundMesh2 = null!;
+    [FromLayout] Picture m_BackgroundMesh1, m_BackgroundMesh2;
 
     protected override void Created()
     {
