@@ -24,7 +24,7 @@ public sealed class Settings
             foreach ((string name, string value) in JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file))!)
                 values[name] = value;
         }
-        catch (Exception e) when (e is JsonException or IOException or NullReferenceException)
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException or NullReferenceException)
         {
             log.Warning($"The settings in {file} cannot be read and start afresh: {e.Message}");
         }

@@ -93,6 +93,13 @@ public abstract partial class PacketBase
             Screens.UIDicItemInfo.Object.Active = false;
     }
 
+    /// <summary>Reads to the player what the server has to say, if anything.</summary>
+    protected static void TellResult(Json json, params string[] values)
+    {
+        if (json["resultCode"].Text is { } key)
+            Notice(Text(key, values));
+    }
+
     /// <summary>A notice to read and close.</summary>
     protected static UIDialog Notice(string text) => Notice(text, UIDialogBtn.eBTN_TYPE.eNONE);
 }

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>A friend, somebody who wants to be one, or somebody whom the server proposes.</summary>
-public sealed class TQFriendInfo
+public sealed class TQFriendInfo : IAnswerRecord
 {
     /// <summary>The friendship's own number, and the other player's.</summary>
     public int id, friendUserId;

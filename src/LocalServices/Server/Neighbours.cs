@@ -10,6 +10,8 @@ public sealed partial class Player
         "Marl", "Nettle", "Orrin", "Pippa", "Quill", "Rook", "Sorrel", "Thorne", "Una", "Vesper", "Wren", "Yarrow",
     ];
 
+    internal bool IsNeighbour => account.StartsWith("neighbour ", StringComparison.Ordinal);
+
     /// <summary>Players whom nobody plays, from beginners to masters.</summary>
     internal static IEnumerable<Player> Neighbours(DateTime now, Chance chance) =>
         Names.Select((name, number) => Neighbour($"neighbour {number + 1}", name, 4 + number * 3, now, chance));
@@ -56,6 +58,7 @@ public abstract partial class Scripts
         List<Guild> guilds = [.. Guilds.Select(guild => Data.Add(new Guild
         {
             name = guild.Name, lvl = guild.Level, bgColor = guild.Colour, mark = guild.Mark, isAtOnceJoin = 1, regDate = Now.AddDays(-guild.Level * 20),
+            exp = GuildLevelUpManager.Instance.GetLevelInfoLvl(guild.Level)?.NeedExp ?? 0, skillPoint = GuildLevelUpManager.Instance.GetMaxSkillPoint(guild.Level),
         }))];
         foreach ((int number, Player neighbour) in Player.Neighbours(Now, Chance).Index())
         {
@@ -71,7 +74,11 @@ public abstract partial class Scripts
     protected void Introduce(Player player)
     {
         foreach ((int number, Player other) in Everybody().FindAll(other => other != player).Take(8).Index())
-            Data.Add(new Friendship { playerId = player.id, friendUserId = other.id, isAsked = number / 6, isReceivePoint = number % 2, regDate = Now.AddDays(-number) });
+        {
+            Friendship friend = Data.Add(new Friendship { playerId = player.id, friendUserId = other.id, isAsked = number / 6, isReceivePoint = number % 2, regDate = Now.AddDays(-number) });
+            if (friend.isAsked == 0)
+                Data.Add(new Friendship { playerId = other.id, friendUserId = player.id, regDate = friend.regDate });
+        }
         (player.guildId, player.guildClass, player.guildRegDate) = (Data.All<Guild>()[0].id, (int)GuildMemberInfo.eCLASS.eSUB_MASTER, Now.AddDays(-30));
     }
 }

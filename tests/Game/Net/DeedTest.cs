@@ -18,6 +18,7 @@ public abstract class DeedTest() : RequestTest(isVeteran: true)
         [1] = (player => player.gold, user => user.gold),
         [2] = (player => player.cash, user => user.cash),
         [3] = (player => player.seed, user => user.seed),
+        [9] = (player => player.friendToken, user => user.friendToken),
         [15] = (player => player.mileage, user => user.Mileage),
     };
 

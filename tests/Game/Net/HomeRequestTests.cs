@@ -1,5 +1,6 @@
 using Cairnwake.Engine;
 using Cairnwake.Game;
+using Cairnwake.LocalServices;
 using Utils;
 using WebMassage;
 using Player = Cairnwake.LocalServices.Player;
@@ -35,7 +36,8 @@ public sealed class HomeRequestTests : DeedTest
     [Fact]
     public void A_leader_learns_for_a_while_or_at_once()
     {
-        Begin(player => (player.lvl, player.leaderLvl1, player.leaderLvl2, player.addLeaderUpgradeInfo) = (11, 3, 3, []));
+        MessageManager.Instance.InitializeServices();
+        Begin(player => (player.lvl, player.leaderLvl1, player.leaderLvl2, player.addLeaderUpgradeInfo, player.leaderUpgradeCnt) = (11, 3, 3, [], 4));
         Assert.Equal("1 -6500", Do(new MASTER_UPGRADE(1))); // half an hour
         Assert.Equal("ERR_AWAY", Do(new MASTER_UPGRADE(1)));
         Assert.Equal("ERR_TOO_EARLY", Do(new LEADER_UPGRADE_COMPLETE(1, false)));
@@ -50,6 +52,7 @@ public sealed class HomeRequestTests : DeedTest
         Assert.Equal(4, User.GetLeaderLvl(2));
         Do(new MASTER_UPGRADE(2));
         Do(new LEADER_UPGRADE_COMPLETE(2, true));
+        Assert.Equal(["Leader_Upgrade_5"], ((LocalMessaging)Services.Current.Messaging).Counted.Where(name => name.StartsWith("Leader"))); // not the next two
         Assert.Equal("ERR_TOO_EARLY", Do(new MASTER_UPGRADE(2))); // the sixth level is for players of the 13th
         Assert.Equal("ERR_2", Do(new MASTER_UPGRADE(6)));
     }

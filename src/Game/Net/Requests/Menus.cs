@@ -57,81 +57,9 @@ public sealed class ENTER_ARENA_LOBBY() : MenuRequest("/arena/enter_lobby.php", 
     /// <summary>The arena may be closed for a while, which the player is told.</summary>
     protected override void Open(Json json)
     {
-        if (json.Has("resultCode"))
-            Notice(Text(json["resultCode"].Text ?? ""));
+        TellResult(json);
         base.Open(json);
     }
-}
-
-/// <summary>To the player's guild, or to those that can be joined.</summary>
-public sealed class GUILD_ENTER_LOBBY() : MenuRequest("/guild/enter_lobby.php", eMAINMENU_STATE.eGUILD, hasNews: false)
-{
-    const int Member = 1;
-
-    protected override void Open(Json json)
-    {
-        if (json["lobbyType"].Int == Member)
-        {
-            Open(TabGuild.eTYPE.eGUILD_INFO, json);
-            if (json.Has("guildInfo"))
-            {
-                User.guildInfo.Init(); // or each visit would double its members
-                User.guildInfo.Parse(json["guildInfo"]);
-            }
-        }
-        else if (json.Has("lobbyType"))
-        {
-            User.guildInfo.Init();
-            Open(TabGuild.eTYPE.eGUILD_LIST, json);
-            if (!User.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eENTER_GUILD))
-                Screens.MainMenuTutorial.StartStep22();
-        }
-        if (json.Has("resultCode"))
-            Notice(Text(json["resultCode"].Text ?? ""));
-    }
-
-    static void Open(TabGuild.eTYPE tab, Json json) => Screens.ChangeMainMenuUI(eMAINMENU_STATE.eGUILD, UtilFunc.CreateHash("SubState", tab, "json", json));
-}
-
-/// <summary>The page of a guild; 0 for the player's own.</summary>
-public sealed class GUILD_INFO(int guildId) : MenuRequest("/guild/info.php", eMAINMENU_STATE.eGUILD, hasNews: false)
-{
-    protected override Form Ask() => new() { { "guildId", guildId } };
-
-    protected override void Open(Json json)
-    {
-        GuildUISet guild = Screens.GuildUISet;
-        guild.IsRefreshGuildInfo = false;
-        if (Screens.MainMenuState != eMAINMENU_STATE.eGUILD)
-        {
-            Screens.ChangeMainMenuUI(eMAINMENU_STATE.eGUILD, UtilFunc.CreateHash("SubState", TabGuild.eTYPE.eGUILD_INFO, "json", json));
-            return;
-        }
-        if (User.guildInfo.Id != 0)
-            guild.beforeBackType = guild.tabType = TabGuild.eTYPE.eNONE;
-        guild.Load(TabGuild.eTYPE.eGUILD_INFO, json, false);
-        guild.StartAni();
-    }
-}
-
-/// <summary>A list of friends, for the menu or for one of its tabs.</summary>
-public sealed class FRIEND(TabFriend.eTYPE type, bool IsInit) : MenuRequest(Script(type), eMAINMENU_STATE.eFRIEND, hasNews: false)
-{
-    protected override void Open(Json json)
-    {
-        if (IsInit)
-            base.Open(json);
-        else
-            Screens.FriendUI.Load(type, json);
-    }
-
-    static string Script(TabFriend.eTYPE type) => type switch
-    {
-        TabFriend.eTYPE.eRECOMMEND => "/friend/recommend_list.php",
-        TabFriend.eTYPE.eACCEPT => "/friend/accept_list.php",
-        TabFriend.eTYPE.eMY_RECOMMEND => "/friend/my_recommend_list.php",
-        _ => "/friend/friend_list.php",
-    };
 }
 
 /// <summary>The goods of the special store, for the menu or for one that is open.</summary>

@@ -56,6 +56,12 @@ public sealed class UIDialogBtn : Component
     /// <summary>The stats that a piece of gear keeps.</summary>
     public bool IsSpellGiveLock1, IsSpellGiveLock2, IsSpellGiveLock3;
 
+    /// <summary>A friend, a guild, somebody in one or before its door, and any other player.</summary>
+    public TQFriendInfo? friendInfo;
+    public GuildInfo? guildInfo;
+    public UIGuildUserBox? uiGuildUserBox;
+    public int userId;
+
     /// <summary>What the store should sell.</summary>
     public ePAY_TYPE paymentType;
 
@@ -112,6 +118,18 @@ public sealed class UIDialogBtn : Component
                 UIManager.Instance.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eBATTLE_SETTING, UtilFunc.CreateHash("SubState", BattleModeBase.eMODE.eWEEK_DUNGEON));
                 break;
             case eREFRESH_QUEST when obj != null && obj.Get<UIQuestBox>() != null: Send(new WebMassage.REFRESH_QUEST(obj.Get<UIQuestBox>()!)); break;
+
+            // Other players.
+            case eFRIEND_DELETE when friendInfo is not null: Send(new WebMassage.FRIEND_DELETE(friendInfo)); break;
+            case eCREATE_GUILD: Send(new WebMassage.CREATE_GUILD()); break;
+            case eGUILD_JOIN or eGUILD_JOIN_REQUEST when guildInfo is not null: Send(new WebMassage.GUILD_JOIN(guildInfo)); break;
+            case eGUILD_SIGNOUT: Send(new WebMassage.GUILD_SIGNOUT()); break;
+            case eGUILD_REQUEST_OK when uiGuildUserBox != null && uiGuildUserBox.requestInfo is not null: Send(new WebMassage.GUILD_REQUEST_OK(uiGuildUserBox)); break;
+            case eGUILD_DEPORT_OK when uiGuildUserBox != null && uiGuildUserBox.memberInfo is not null: Send(new WebMassage.GUILD_DEPORT_OK(uiGuildUserBox)); break;
+            case eGUILD_SKILL_INIT when guildInfo is not null: Send(new WebMassage.GUILD_SKILL_INIT()); break;
+            case eGUILD_SKILL_LEARN when skillId != 0: Send(new WebMassage.GUILD_SKILL_LEARN(skillId)); break;
+            case eGUILD_MASTER_CHANGE: Send(new WebMassage.GUILD_CHANGE_MASTER()); break;
+            case eGUILD_MASTER_EMPOWER when userId != 0: Send(new WebMassage.GUILD_EMPOWER_MASTER(userId)); break;
 
             // Heroes, and what they wear and know.
             case eITEM_EQUIP or eRUNE_SEAL when advInfo is not null && itemSlot is not null: Send(new WebMassage.ADV_ITEM_EQUIP(advInfo, $"{itemSlot.id}")); break;
@@ -183,8 +201,7 @@ public sealed class UIDialogBtn : Component
         // The store.
         or eSPECIAL_SHOP_INIT or eGUEST_BUY or eMILEAGE or eFIRST_DIA_GACHA_FIX
         // Other players.
-        or eFRIEND_DELETE or eCREATE_GUILD or eGUILD_JOIN or eGUILD_JOIN_REQUEST or eGUILD_SIGNOUT or eGUILD_REQUEST_OK or eGUILD_DEPORT_OK
-        or eGUILD_SKILL_INIT or eGUILD_SKILL_LEARN or eGUILD_MASTER_CHANGE or eGUILD_MASTER_EMPOWER or eCHAT_BLOCK or eCHAT_BLOCK_REMOVE or eCHAT_BLOCK_REMOVE_ALL;
+        or eCHAT_BLOCK or eCHAT_BLOCK_REMOVE or eCHAT_BLOCK_REMOVE_ALL;
 
     void Close()
     {

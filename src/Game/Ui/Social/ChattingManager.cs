@@ -15,4 +15,15 @@ public sealed partial class ChattingManager : MonoSingleton<ChattingManager>
 
     /// <summary>Closes the connection.</summary>
     public void Release() { }
+
+    public List<ChattingMsg> listGuildChatLog { get; } = [];
+
+    /// <summary>Tells the guild that the player belongs to it now.</summary>
+    public void GuildJoin() { }
+
+    /// <summary>Tells somebody who has asked the player's guild.</summary>
+    public void GuildRequestOK(GuildRequestInfo info) { }
+
+    /// <summary>Tells the guild that a member was sent away; without one, that the player goes.</summary>
+    public void GuildLeave(GuildMemberInfo? memberInfo) { }
 }

@@ -3,9 +3,48 @@ namespace Cairnwake.Game;
 /// <summary>The player's friends.</summary>
 public sealed partial class FriendUISet : UnbuiltScreen
 {
-    public void Init() { }
+    public TabFriend.eTYPE tabType { get; private set; }
 
-    public void Load(TabFriend.eTYPE tabType, Json json) { }
+    /// <summary>Who is on the tab.</summary>
+    public List<TQFriendInfo> listFriendInfo { get; } = [];
+
+    public void Init() => tabType = TabFriend.eTYPE.eLIST;
+
+    public void Load(TabFriend.eTYPE tabType, Json json)
+    {
+        this.tabType = tabType;
+        listFriendInfo.Clear();
+        listFriendInfo.Append(json[tabType switch
+        {
+            TabFriend.eTYPE.eLIST => "friendInfo",
+            TabFriend.eTYPE.eRECOMMEND => "friendRecommendInfo",
+            TabFriend.eTYPE.eACCEPT => "friendAcceptInfo",
+            _ => "",
+        }]);
+    }
 
     public void StartAni() { }
+
+    public void LoadList(bool IsResetPosition) { }
+
+    /// <summary>Takes over what an answer tells of some that are shown.</summary>
+    public void UpdateFriendBox(Json json)
+    {
+        foreach (Json entry in json)
+            listFriendInfo.Find(friend => friend.id == entry["id"].Int)?.Parse(entry);
+    }
+
+    /// <summary>Drops the one whom an answer names.</summary>
+    public void RemoveFriendBox(Json json)
+    {
+        if (json.Has("deleteFriendInfo") && listFriendInfo.Find(friend => friend.id == json["deleteFriendInfo"]["id"].Int) is { } gone)
+            listFriendInfo.Remove(gone);
+    }
+
+    public void RemoveFriendBox(TQFriendInfo friendInfo) => listFriendInfo.RemoveAll(friend => friend.friendUserId == friendInfo.friendUserId);
+
+    /// <summary>Whether there is a friend to whom a point can be sent, or one whose point waits.</summary>
+    public void RefreshPointSendBtn() { }
+
+    public void RefreshPointReceiveBtn() { }
 }

@@ -19,34 +19,164 @@ public sealed class Friendship : Record
     public DateTime nextSendPointDate, regDate;
 }
 
+public abstract partial class Scripts
+{
+    protected List<Friendship> Friendships(Player player) => Data.Where<Friendship>("data->>'playerId' = $0", player.id);
+
+    /// <summary>What one player has with another.</summary>
+    protected Friendship? Between(int playerId, int otherId) => Data.Where<Friendship>("data->>'playerId' = $0 and data->>'friendUserId' = $1", playerId, otherId).FirstOrDefault();
+}
+
 sealed class FriendScripts : Scripts
 {
-    const int MostRecommended = 10;
+    const int MostListed = 10;
 
     [Script("/friend/friend_list.php")]
-    void ListFriends() => Tell("friendInfo", Friendships().Where(friend => friend.isAsked == 0).Select(Row));
+    void ListFriends() => Tell("friendInfo", Rows(Friendships(Player).Where(friend => friend.isAsked == 0)));
 
     [Script("/friend/accept_list.php")]
-    void ListAsking() => Tell("friendAcceptInfo", Friendships().Where(friend => friend.isAsked == 1).Select(Row));
+    void ListAsking() => Tell("friendAcceptInfo", Rows(Friendships(Player).Where(friend => friend.isAsked == 1)));
 
-    /// <summary>Those whose level is nearest.</summary>
+    /// <summary>Those whose level is nearest, without friends and whoever asks or was asked.</summary>
     [Script("/friend/recommend_list.php")]
     void ListRecommended()
     {
-        HashSet<int> known = [Player.id, .. Friendships().Select(friend => friend.friendUserId)];
-        Tell("friendRecommendInfo", Everybody().Where(player => !known.Contains(player.id)).OrderBy(player => Math.Abs(player.lvl - Player.lvl)).Take(MostRecommended)
-            .Select(player => Row(new Friendship { friendUserId = player.id })));
+        HashSet<int> known = [Player.id, .. Friendships(Player).Select(friend => friend.friendUserId),
+            .. Data.Where<Friendship>("data->>'friendUserId' = $0", Player.id).Select(friend => friend.playerId)];
+        Tell("friendRecommendInfo", Rows(Everybody().Where(player => !known.Contains(player.id)).OrderBy(player => Math.Abs(player.lvl - Player.lvl)).Take(MostListed)
+            .Select(player => new Friendship { friendUserId = player.id })));
     }
 
     /// <summary>The tab reads nothing.</summary>
     [Script("/friend/my_recommend_list.php")]
     void ListRecommendedByMe() { }
 
-    List<Friendship> Friendships() => Data.Where<Friendship>("data->>'playerId' = $0", Player.id);
+    [Script("/friend/find_user.php")]
+    void Find() => Tell("friendRecommendInfo", Rows(Everybody().Where(player => player.name.Contains(Text("findUserName"), StringComparison.OrdinalIgnoreCase))
+        .Take(MostListed).Select(player => Between(Player.id, player.id) ?? new Friendship { friendUserId = player.id })));
 
-    object? Row(Friendship friend) => Data.Find<Player>(friend.friendUserId) is not { } other ? null : WithGuild(other, new
+    /// <summary>The neighbours are glad about everybody who asks them.</summary>
+    [Script("/friend/request_friend.php")]
+    void Ask()
     {
-        friend.id, friend.friendUserId, friend.nextSendPointDate, friend.isReceivePoint, friend.regDate,
-        friendName = other.name, friendLvl = other.lvl, other.faceId, other.borderId, other.lastLoginDate,
-    });
+        Player other = Data.Find<Player>(Int("receiveUserId")) ?? throw new Refusal("ERR_NOBODY");
+        if (other == Player)
+            throw new Refusal("ERR_2");
+        if (Between(Player.id, other.id) is { } known)
+            throw new Refusal(known.isAsked == 1 ? "ERR_ASKS_YOU" : "ERR_FRIENDS");
+        if (Between(other.id, Player.id) is not null)
+            throw new Refusal("ERR_ASKED");
+        RefuseCrowd(Player, other);
+        Friendship wish = Data.Add(new Friendship { playerId = other.id, friendUserId = Player.id, isAsked = 1, regDate = Now });
+        if (other.IsNeighbour)
+            Befriend(other, wish, Player);
+        Tell("resultCode", other.IsNeighbour ? "MSG_FRIEND_GLAD" : "MSG_FRIEND_ASKED");
+    }
+
+    [Script("/friend/accept_friend.php")]
+    void Agree()
+    {
+        Friendship wish = Own("requestId", isAsked: 1);
+        Player other = Data.Find<Player>(wish.friendUserId) ?? throw new Refusal("ERR_NOBODY");
+        RefuseCrowd(Player, other);
+        Befriend(Player, wish, other);
+        Tell("deleteFriendInfo", new { wish.id });
+        Tell("resultCode", "MSG_FRIENDS_MADE");
+    }
+
+    [Script("/friend/accept_delete.php")]
+    void Decline()
+    {
+        End(Own("requestId", isAsked: 1));
+        Tell("resultCode", "MSG_FRIEND_DECLINED");
+    }
+
+    [Script("/friend/friend_delete.php")]
+    void Part()
+    {
+        Friendship friend = Own("friendId");
+        if (Between(friend.friendUserId, Player.id) is { } other)
+            Data.Delete(other);
+        End(friend);
+        Tell("resultCode", "MSG_FRIEND_PARTED");
+    }
+
+    /// <summary>The neighbours send one back at once.</summary>
+    [Script("/friend/friend_send_point.php")]
+    void SendPoints()
+    {
+        List<Friendship> friends = Chosen(friend => friend.nextSendPointDate <= Now, "ERR_TOO_EARLY");
+        foreach (Friendship friend in friends)
+        {
+            friend.nextSendPointDate = FriendRules.NextPoint(Now);
+            if (Between(friend.friendUserId, Player.id) is { } other)
+                other.isReceivePoint = 0;
+            if (Data.Find<Player>(friend.friendUserId) is { IsNeighbour: true })
+                friend.isReceivePoint = 0;
+        }
+        Player.Did(Deed.SendFriendPoint, friends.Count);
+        TellPoints(friends);
+    }
+
+    [Script("/friend/friend_receive_point.php")]
+    void TakePoints()
+    {
+        List<Friendship> friends = Chosen(friend => friend.isReceivePoint == 0, "ERR_TAKEN");
+        friends.ForEach(friend => friend.isReceivePoint = 1);
+        TellPoints(friends);
+    }
+
+    /// <summary>One friend or all, as far as the time has come for them.</summary>
+    List<Friendship> Chosen(Predicate<Friendship> isTime, string refusal)
+    {
+        List<Friendship> friends = (Flag("isAll") ? Friendships(Player).FindAll(friend => friend.isAsked == 0) : [Own("friendId")]).FindAll(isTime);
+        return friends.Count > 0 ? friends : throw new Refusal(refusal);
+    }
+
+    void TellPoints(List<Friendship> friends)
+    {
+        Give(ePAY_TYPE.eFRIEND_TOKEN, friends.Count * FriendRules.TokensOfPoint);
+        var told = friends.Select(friend => new { friend.id, friend.nextSendPointDate, friend.isReceivePoint });
+        Tell("friendInfo", Flag("isAll") ? told : told.First());
+        Tell("resultCode", "CODE_380");
+    }
+
+    Friendship Own(string field, int isAsked = 0) =>
+        Data.Find<Friendship>(Int(field)) is { } friend && friend.playerId == Player.id && friend.isAsked == isAsked ? friend
+        : throw new Refusal(isAsked == 1 ? "ERR_NOT_ASKED" : "ERR_NO_FRIENDS");
+
+    void End(Friendship friend)
+    {
+        Data.Delete(friend);
+        Tell("deleteFriendInfo", new { friend.id });
+    }
+
+    void RefuseCrowd(params Player[] players)
+    {
+        if (players.Any(player => Friendships(player).Count(friend => friend.isAsked == 0) >= FriendRules.MostFriends))
+            throw new Refusal("ERR_MANY_FRIENDS");
+    }
+
+    /// <summary>What was a wish is a friendship now, and the other one has it too.</summary>
+    void Befriend(Player player, Friendship wish, Player other)
+    {
+        (wish.isAsked, wish.regDate) = (0, Now);
+        Data.Add(new Friendship { playerId = other.id, friendUserId = player.id, regDate = Now });
+        foreach (Player friend in (Player[])[player, other])
+        {
+            friend.friendAddCount++;
+            friend.Did(Deed.MakeFriend);
+        }
+    }
+
+    /// <summary>Without those who are not here any more.</summary>
+    IEnumerable<object> Rows(IEnumerable<Friendship> friends) =>
+        from friend in friends
+        let other = Data.Find<Player>(friend.friendUserId)
+        where other is not null
+        select WithGuild(other, new
+        {
+            friend.id, friend.friendUserId, friend.nextSendPointDate, friend.isReceivePoint, friend.regDate, isFriend = friend.id > 0 && friend.isAsked == 0,
+            friendName = other.name, friendLvl = other.lvl, other.faceId, other.borderId, other.lastLoginDate,
+        });
 }

@@ -1,4 +1,6 @@
 using System.Text.Json.Nodes;
+using static Cairnwake.Game.GuildHistoryInfo.MSG_TYPE;
+using static Cairnwake.Game.GuildMemberInfo.eCLASS;
 
 namespace Cairnwake.LocalServices;
 
@@ -14,6 +16,12 @@ public sealed partial class Player
 
     [Unsent]
     public DateTime guildRegDate, guildAttendDate;
+
+    internal void Join(Guild guild, GuildMemberInfo.eCLASS place, DateTime now)
+    {
+        (guildId, guildClass, guildRegDate, guildAttendDate) = (guild.id, (int)place, now, default);
+        Did(Deed.JoinGuild);
+    }
 }
 
 /// <summary>A guild. Its members are the players who name it.</summary>
@@ -23,8 +31,33 @@ public sealed class Guild : Record
     public int mark = 1, bgColor = 1, lvl = 1, exp, skillPoint, isAtOnceJoin;
     public int[] skillLvl = new int[4];
     public DateTime regDate;
+
+    /// <summary>With the levels come points for skills.</summary>
+    internal bool Grow(int gained)
+    {
+        int before = lvl;
+        (lvl, exp) = GuildRules.Grow(lvl, exp, gained);
+        skillPoint += GuildLevelUpManager.Instance.GetMaxSkillPoint(lvl) - GuildLevelUpManager.Instance.GetMaxSkillPoint(before);
+        return lvl > before;
+    }
 }
 
+/// <summary>Somebody asks to join a guild.</summary>
+public sealed class GuildPlea : Record
+{
+    public int playerId, guildId;
+    public DateTime regDate;
+}
+
+/// <summary>Something that the guild remembers.</summary>
+public sealed class GuildDeed : Record
+{
+    public int guildId, type, msgType, val2;
+    public string val1 = "";
+    public DateTime regDate;
+}
+
+/// <summary>How players find a guild, and leave it.</summary>
 sealed class GuildScripts : Scripts
 {
     const int Member = 1, MostListed = 20;
@@ -39,18 +72,266 @@ sealed class GuildScripts : Scripts
             Tell("guildInfo", AllAbout(own));
             return;
         }
-        Everybody(); // the neighbours have founded the first ones
         Tell("lobbyType", 0);
-        Tell("guildInfo", Data.All<Guild>().OrderByDescending(guild => guild.lvl).Take(MostListed).Select(AllAbout));
+        List();
+    }
+
+    /// <summary>The greatest come first.</summary>
+    [Script("/guild/list.php")]
+    void List()
+    {
+        Everybody(); // the neighbours have founded the first ones
+        Tell("guildInfo", Data.All<Guild>().Where(guild => guild.name.Contains(Text("searchFindGuildName"), StringComparison.OrdinalIgnoreCase))
+            .OrderByDescending(guild => guild.lvl).Take(MostListed).Select(AllAbout));
     }
 
     [Script("/guild/info.php")]
-    void Look() => Tell("guildInfo", AllAbout(Data.Find<Guild>(Int("guildId") is not 0 and var asked ? asked : Player.guildId) ?? throw new Refusal("ERR_NO_GUILD")));
+    void Look() => Tell("guildInfo", AllAbout(Int("guildId") is not 0 and var asked ? Guild(asked) : OwnGuild));
+
+    [Script("/guild/guild_name_overlap.php")]
+    void CheckName() => Tell("result", Judge<Guild>(Text("guildName")));
+
+    [Script("/guild/create.php")]
+    void Found()
+    {
+        RefuseMember();
+        if (Judge<Guild>(Text("guildName")) is var result && result != FreeName)
+            throw new Refusal(result);
+        Take(ePAY_TYPE.eGOLD, GuildInfo.GUILD_CREATE_NEED_GOLD);
+        Guild guild = Data.Add(new Guild { name = Text("guildName"), regDate = Now });
+        Describe(guild);
+        Remember(guild, eCREATE, guild.name);
+        Admit(Player, guild, eMASTER);
+        TellOfPlayer("guildInfo", AllAbout(guild));
+    }
+
+    /// <summary>Some guilds take whoever comes; the others think about it.</summary>
+    [Script("/guild/join.php")]
+    void Join()
+    {
+        RefuseMember();
+        Guild guild = Guild(Int("guildId"));
+        RefuseFull(guild);
+        if (guild.isAtOnceJoin == 1)
+        {
+            Admit(Player, guild, eBEGINNER);
+            TellOfPlayer("guildInfo", AllAbout(guild));
+            Tell("resultCode", "CODE_1278");
+            return;
+        }
+        if (Pleas(guild).Exists(plea => plea.playerId == Player.id))
+            throw new Refusal("ERR_ASKED");
+        Data.Add(new GuildPlea { playerId = Player.id, guildId = guild.id, regDate = Now });
+        Tell("resultCode", "MSG_GUILD_ASKED");
+    }
+
+    /// <summary>The master is the last to go, and the guild ends then.</summary>
+    [Script("/guild/sign_out.php")]
+    void Leave()
+    {
+        Guild guild = OwnGuild;
+        bool isLast = MembersOf(guild).Count == 1;
+        if (!isLast && Player.guildClass == (int)eMASTER)
+            throw new Refusal("ERR_MASTER_STAYS");
+        Player.guildId = 0;
+        if (isLast)
+        {
+            Pleas(guild).ForEach(Data.Delete);
+            Data.Where<GuildDeed>("data->>'guildId' = $0", guild.id).ForEach(Data.Delete);
+            Data.Delete(guild);
+        }
+        else
+        {
+            Remember(guild, eLEAVE, Player.name);
+        }
+        Tell("resultCode", "MSG_GUILD_LEFT");
+        List();
+    }
+
+    void RefuseMember()
+    {
+        if (Data.Find<Guild>(Player.guildId) is not null)
+            throw new Refusal("ERR_IN_GUILD");
+    }
+}
+
+/// <summary>What members do in their guild, and what only the master may.</summary>
+sealed class GuildMemberScripts : Scripts
+{
+    const int MostRemembered = 50;
+
+    /// <summary>The guild that the player leads.</summary>
+    Guild LedGuild => OwnGuild is var guild && Player.guildClass == (int)eMASTER ? guild : throw new Refusal("ERR_NOT_MASTER");
+
+    /// <summary>Another member, whom the master has chosen.</summary>
+    Player Chosen(string field) => Data.Find<Player>(Int(field)) is { } member && member.guildId == LedGuild.id && member != Player ? member : throw new Refusal("ERR_NOT_MEMBER");
+
+    [Script("/guild/history.php")]
+    void ListDeeds() => Tell("historyInfo", Data.Where<GuildDeed>("data->>'guildId' = $0 order by id desc limit $1", OwnGuild.id, MostRemembered));
+
+    [Script("/guild/attend.php")]
+    void ComeBy()
+    {
+        Guild guild = OwnGuild;
+        if (!GuildRules.IsDayOpen(Now, Player.guildRegDate, Player.guildAttendDate))
+            throw new Refusal("ERR_TAKEN");
+        Player.guildAttendDate = Now;
+        Give((int)ePAY_TYPE.eGUILD_TOKEN, GuildRules.TokensWith(guild.skillLvl[(int)GuildSkillInfo.eSKILL_TYPE.eATTEND_UP - 1]));
+        Remember(guild, eATTEND, Player.name);
+        if (guild.Grow(GuildRules.ExpOfDay))
+            Remember(guild, eLVLUP, $"{guild.lvl}");
+        Tell("guildInfo", new { guild.id, guild.lvl, guild.exp, guild.skillPoint });
+        Tell("updateGuildMemberInfo", new { userId = Player.id, attendDate = Now });
+    }
+
+    /// <summary>Whoever has been here for some days can follow a master who does not come any more.</summary>
+    [Script("/guild/change_master.php")]
+    void FollowMaster()
+    {
+        Guild guild = OwnGuild;
+        Player? master = MembersOf(guild).Find(member => member.guildClass == (int)eMASTER);
+        if (Player.guildClass != (int)eBEGINNER || !GuildRules.IsMasterMissed(Now, master?.lastLoginDate ?? default, Player.guildRegDate))
+            throw new Refusal("ERR_MASTER_STAYS_ON");
+        Lead(guild, master, Player);
+    }
+
+    [Script("/guild/empower_master.php")]
+    void NameMaster() => Lead(LedGuild, Player, Chosen("empowerUserId"));
+
+    [Script("/guild/deport.php")]
+    void SendAway()
+    {
+        Player member = Chosen("deportUserId");
+        member.guildId = 0;
+        Remember(OwnGuild, eDEPORT, member.name);
+        Tell("resultCode", "MSG_GUILD_SENT_AWAY");
+    }
+
+    [Script("/guild/member_list.php")]
+    void ListMembers() => Tell("GMInfo", new { guildInfo = AllAbout(LedGuild) });
+
+    [Script("/guild/request_list.php")]
+    void ListPleas() => Tell("GUMInfo",
+        from plea in Pleas(LedGuild)
+        let player = Data.Find<Player>(plea.playerId)
+        where player is not null
+        select new
+        {
+            requestUserId = player.id, requestUserName = player.name, requestUserFaceId = player.faceId, requestUserBorderId = player.borderId,
+            plea.guildId, player.lastLoginDate, plea.regDate, requestUserdLvl = player.lvl,
+        });
+
+    [Script("/guild/request.php")]
+    void LetIn()
+    {
+        Guild guild = LedGuild;
+        if (!Pleas(guild).Exists(plea => plea.playerId == Int("requestUserId")) || Data.Find<Player>(Int("requestUserId")) is not { } player)
+            throw new Refusal("ERR_NOT_ASKED");
+        RefuseFull(guild);
+        Admit(player, guild, eBEGINNER);
+        Tell("resultCode", "MSG_GUILD_LET_IN");
+    }
+
+    [Script("/guild/setting.php")]
+    void ShowForm() => Tell("guildInfo", AllAbout(LedGuild));
+
+    [Script("/guild/edit_setting.php")]
+    void ChangeForm()
+    {
+        Guild guild = LedGuild;
+        string before = guild.noti;
+        Describe(guild);
+        if (guild.noti != before)
+            Remember(guild, eNOTI_CHANGE, Player.name);
+        Tell("guildInfo", AllAbout(guild));
+    }
+
+    [Script("/guild/skill_learn.php")]
+    void Learn()
+    {
+        Guild guild = LedGuild;
+        int skill = Int("learnSkillId");
+        GuildSkillInfo row = GuildSkillManager.Instance.GetSkillInfo((GuildSkillInfo.eSKILL_TYPE)skill) ?? throw new Refusal("ERR_2");
+        GuildSkillLvlInfo next = row.GetLvlInfo(guild.skillLvl[skill - 1] + 1) ?? throw new Refusal("ERR_HIGHEST");
+        if (guild.skillPoint < next.NeedSkillPoint)
+            throw new Refusal("ERR_NO_SKILL_POINT");
+        guild.skillPoint -= next.NeedSkillPoint;
+        guild.skillLvl[skill - 1] = next.Lvl;
+        TellSkills(guild);
+    }
+
+    [Script("/guild/skill_init.php")]
+    void Forget()
+    {
+        Guild guild = LedGuild;
+        if (guild.skillLvl.All(level => level == 0))
+            throw new Refusal("ERR_TAKEN");
+        Take(ePAY_TYPE.eCASH_STONE, GuildInfo.SKILL_INIT_NEED_CASH);
+        Array.Clear(guild.skillLvl);
+        guild.skillPoint = GuildLevelUpManager.Instance.GetMaxSkillPoint(guild.lvl);
+        TellSkills(guild);
+    }
+
+    void TellSkills(Guild guild) => Tell("guildInfo", new { guild.id, guild.skillLvl, guild.skillPoint });
+
+    void Lead(Guild guild, Player? before, Player master)
+    {
+        if (before is not null)
+            before.guildClass = (int)eBEGINNER;
+        master.guildClass = (int)eMASTER;
+        Remember(guild, eMASTER_CHANGE, master.name);
+        TellOfPlayer("guildInfo", AllAbout(guild));
+    }
 }
 
 public abstract partial class Scripts
 {
-    const int MostGuildMembers = 30;
+    const int LongestWords = 100;
+
+    protected Guild OwnGuild => Guild(Player.guildId);
+
+    protected Guild Guild(int id) => Data.Find<Guild>(id) ?? throw new Refusal("ERR_NO_GUILD");
+
+    protected List<Player> MembersOf(Guild guild) => Data.All<Player>().FindAll(player => player.guildId == guild.id);
+
+    protected List<GuildPlea> Pleas(Guild guild) => Data.Where<GuildPlea>("data->>'guildId' = $0", guild.id);
+
+    protected void RefuseFull(Guild guild)
+    {
+        if (MembersOf(guild).Count >= GuildRules.MostMembers)
+            throw new Refusal("ERR_GUILD_FULL");
+    }
+
+    /// <summary>Whoever has found a guild asks no other any more.</summary>
+    protected void Admit(Player player, Guild guild, GuildMemberInfo.eCLASS place)
+    {
+        player.Join(guild, place, Now);
+        Data.Where<GuildPlea>("data->>'playerId' = $0", player.id).ForEach(Data.Delete);
+        Remember(guild, eJOIN, player.name);
+    }
+
+    protected void Remember(Guild guild, GuildHistoryInfo.MSG_TYPE what, string whom)
+    {
+        bool isOfMembers = what is eJOIN or eLEAVE or eDEPORT or eMASTER_CHANGE;
+        Data.Add(new GuildDeed { guildId = guild.id, type = (int)(isOfMembers ? GuildHistoryInfo.TYPE.eMEMBER_MANAGE : GuildHistoryInfo.TYPE.eNOTI), msgType = (int)what, val1 = whom, regDate = Now });
+    }
+
+    /// <summary>What the founder or the master writes about a guild.</summary>
+    protected void Describe(Guild guild)
+    {
+        (int colour, int mark) = (Int("bgColor"), Int("mark"));
+        if (colour is < 1 or > GuildRules.Colours || mark is < 1 or > GuildRules.Marks)
+            throw new Refusal("ERR_2");
+        (guild.bgColor, guild.mark, guild.isAtOnceJoin) = (colour, mark, Flag("isAtOnceJoin") ? 1 : 0);
+        (guild.comment, guild.noti) = (Words("introduce"), Words("noti"));
+    }
+
+    /// <summary>What a player writes for others to read.</summary>
+    protected string Words(string field)
+    {
+        string text = TextManager.Instance.ChangeBadChat(Text(field).Trim());
+        return text.Length <= LongestWords ? text : text[..(char.IsLowSurrogate(text[LongestWords]) ? LongestWords - 1 : LongestWords)];
+    }
 
     /// <summary>Adds the player's guild, if there is one, to a row of a list of players.</summary>
     protected JsonNode WithGuild(Player player, object row)
@@ -64,12 +345,12 @@ public abstract partial class Scripts
     /// <summary>A guild with its members, as the game reads it.</summary>
     protected object AllAbout(Guild guild)
     {
-        List<Player> members = Data.All<Player>().FindAll(player => player.guildId == guild.id);
+        List<Player> members = MembersOf(guild);
         return new
         {
             guild.id, guild.name, guild.mark, guild.bgColor, guild.regDate, guild.comment, guild.noti, guild.lvl, guild.exp, guild.isAtOnceJoin, guild.skillLvl, guild.skillPoint,
-            memberCnt = members.Count, maxMemCnt = MostGuildMembers,
-            masterUserId = members.Find(member => member.guildClass == (int)GuildMemberInfo.eCLASS.eMASTER)?.id ?? 0,
+            memberCnt = members.Count, maxMemCnt = GuildRules.MostMembers,
+            masterUserId = members.Find(member => member.guildClass == (int)eMASTER)?.id ?? 0,
             memberInfo = members.Select(member => new
             {
                 userId = member.id, member.name, member.lvl, member.faceId, member.borderId, member.lastLoginDate,

@@ -12,8 +12,6 @@ public sealed partial class Player
 /// <summary>What a player shows to others.</summary>
 sealed class ProfileScripts : Scripts
 {
-    const int LongestComment = 100;
-
     // The guide of the dungeons is won with a strong team in defence.
     const int FaceOfDefenders = 6;
 
@@ -38,8 +36,7 @@ sealed class ProfileScripts : Scripts
             Player.faceId = Int("selectFaceId");
         if (Player.addBorder.Contains(Int("selectBorderId")))
             Player.borderId = Int("selectBorderId");
-        string comment = Text("comment").Trim();
-        Player.comment = comment.Length > LongestComment ? comment[..LongestComment] : comment;
+        Player.comment = Words("comment");
     }
 
     [Script("/user/add_user_face.php")]

@@ -54,6 +54,8 @@ sealed class SessionScripts : Scripts
             TellOfPlayer("isNewPost", 1);
         if (Data.Find<Guild>(Player.guildId) is { } guild)
             TellOfPlayer("guildInfo", AllAbout(guild));
+        if (Friendships(Player).Exists(friend => friend.isAsked == 1))
+            TellOfPlayer("isFriendRequest", 1);
     }
 
     [Script("/session_check.php")]
@@ -80,6 +82,7 @@ sealed class SessionScripts : Scripts
             return true;
         foreach (Letter letter in Letters(player))
             Data.Delete(letter);
+        Data.Where<Friendship>("$0 in (data->>'playerId', data->>'friendUserId')", player.id).ForEach(Data.Delete);
         Data.Delete(player);
         return false;
     }

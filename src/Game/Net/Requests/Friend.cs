@@ -1,0 +1,141 @@
+namespace WebMassage;
+
+/// <summary>A list of friends, for the menu or for one of its tabs.</summary>
+public sealed class FRIEND(TabFriend.eTYPE type, bool IsInit) : MenuRequest(Script(type), UIManager.eMAINMENU_STATE.eFRIEND, hasNews: false)
+{
+    protected override void Open(Json json)
+    {
+        if (IsInit)
+            base.Open(json);
+        else
+            Screens.FriendUI.Load(type, json);
+    }
+
+    static string Script(TabFriend.eTYPE type) => type switch
+    {
+        TabFriend.eTYPE.eRECOMMEND => "/friend/recommend_list.php",
+        TabFriend.eTYPE.eACCEPT => "/friend/accept_list.php",
+        TabFriend.eTYPE.eMY_RECOMMEND => "/friend/my_recommend_list.php",
+        _ => "/friend/friend_list.php",
+    };
+}
+
+/// <summary>Looks for players by their name.</summary>
+public sealed class FRIEND_FIND_USER(string findUserName) : PacketBase
+{
+    public override void Send() => Post("/friend/find_user.php", new Form { { "findUserName", findUserName } });
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        if (json.Has("friendRecommendInfo"))
+            Screens.FriendUI.Load(Screens.FriendUI.tabType, json);
+    }
+}
+
+/// <summary>Asks somebody to be a friend, from a list or from the other's profile.</summary>
+public sealed class REQUEST_FRIEND(TQFriendInfo friendInfo) : PacketBase
+{
+    public override void Send()
+    {
+        if (friendInfo.friendUserId != User.id)
+            Post("/friend/request_friend.php", new Form { { "receiveUserId", friendInfo.friendUserId } });
+    }
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        Guide(GuideAchieveInfo.eTYPE.eFRIEND_REQUEST);
+        if (Screens.IsFriendActive())
+            Screens.FriendUI.RemoveFriendBox(friendInfo);
+        else if (Screens.IsViewUserInfoActive())
+            Screens.UIViewUserInfo.btnAddFriend.SetLock(true);
+        TellResult(json, Markup.Literal(friendInfo.friendName));
+        ShowNotices();
+    }
+}
+
+/// <summary>Says yes to somebody who asks; with isAll, then to the next one, until nobody asks any more.</summary>
+public sealed class FRIEND_ACCEPT(TQFriendInfo friendInfo, bool isAll) : PacketBase
+{
+    public override void Send() => Post("/friend/accept_friend.php", new Form { { "requestId", friendInfo.id } });
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        MergeUser(json);
+        FriendUISet friends = Screens.FriendUI;
+        friends.RemoveFriendBox(json);
+        if (!isAll)
+            return;
+        // One who is still there would be asked for again and again.
+        if (friends.listFriendInfo.FirstOrDefault() is { } next && next != friendInfo)
+            new FRIEND_ACCEPT(next, true).Send();
+        else
+            TellResult(json);
+    }
+}
+
+/// <summary>Somebody goes from the list, which the player is told.</summary>
+public abstract class FriendEndRequest(string script, string field, TQFriendInfo friendInfo) : PacketBase
+{
+    public override void Send() => Post(script, new Form { { field, friendInfo.id } });
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        Screens.FriendUI.RemoveFriendBox(json);
+        TellResult(json, Markup.Literal(friendInfo.friendName));
+    }
+}
+
+/// <summary>Says no to somebody who asks.</summary>
+public sealed class FRIEND_ACCEPT_DELETE(TQFriendInfo friendInfo) : FriendEndRequest("/friend/accept_delete.php", "requestId", friendInfo);
+
+public sealed class FRIEND_DELETE(TQFriendInfo friendInfo) : FriendEndRequest("/friend/friend_delete.php", "friendId", friendInfo);
+
+/// <summary>Friends give each other points, one of them or all at once.</summary>
+public abstract class FriendPointRequest(string script, TQFriendInfo? friendInfo, bool isAll) : PacketBase
+{
+    public override void Send()
+    {
+        Form form = [];
+        if (friendInfo is not null)
+            form.Add("friendId", friendInfo.id);
+        form.Add("isAll", isAll);
+        Post(script, form);
+    }
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        if (MergeUser(json))
+            RefreshTopBar();
+        if (json.Has("resultCode") && json.Has("friendInfo"))
+        {
+            FriendUISet friends = Screens.FriendUI;
+            if (isAll)
+                friends.UpdateFriendBox(json["friendInfo"]);
+            else
+                friendInfo?.Parse(json["friendInfo"]);
+            friends.LoadList(false);
+            RefreshButton(friends);
+            ShowRewards(json, "CODE_380");
+            PlaySound();
+        }
+        ShowNotices();
+    }
+
+    protected abstract void RefreshButton(FriendUISet friends);
+}
+
+public sealed class FRIEND_SEND_POINT(TQFriendInfo? friendInfo, bool isAll) : FriendPointRequest("/friend/friend_send_point.php", friendInfo, isAll)
+{
+    public override void Recv(WebCall resp, Json json)
+    {
+        Guide(GuideAchieveInfo.eTYPE.eFP_SEND);
+        base.Recv(resp, json);
+    }
+
+    protected override void RefreshButton(FriendUISet friends) => friends.RefreshPointSendBtn();
+}
+
+public sealed class FRIEND_RECEIVE_POINT(TQFriendInfo? friendInfo, bool isAll) : FriendPointRequest("/friend/friend_receive_point.php", friendInfo, isAll)
+{
+    protected override void RefreshButton(FriendUISet friends) => friends.RefreshPointReceiveBtn();
+}
