@@ -20,6 +20,9 @@ public sealed class SpecialShopInfo
     /// <summary>Sold out.</summary>
     public bool isBuy { get; private set; }
 
+    /// <summary>Other goods cost more each time, up to a limit.</summary>
+    public static int GetInitPrice(int initPrice, int addInitPrice, int maxPrice, int initCnt) => Math.Min(maxPrice, initPrice + addInitPrice * initCnt);
+
     public void Parse(Json json)
     {
         json.Fill(this);

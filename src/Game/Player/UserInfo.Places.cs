@@ -71,12 +71,7 @@ public sealed partial class UserInfo
             return true;
         if (shopInfo.type == StoreTapButton.eTYPE.eADV_PACKAGE)
             return UIManager.Instance.IsAdvPackageDialogActive() && UIManager.Instance.UIAdvPackageDialog.packageInfo is { IsBuyAble: true };
-        return shopInfo.BuyDateType switch
-        {
-            ShopInfo.eNEXT_BUY_TYPE.eDAY_BUY or ShopInfo.eNEXT_BUY_TYPE.eWEEK_BUY or ShopInfo.eNEXT_BUY_TYPE.eLIMIT_COUNT => bought.remainCnt >= 1,
-            ShopInfo.eNEXT_BUY_TYPE.eATTEND => bought.remainCnt <= 0, // days that are still to come
-            _ => true,
-        };
+        return shopInfo.IsBuyAbleAgain(bought.remainCnt);
     }
 
     public bool IsShopFreeBuyAble(ShopInfo shopInfo) =>

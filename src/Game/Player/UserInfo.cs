@@ -46,7 +46,7 @@ public sealed partial class UserInfo : Singleton<UserInfo>
     }
 
     /// <summary>Minutes until one more comes back, and how many do so.</summary>
-    public const int KEY_REGEN_MIN = 3, ARENA_KEY_REGEN_MIN = 60, HT_KEY_REGEN_MIN = 60, ARENA_KEY_MAX_COUNT = 5, HT_KEY_MAX_COUNT = 5;
+    public const int KEY_REGEN_MIN = 3, ARENA_KEY_REGEN_MIN = 60, HT_KEY_REGEN_MIN = 60, ARENA_KEY_MAX_COUNT = 5, HT_KEY_MAX_COUNT = 5, SPECIAL_SHOP_MAX_COUNT = 8;
 
     // Who the player is.
     public int id { get; private set; }
@@ -117,7 +117,7 @@ public sealed partial class UserInfo : Singleton<UserInfo>
     public List<PostInfo> m_listPostInfo { get; } = [];
     public List<UserSupportInfo> m_listSupportInfo { get; } = [];
     public List<UserAdvPackageInfo> ListAdvPackageInfo { get; } = [];
-    public SpecialShopInfo?[] specialShopInfo { get; } = new SpecialShopInfo?[8];
+    public SpecialShopInfo?[] specialShopInfo { get; } = new SpecialShopInfo?[SPECIAL_SHOP_MAX_COUNT];
     public GuildInfo guildInfo { get; } = new();
     public UserAgitInfo AgitInfo { get; } = new();
     public UserConnectEventInfo ConnectEventInfo { get; } = new();

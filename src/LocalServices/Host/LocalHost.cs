@@ -107,7 +107,7 @@ public sealed class LocalHost : IDisposable
         services.Social = new LocalSocial(world);
         services.Messaging = new LocalMessaging(world);
         services.Reminders = new LocalReminders();
-        services.Store = new LocalStore(world);
+        services.Store = new LocalStore(world, Data);
     }
 
     public void Dispose()

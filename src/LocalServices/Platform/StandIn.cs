@@ -122,8 +122,17 @@ public sealed class LocalReminders : IReminders
     public void Schedule(int seconds, string title, string text) => Scheduled.Add((seconds, title, text));
 }
 
+/// <summary>A purchase as the store keeps it. The game server asks for it before it hands out the goods, which it does once.</summary>
+public sealed class Sale : Record
+{
+    public string productId = "", receipt = "";
+    public int isDelivered;
+
+    protected internal override string? Key => receipt;
+}
+
 /// <summary>A store in which everything is free. Purchases that the game never confirmed are told again at the next start.</summary>
-public sealed class LocalStore(World world) : StandIn(world), IStore
+public sealed class LocalStore(World world, Database data) : StandIn(world), IStore
 {
     const string OpenKey = "openPurchases";
 
@@ -132,17 +141,18 @@ public sealed class LocalStore(World world) : StandIn(world), IStore
 
     public bool IsReady => listener is not null;
 
-    List<string> Open
+    /// <summary>The receipts of purchases that are not confirmed, each behind its product and a space.</summary>
+    string[] Open
     {
-        get => [.. World.Settings.Text(OpenKey).Split(';', StringSplitOptions.RemoveEmptyEntries)];
+        get => World.Settings.Text(OpenKey).Split(';', StringSplitOptions.RemoveEmptyEntries);
         set => World.Settings.Set(OpenKey, string.Join(';', value));
     }
 
     public Task Start(IEnumerable<string> productIds, IStoreListener listener) => Answer(() =>
     {
         (products, this.listener) = ([.. productIds], listener);
-        foreach (string productId in Open)
-            listener.Bought(productId, Receipt(productId));
+        foreach (string open in Open)
+            Tell(open);
         return true;
     });
 
@@ -153,8 +163,12 @@ public sealed class LocalStore(World world) : StandIn(world), IStore
         try
         {
             await Answer(() => true);
-            Open = [.. Open.Append(productId).Distinct()];
-            listener?.Bought(productId, Receipt(productId));
+            if (Open.FirstOrDefault(open => IsOf(open, productId)) is not { } open)
+            {
+                Sale sale = data.Turn(() => data.Add(new Sale { productId = productId, receipt = Guid.NewGuid().ToString("n") }));
+                Open = [.. Open, open = $"{productId} {sale.receipt}"];
+            }
+            Tell(open);
         }
         catch (Exception e) when (e is IOException or OperationCanceledException)
         {
@@ -162,7 +176,9 @@ public sealed class LocalStore(World world) : StandIn(world), IStore
         }
     }
 
-    public void Confirm(string productId) => Open = [.. Open.Where(open => open != productId)];
+    public void Confirm(string productId) => Open = [.. Open.Where(open => !IsOf(open, productId))];
 
-    static string Receipt(string productId) => $"receipt of {productId}";
+    static bool IsOf(string open, string productId) => open.StartsWith($"{productId} ", StringComparison.Ordinal);
+
+    void Tell(string open) => listener?.Bought(open.Split(' ')[0], open.Split(' ')[1]);
 }

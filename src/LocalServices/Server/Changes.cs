@@ -120,15 +120,34 @@ sealed class Changes
     static void Tell(JsonArray items, Dictionary<int, JsonObject> before, Dictionary<int, JsonObject> after)
     {
         List<JsonObject> updates = [];
-        foreach ((int id, JsonObject now) in after)
-            if (!before.TryGetValue(id, out JsonObject? old))
+        foreach ((int id, JsonObject stored) in after)
+        {
+            JsonObject? old = before.GetValueOrDefault(id);
+            (JsonObject now, int copies) = WithoutCopies(old, stored);
+            if (old is null)
                 updates.Add(new JsonObject { ["insertItemInfo"] = now.DeepClone() });
             else if (!JsonNode.DeepEquals(old, now))
                 updates.Add(new JsonObject { ["updateItemInfo"] = ItemDifference(id, old, now) });
+            for (int i = 0; i < copies; i++)
+                updates.Add(new JsonObject { ["updateItemInfo"] = new JsonObject { ["id"] = id, ["addExp"] = 1 } });
+        }
         foreach (JsonObject update in updates.OrderBy(update => update["updateItemInfo"]?["useAdvInvenId"] is { } worn && (int)worn == 0 ? 0 : 1))
             items.Add(update);
         foreach (int id in before.Keys.Except(after.Keys))
             items.Add(new JsonObject { ["deleteItemInfo"] = new JsonObject { ["id"] = id } });
+    }
+
+    /// <summary>What a doll learns, it learns from copies of itself, and the game lets these out one by one.</summary>
+    static (JsonObject Thing, int Copies) WithoutCopies(JsonObject? old, JsonObject now)
+    {
+        int before = Int(old?["exp"]), copies = Int(now["exp"]) - before;
+        if (copies <= 0 || ItemManager.Instance.GetItemInfo(Int(now["itemId"])) is not { m_eEquipType: ItemInfo.eEQUIP_TYPE.eDOLL })
+            return (now, 0);
+        JsonObject first = (JsonObject)now.DeepClone();
+        first.Remove("exp");
+        if (before > 0)
+            first["exp"] = before;
+        return (first, copies);
     }
 
     static JsonObject Difference(int id, JsonObject old, JsonObject now)

@@ -9,7 +9,12 @@ public abstract partial class Scripts
 
     bool hasMailed;
 
-    /// <summary>Gives what a table or a letter promises, by the item's number. The game shows it as a reward.</summary>
+    protected static int AnyJob => Chance.Int(1, Draws.Jobs);
+
+    /// <summary>
+    /// Gives what a table or a letter promises, by the item's number. The game shows it as a reward. Boxes are opened, and
+    /// what the player has to choose comes as a letter.
+    /// </summary>
     protected void Give(int item, int count)
     {
         if (item == 0 || count <= 0)
@@ -18,9 +23,17 @@ public abstract partial class Scripts
             GiveExperience(count);
         else if (Player.Balance((ePAY_TYPE)item) is not null)
             Give((ePAY_TYPE)item, count);
+        else if (ItemInfo.IsChoice(item))
+            Mail("POST_GOODS_TITLE", "POST_GOODS_MEMO", item, count);
+        else if (Draws.Of(item).Count > 0)
+            for (int i = 0; i < count; i++)
+                Player.AddThing(Unpack(item, AnyJob).ID);
         else
             Player.AddThing(item, count);
     }
+
+    /// <summary>What comes out of a box; a legend is for the job.</summary>
+    protected static ItemInfo Unpack(int box, int job) => Draws.Open(Draws.Of(box, job), Chance.Float(0, 1));
 
     protected void Give(int[] items, int[] counts)
     {

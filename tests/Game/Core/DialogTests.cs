@@ -65,7 +65,8 @@ public sealed class DialogTests : ScreenTest
     [InlineData(eCHANGE_LANGUAGE, false)]
     [InlineData(ePAY_CHARGE, false)]
     [InlineData(eSELL, false)]
-    [InlineData(eGUEST_BUY, true)]
+    [InlineData(eGUEST_BUY, false)]
+    [InlineData(eFD_INIT, true)]
     [InlineData(eFORGE, true)]
     public void A_button_never_pretends(UIDialogBtn.eBTN_TYPE button, bool isNotBuilt)
     {

@@ -287,7 +287,7 @@ public sealed partial class ContentTableTests : TableTest
     [Fact]
     public void GiveAndTakeOnlyWhatThereIs()
     {
-        const int Packed = 2000, AnyKeepsake = 502000;
+        const int Packed = 2100, AnyKeepsake = 502000;
         OpenTables();
         Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
         Bundle tables = World.Assets.OpenBundle("tables", Path.Combine(World.Device.DataFolder, CustomAssetBundleManager.XML_BUNDLE_NAME))!;

@@ -65,6 +65,9 @@ public sealed class OptionScreenTests : RequestTest
         Touch(Screen.btnMoveSimple);
         Assert.Equal((PlayManager.eMOVE_MODE.eSIMPLE, 2), (PlayManager.Instance.MoveMode, Options.GetIntPrefs("battle_move_mode", 1, true)));
         Assert.True(Screen.btnMoveSimple.bgCheck!.IsShown && !Screen.btnMoveClassic.bgCheck!.IsShown);
+        PlayManager.Instance.MoveMode = 0; // of another version of the game
+        Screen.LoadBattleMode();
+        Assert.True(Screen.btnMoveSimple.bgCheck.IsShown);
         Touch(Screen.btnSimpleTurn);
         Touch(Screen.btnBossDirection);
         Assert.False(Options.IsSimpleTurn || Options.IsBossDirection || IsOn(Screen.btnSimpleTurn) || IsOn(Screen.btnBossDirection));

@@ -44,7 +44,21 @@ public sealed class StoryTests : ScreenTest
         Assert.True(Hub.UISynopsis.IsAllSee);
     }
 
-    /// <summary>The server rewards who has seen the whole prologue. Either way the game begins after it.</summary>
+    [Fact]
+    public void A_story_that_begins_again_shows_its_title_alone()
+    {
+        Hub.ShowSynopsis(UI_Synopsis.eTYPE.eSCENARIO_1);
+        Seconds(7);
+        Assert.NotEmpty(Flying());
+        Hub.ShowSynopsis(UI_Synopsis.eTYPE.eSCENARIO_1);
+        Seconds(2);
+        Assert.Empty(Flying());
+        Assert.Equal("", Hub.UISynopsis.labelSynopsisText.Text);
+
+        static List<ParticleEffect> Flying() => Hub.UISynopsis.Object.AllBelow<ParticleEffect>();
+    }
+
+    /// <summary>The server is told who has seen the whole prologue. Either way the game begins after it.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -58,5 +72,33 @@ public sealed class StoryTests : ScreenTest
         Assert.Equal(isWatched, OptionManager.Instance.GetBoolPrefs("showSynopsis1", false, true));
         Frames(2);
         Assert.IsType<SceneMainMenu>(TQSceneManager.Instance.CurrentScene);
+    }
+}
+
+/// <summary>The way to this achievement is to see the story again in the town.</summary>
+public sealed class StoryAchievementTests : RequestTest
+{
+    const string Seen = "/achievement/add_achieve_value.php achievementInfo=[{\"achieveId\":555,\"step\":1,\"addProgressVal\":1}]";
+
+    [Fact]
+    public void Who_sees_the_story_to_its_end_is_counted_once()
+    {
+        // The story on the title took its bundle along, which comes back with the patch list.
+        World.Assets.OpenBundle("synopsis", TestContent.Bundles.Single(bundle => bundle.Name == "synopsis").File);
+        AchieveStepInfo step = AchieveManager.Instance.GetAchieveInfo(555)!.StepInfo(1);
+        Hub.AchievementShortcut(step);
+        Hub.CloseSynopsis();
+        Seconds(1);
+        Assert.DoesNotContain(Seen, Forms);
+        Hub.AchievementShortcut(step);
+        Seconds(44);
+        Assert.Equal(Seen, Forms[^1]);
+        Assert.True(UserInfo.Instance.GetAchieveInfo(555)!.IsCompletePossible());
+
+        Forms.Clear();
+        Hub.AchievementShortcut(step);
+        Seconds(44);
+        Assert.True(Hub.UISynopsis.IsAllSee);
+        Assert.Empty(Forms);
     }
 }

@@ -83,6 +83,10 @@ public sealed class TipTests : ScreenTest
         Hub.ShowHelp((int)eTYPE.eQUEST_1, false);
         Assert.True(first == null);
         Assert.Equal(("1/1", false), (Tips.labelPage.Text, Tips.IsEndAnimation));
+        Seconds(2);
+        Tips.NextPage(); // there is none, nor a way to one
+        Tips.BeforePage();
+        Assert.Equal(("1/1", false, false), (Tips.labelPage.Text, Tips.btnLeft.IsShown, Tips.btnRight.IsShown));
         Hub.ShowHelp(1400, true);
         Assert.False(Tips.Object.Active);
     }

@@ -64,6 +64,21 @@ public sealed class ShopInfo : ITableRow
         return true;
     }
 
+    /// <summary>They can be bought only so often.</summary>
+    public bool IsLimited => BuyDateType is eNEXT_BUY_TYPE.eDAY_BUY or eNEXT_BUY_TYPE.eWEEK_BUY or eNEXT_BUY_TYPE.eLIMIT_COUNT;
+
+    /// <summary>Whoever has bought them before can buy them again, with so many purchases left, or days still to come.</summary>
+    public bool IsBuyAbleAgain(int remainCnt) => IsLimited ? remainCnt >= 1 : BuyDateType != eNEXT_BUY_TYPE.eATTEND || remainCnt <= 0;
+
+    /// <summary>Draws can be paid for with tickets as well.</summary>
+    public bool IsTicketTaken => IsSellSecondPay && secondPaymentType is ePAY_TYPE.eEQUIP_TOKEN or ePAY_TYPE.ePIECE_TOKEN or ePAY_TYPE.eCREATURE_TOKEN;
+
+    /// <summary>With what comes on top.</summary>
+    public int GetCount(bool isFirstBuy) => productCnt + (isFirstBuy && FirstBuyAddCnt > 0 ? FirstBuyAddCnt : Math.Max(BonusBuyAddCnt, 0));
+
+    /// <summary>What a draw that is paid for earns: as much as it costs in cash stones.</summary>
+    public int Mileage => type == StoreTapButton.eTYPE.ePICK && paymentType == ePAY_TYPE.eCASH_STONE ? price : 0;
+
     /// <summary>As the platform's store writes it, for goods that it sells.</summary>
     public string GetPrice() =>
         PurchaseManager.Instance.GetPurchaseInfo(id) is { } sold ? sold.ProductPrice ?? "" : UtilFunc.CommaNumberString(price);
@@ -109,6 +124,17 @@ public sealed class PackageProduct : ITableRow
     public int[] ProductVal { get; private set; } = new int[6];
     public int[] ProductCnt { get; private set; } = new int[6];
 
+    /// <summary>All that the buyer gets at once. In packages for heroes the third thing is the keepsake of that hero.</summary>
+    public IEnumerable<(int Item, int Count)> GetContent(ShopInfo goods, int charIndex) =>
+        goods.BuyDateType == ShopInfo.eNEXT_BUY_TYPE.eATTEND ? Things(2, 3)
+        : goods.type == StoreTapButton.eTYPE.eADV_PACKAGE ? Things(0, 6).Select((thing, i) => i == 2 ? (thing.Item + charIndex, thing.Count) : thing)
+        : Things(0, 6);
+
+    /// <summary>What comes on each of its days, for packages that last.</summary>
+    public IEnumerable<(int Item, int Count)> GetDailyContent() => Things(0, 2);
+
+    IEnumerable<(int Item, int Count)> Things(int from, int to) => ProductId.Zip(ProductCnt).Take(from..to).Where(thing => thing.First != 0);
+
     public bool Parse(XmlNode node)
     {
         GoodsId = node.Int("GOODS_ID");
@@ -121,6 +147,12 @@ public sealed class PackageProduct : ITableRow
 
 public sealed class ShopManager : Singleton<ShopManager>
 {
+    /// <summary>The draw that can be repeated the first time.</summary>
+    public const int FirstDraw = 103;
+
+    /// <summary>For so many purchases in cash stones or money there is a reward.</summary>
+    public const int RewardPrice = 10;
+
     readonly OrderedDictionary<int, ShopInfo> m_DicShopInfo = [];
     readonly Dictionary<int, PackageProduct> m_DicPackageInfo = [];
 
@@ -131,6 +163,18 @@ public sealed class ShopManager : Singleton<ShopManager>
         fileName, "PackageProduct/productInfo", info => info.GoodsId, repeated: "PackageProduct data already exist - ", wrong: "PackageProduct data is wrong");
 
     public ShopInfo? GetShopInfo(int id) => m_DicShopInfo.GetValueOrDefault(id);
+
+    /// <summary>Which reward the player may choose for them, from 1 on: a ticket for one of the draws.</summary>
+    public static int? GetReward(int type) => type switch
+    {
+        1 => (int)ePAY_TYPE.eEQUIP_TOKEN,
+        2 => (int)ePAY_TYPE.ePIECE_TOKEN,
+        3 => (int)ePAY_TYPE.eCREATURE_TOKEN,
+        _ => null,
+    };
+
+    /// <summary>The package that is offered to a hero after so many rebirths.</summary>
+    public static int GetHeroPackage(int transCnt) => 1101 + transCnt;
 
     public PackageProduct? GetPackageInfo(int id) => m_DicPackageInfo.GetValueOrDefault(id);
 

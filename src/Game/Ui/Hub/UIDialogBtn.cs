@@ -50,7 +50,7 @@ public sealed class UIDialogBtn : Component
     /// <summary>How many, or which.</summary>
     public int slotNum;
 
-    public int skillId, advSkinId, jobId;
+    public int skillId, advSkinId, jobId, goodsId;
     public UserSupportInfo? userSupportInfo;
 
     /// <summary>The stats that a piece of gear keeps.</summary>
@@ -119,6 +119,14 @@ public sealed class UIDialogBtn : Component
                 break;
             case eREFRESH_QUEST when obj != null && obj.Get<UIQuestBox>() != null: Send(new WebMassage.REFRESH_QUEST(obj.Get<UIQuestBox>()!)); break;
 
+            // The tavern.
+            case eEMPLOY:
+                Send(new WebMassage.EMPL_ADV());
+                Close();
+                break;
+            case eENTERTAIN_MEAL: Send(new WebMassage.ENTERTAIN_MEAL()); break;
+            case eINTIMACY_USE_PIECE: Send(new WebMassage.PUB_ACHIEVEMENT(slotNum, 0)); break;
+
             // Other players.
             case eFRIEND_DELETE when friendInfo is not null: Send(new WebMassage.FRIEND_DELETE(friendInfo)); break;
             case eCREATE_GUILD: Send(new WebMassage.CREATE_GUILD()); break;
@@ -165,6 +173,12 @@ public sealed class UIDialogBtn : Component
             case eDOLL_COMPOSE when itemSlot is not null: Send(new WebMassage.DOLL_COMPOSE(itemSlot)); break;
             case eETC_CHANGE when itemSlot is not null: Send(new WebMassage.CHANGE_ETC(itemSlot.id, slotNum)); break;
 
+            // The store.
+            case eSPECIAL_SHOP_INIT: Send(new WebMassage.SPECIAL_SHOP_INIT()); break;
+            case eGUEST_BUY when goodsId != 0: Send(new WebMassage.REQUEST_PAYLOAD(goodsId)); break;
+            case eMILEAGE when slotNum != 0: Send(new WebMassage.SHOP_MILEAGE(slotNum)); break;
+            case eFIRST_DIA_GACHA_FIX: Send(new WebMassage.FIRST_DIA_GACHA_FIX()); break;
+
             // The account.
             case eLOGOUT: Send(new WebMassage.LOGOUT()); break;
             case eCANCEL_SIGNOUT: new WebMassage.LOGIN(true).Send(); break;
@@ -196,10 +210,6 @@ public sealed class UIDialogBtn : Component
     static bool IsToBeBuilt(eBTN_TYPE type) => type is
         // Battles; of the ways home, those that give up a match or a raid.
         eSTAGE_GIVEUP or eHOME or eINGAME_RESTART or eINIT_WEEK_DUNGEON or eWD_CLEAR_AT_ONCE or eFD_INIT or eINIT_DD
-        // Heroes, and what they wear and know.
-        or eEMPLOY or eENTERTAIN_MEAL or eINTIMACY_USE_PIECE
-        // The store.
-        or eSPECIAL_SHOP_INIT or eGUEST_BUY or eMILEAGE or eFIRST_DIA_GACHA_FIX
         // Other players.
         or eCHAT_BLOCK or eCHAT_BLOCK_REMOVE or eCHAT_BLOCK_REMOVE_ALL;
 

@@ -103,11 +103,7 @@ public sealed class UIRewardPopup : Component
     }
 
     /// <summary>What was bought; some goods bring more at the first time, others always.</summary>
-    public void SetReward(ShopInfo shopInfo, bool isFirstBuy)
-    {
-        int more = isFirstBuy && shopInfo.FirstBuyAddCnt > 0 ? shopInfo.FirstBuyAddCnt : Math.Max(shopInfo.BonusBuyAddCnt, 0);
-        SetReward(shopInfo.productType, shopInfo.productCnt + more);
-    }
+    public void SetReward(ShopInfo shopInfo, bool isFirstBuy) => SetReward(shopInfo.productType, shopInfo.GetCount(isFirstBuy));
 
     /// <summary>All that an answer gave: money, things, and then what was in boxes.</summary>
     public void SetReward(Json json)

@@ -23,10 +23,35 @@ public sealed class PurchaseInfo : ITableRow
     }
 }
 
-/// <summary>Purchases for money.</summary>
-public sealed partial class PurchaseManager : MonoSingleton<PurchaseManager>
+/// <summary>
+/// Purchases for money. The platform's store takes the money and gives a receipt, for which the game server hands out the
+/// goods; then the purchase is confirmed to the store. One that was broken off on the way goes on when the player buys the
+/// same goods again.
+/// </summary>
+public sealed partial class PurchaseManager : MonoSingleton<PurchaseManager>, IStoreListener
 {
+    const float LongestWaitForStore = 10;
+
     readonly Dictionary<int, PurchaseInfo> m_DicPurchaseInfo = [];
+
+    /// <summary>By the goods' name in the store, for what was paid and is not confirmed.</summary>
+    readonly Dictionary<string, string> m_DicRemainReceipt = [];
+
+    Routine? start, PurchaseHandle;
+    bool bNowPurchase;
+
+    static IStore Store => Services.Current.Store;
+
+    /// <summary>The store starts when the title asks for it, for then the goods are known.</summary>
+    protected override void Created() { }
+
+    public override void Init()
+    {
+        if (!IsInitialized() && start is not { IsOver: false })
+            start = Run(Start_C());
+    }
+
+    public bool IsInitialized() => Store.IsReady;
 
     /// <summary>Once it is filled it stays, with the prices that the store told.</summary>
     public bool Parse(string fileName) => m_DicPurchaseInfo.Count > 0 || m_DicPurchaseInfo.Fill(fileName, "Purchase/PurchaseInfo", info => info.GoodsId);
@@ -34,4 +59,85 @@ public sealed partial class PurchaseManager : MonoSingleton<PurchaseManager>
     public PurchaseInfo? GetPurchaseInfo(int goodsId) => m_DicPurchaseInfo.GetValueOrDefault(goodsId);
 
     public bool IsInAppProduct(int goodsId) => m_DicPurchaseInfo.ContainsKey(goodsId);
+
+    /// <summary>The proof that the goods were paid for, or none.</summary>
+    public string? GetReceipt(int goodsId) => GetPurchaseInfo(goodsId) is { } info ? m_DicRemainReceipt.GetValueOrDefault(info.ProductId) : null;
+
+    public void Buy(int goodsId)
+    {
+        if (GetReceipt(goodsId) is not null)
+            Deliver(goodsId);
+        else
+            Purchase(goodsId);
+    }
+
+    public void Purchase(int goodsId)
+    {
+        PurchaseHandle?.Stop();
+        PurchaseHandle = Run(Purchase_C(goodsId));
+    }
+
+    /// <summary>The goods are there.</summary>
+    public void ConfirmPendingPurchase(int goodsId)
+    {
+        if (GetPurchaseInfo(goodsId) is not { } info)
+            return;
+        Store.Confirm(info.ProductId);
+        m_DicRemainReceipt.Remove(info.ProductId);
+    }
+
+    void IStoreListener.Bought(string productId, string receipt)
+    {
+        m_DicRemainReceipt[productId] = receipt;
+        if (!bNowPurchase || m_DicPurchaseInfo.Values.FirstOrDefault(info => info.ProductId == productId) is not { } bought)
+            return;
+        SetPurchasing(false);
+        Deliver(bought.GoodsId);
+    }
+
+    void IStoreListener.Failed(string productId, string reason)
+    {
+        TQLogManager.Log($"Purchase failed: {productId} : {reason}");
+        SetPurchasing(false);
+        TellFailure();
+    }
+
+    Steps Start_C()
+    {
+        Task ready = Store.Start(m_DicPurchaseInfo.Values.Select(info => info.ProductId), this);
+        while (!ready.IsCompleted)
+            yield return Wait.Frame;
+        if (!ready.IsCompletedSuccessfully)
+        {
+            TQLogManager.Log($"Store failed: {ready.Exception?.InnerException?.Message}");
+            yield break;
+        }
+        foreach (PurchaseInfo info in m_DicPurchaseInfo.Values)
+            info.ProductPrice = Store.PriceOf(info.ProductId);
+    }
+
+    Steps Purchase_C(int goodsId)
+    {
+        Init();
+        double asked = World.Clock.Real;
+        while (!IsInitialized() && World.Clock.Real - asked < LongestWaitForStore)
+            yield return Wait.Frame;
+        if (!IsInitialized() || GetPurchaseInfo(goodsId) is not { } info || Store.PriceOf(info.ProductId) is null)
+        {
+            TellFailure();
+            yield break;
+        }
+        SetPurchasing(true);
+        Store.Buy(info.ProductId);
+    }
+
+    void SetPurchasing(bool isOn)
+    {
+        bNowPurchase = isOn;
+        UIManager.Instance.SetWaiting(isOn, BtnWaitCancel.eTYPE.eNONE, "");
+    }
+
+    static void Deliver(int goodsId) => new WebMassage.BUY_ITEM(goodsId, false, false).Send();
+
+    static void TellFailure() => PacketBase.Notice(TextManager.Instance.GetClientText("CODE_652"), UIDialogBtn.eBTN_TYPE.eNONE);
 }

@@ -8,6 +8,10 @@ public sealed partial class StoreUISet : UnbuiltScreen
     public Dictionary<TabPackage.eTYPE, UIPackagePanel> m_DicPackagePanel { get; } = [];
 
     public StoreTapButton.eTYPE shopTabType { get; private set; }
+
+    /// <summary>The job whose legends can be drawn.</summary>
+    public eCHAR_JOB ePickupType { get; set; } = eCHAR_JOB.eFIGHTER;
+
     [FromLayout] public StoreTapButton tabPick = null!, tabETC = null!;
     [FromLayout] public BtnPickBuy btnEquipPick1 = null!;
 

@@ -8,4 +8,6 @@ public sealed partial class UIPackageDialog : UnbuiltScreen
     public TabPackage.eTYPE tabType { get; set; }
 
     public void Load() { }
+
+    public void LoadBtn() { }
 }

@@ -111,8 +111,11 @@ public sealed class OptionUISet : Component
 
     public void LoadBattleMode()
     {
-        btnMoveClassic.SetCheck(PlayManager.Instance.MoveMode == PlayManager.eMOVE_MODE.eBASIC);
-        btnMoveSimple.SetCheck(PlayManager.Instance.MoveMode == PlayManager.eMOVE_MODE.eSIMPLE);
+        if (Enum.IsDefined(PlayManager.Instance.MoveMode))
+        {
+            btnMoveClassic.SetCheck(PlayManager.Instance.MoveMode == PlayManager.eMOVE_MODE.eBASIC);
+            btnMoveSimple.SetCheck(PlayManager.Instance.MoveMode == PlayManager.eMOVE_MODE.eSIMPLE);
+        }
         btnBossDirection.Check(Options.IsBossDirection);
         btnSimpleTurn.Check(Options.IsSimpleTurn);
         btnMoveMode.LoadAnimator();

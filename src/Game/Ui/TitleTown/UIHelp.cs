@@ -11,45 +11,6 @@ public sealed class UIHelp : Component
 {
     const string NewLine = "\r\n";
 
-    // What can be drawn, by grade; of the best, each job has a list of its own.
-    static readonly int[] RareEquipment = Ids("""
-        131001-131003 132001 132002 132004 133001 133003 133004 134001-134004 135001-135003 136002-136004 137002-137004 138001-138003
-        231001-231004 232001-232004 233002 234001-234004 235001-235004 331001-331006 332001-332004 333001-333004
-        """);
-
-    static readonly int[] HeroicEquipment = Ids("""
-        141003-141007 142001-142003 142006 142007 143001 143003 143004 143006 143007 144001 144002 144004 144006 145001-145003 145005 145006
-        146002 146003 146006 146007 147001-147005 148002-148005 148007 241001-241005 241007-241012 242001-242010 243002 243005 244001-244010
-        245001-245009 341001-341010 342001-342006 342008-342010 343001-343009
-        """);
-
-    static readonly int[][] LegendaryEquipment =
-    [
-        Ids("""
-            151001 152004-152001 151005 154005 151002 151004 251004 252001 254004 254003 254005 254001 254006 254007
-            351007 351005 351001 353007-353002 352006 351008 353001
-            """),
-        Ids("""
-            155001 156005 156004 156002 156001 155002 155004 155003 155005 155006 255006 255002 254002 255001 255003-255005
-            351004 351003 352004 353007-353002 352006 351008 353001
-            """),
-        Ids("""
-            154001 154002 154004 153004 153001 153003 153002 251001 251002 251007 251005 253003 251006 251008
-            352005 352002 352001 353007-353002 352006 351008 353001
-            """),
-        Ids("""
-            158005 157005 158001 252009 252002 252007 353011-353009 157004 158002 158004 157001 252003 252005 252006 252008
-            353007-353002 352006 351008 353001
-            """),
-        Ids("""
-            157002 157003 158006 252004 253001 252010 353012 353008 352003 157004 158002 158004 157001 252003 252005 252006 252008
-            353007-353002 352006 351008 353001
-            """),
-    ];
-
-    static readonly int[] Pieces = Ids("502001-502022");
-    static readonly int[][] Creatures = [Ids("720001-720004"), Ids("730001-730004"), Ids("740001-740004")];
-
     [FromLayout] public TabHelp[] Tabs;
     [FromLayout] public Label labelTitle, labelHelpTitle, labelDesc;
     [FromLayout] public Picture iconTitleLeft, iconTitleRight;
@@ -105,17 +66,22 @@ public sealed class UIHelp : Component
         scrollView.Reset();
     }
 
-    public string LoadEquipPickName() => NewLine + string.Join(NewLine,
-    [
-        GradeHeader(3) + Things(RareEquipment, 70),
-        GradeHeader(4) + Things(HeroicEquipment, 25),
-        .. LegendaryEquipment.Select((ids, i) => Header(ColorPalette.ItemColorString(ItemInfo.eGRADE_TYPE.eLEGENDARY), $"{Text("ITEM_GRADE_5")}: {Text($"JOB_NAME_{i + 1}")} PICK UP!") + Things(ids, 5)),
-    ]);
+    /// <summary>Of legendary gear there is a list for each job.</summary>
+    public string LoadEquipPickName()
+    {
+        IReadOnlyList<DrawInfo> any = Draws.Of(Draws.ChosenGear, 1);
+        return NewLine + string.Join(NewLine,
+        [
+            GradeHeader(3) + Things(any[0]),
+            GradeHeader(4) + Things(any[1]),
+            .. Enumerable.Range(1, Draws.Jobs).Select(job =>
+                Header(ColorPalette.ItemColorString(ItemInfo.eGRADE_TYPE.eLEGENDARY), $"{Text("ITEM_GRADE_5")}: {Text($"JOB_NAME_{job}")} PICK UP!") + Things(Draws.Of(Draws.ChosenGear, job)[2])),
+        ]);
+    }
 
-    public string LoadPiecePickName() => Things(Pieces, 100);
+    public string LoadPiecePickName() => Things(Draws.Of(Draws.Keepsake)[0]);
 
-    public string LoadCreaturePickName() => NewLine + string.Join(NewLine,
-        GradeHeader(2) + Things(Creatures[0], 70), GradeHeader(3) + Things(Creatures[1], 25), GradeHeader(4) + Things(Creatures[2], 5));
+    public string LoadCreaturePickName() => NewLine + string.Join(NewLine, Draws.Of(Draws.Doll).Select((part, i) => GradeHeader(i + 2) + Things(part)));
 
     /// <summary>From the highest tier down, with a line below each.</summary>
     public string LoadArenaRank()
@@ -161,24 +127,12 @@ public sealed class UIHelp : Component
 
     static string Header(string colour, string text) => $"{NewLine}[{colour}]<{text}>[-]";
 
-    /// <summary>A line for each thing that there is. All of them share the chance of their section.</summary>
-    static string Things(int[] ids, float share)
+    /// <summary>A line for each thing. All of them share the chance of their part.</summary>
+    static string Things(DrawInfo part)
     {
-        ItemInfo[] things = [.. ids.Select(ItemManager.Instance.GetItemInfo).OfType<ItemInfo>()];
-        string rate = MathF.Round(share / things.Length, 4).ToString(CultureInfo.InvariantCulture);
-        return string.Concat(things.Select(thing => $"{NewLine}[{thing.Name}] - {rate}%"));
+        string rate = MathF.Round(part.Chance / part.Things.Length, 4).ToString(CultureInfo.InvariantCulture);
+        return string.Concat(part.Things.Select(thing => $"{NewLine}[{thing.Name}] - {rate}%"));
     }
-
-    /// <summary>Numbers, and runs of them that go up or down.</summary>
-    static int[] Ids(string list) =>
-    [
-        .. list.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).SelectMany(static run =>
-        {
-            int[] ends = [.. run.Split('-').Select(int.Parse)];
-            int step = Math.Sign(ends[^1] - ends[0]);
-            return Enumerable.Range(0, Math.Abs(ends[^1] - ends[0]) + 1).Select(i => ends[0] + i * step);
-        }),
-    ];
 
     void Close()
     {

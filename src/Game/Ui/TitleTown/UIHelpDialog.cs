@@ -99,24 +99,14 @@ public sealed class UIHelpDialog : Component
 
     public void BeforePage()
     {
-        if (!CanTurn())
-            return;
-        if (panel!.step > 0)
+        if (CanTurn() && panel!.step > 0)
             Turn(-1);
-        btnLeft.Object.Active = panel.step > 0;
-        btnRight.Object.Active = true;
     }
 
     public void NextPage()
     {
-        if (!CanTurn())
-            return;
-        if (panel!.step < panel.MaxPage - 1)
+        if (CanTurn() && panel!.step < MaxPage - 1)
             Turn(1);
-        btnLeft.Object.Active = true;
-        btnRight.Object.Active = panel.step < MaxPage - 1;
-        if (!btnRight.Object.Active)
-            btnOk.FadeTo(1, ANI_TIME);
     }
 
     bool CanTurn()
@@ -132,6 +122,10 @@ public sealed class UIHelpDialog : Component
         panel!.step += by;
         panel.Load(panel.step);
         SetPage(panel.step);
+        btnLeft.Object.Active = panel.step > 0;
+        btnRight.Object.Active = panel.step < MaxPage - 1;
+        if (!btnRight.Object.Active)
+            btnOk.FadeTo(1, ANI_TIME);
     }
 
     void Close()

@@ -26,7 +26,6 @@ public sealed class UI_Synopsis : Component
     // The pictures lie on the page and below its frame, what flies about over all of it.
     const int FigureOrder = 55, EffectOrder = 60;
 
-    // Who watches the second story for the first time is counted.
     const int WatchedAchievement = 555;
 
     [FromLayout] public Label labelSynopsisText = null!, labelTitle1 = null!, labelTitle2 = null!;
@@ -50,6 +49,9 @@ public sealed class UI_Synopsis : Component
     /// <summary>New players see it on the title; in the town it can be seen again, and nothing begins after it.</summary>
     bool IsPrologueOfGame => type == eTYPE.eSYNOPSIS && TQSceneManager.Instance.CurrentScene is not SceneMainMenu;
 
+    /// <summary>Who sees the second story to its end for the first time has achieved something.</summary>
+    bool IsCounted => type == eTYPE.eSCENARIO_1 && UserInfo.Instance.IsProgressableAchieve(WatchedAchievement);
+
     protected override void Created() => Pose.Position = new Vector3(0, 0, 1100);
 
     /// <summary>The bands beside the page fill a wide window, also one that gets wider meanwhile.</summary>
@@ -72,14 +74,20 @@ public sealed class UI_Synopsis : Component
         IsAllSee = false;
         if (type != eTYPE.eONLY_TITLE)
             Prepare(Stories[(int)type]);
-        if (SkeletonObj != null)
-            SkeletonObj.MeshEnable = false;
+        HidePictures();
         alpha?.Finish();
         labelSynopsisText.Text = "";
         widgetTitle.Alpha = 0;
         IsEndAni = false;
         cAni?.Stop();
         cAni = Run(Play());
+    }
+
+    void HidePictures()
+    {
+        if (SkeletonObj != null)
+            SkeletonObj.MeshEnable = false;
+        ObjectFactory.DeactiveParticleEffect(effect, true);
     }
 
     public void SetTitle(string title1, string title2)
@@ -101,7 +109,7 @@ public sealed class UI_Synopsis : Component
         SkeletonObj.Init(ResourceManager.Load<FigureData>(Bundle, story.Clip), true, true);
         SkeletonObj.SetSortOrder(FigureOrder);
         SkeletonObj.AddEvent(ChangeText);
-        if (type == eTYPE.eSCENARIO_1 && UserInfo.Instance.IsProgressableAchieve(WatchedAchievement))
+        if (IsCounted)
             MessageManager.Instance.SendEventAnalytics("Scenario_Start");
     }
 
@@ -169,7 +177,7 @@ public sealed class UI_Synopsis : Component
         IsEndAni = true;
         if (DialogManager.Instance.dialObj.Alive() is { btnType: UIDialogBtn.eBTN_TYPE.eSYNOPSIS_CLOSE } question)
             question.Object.Destroy();
-        ObjectFactory.DeactiveParticleEffect(effect, true);
+        HidePictures();
         Object.Active = false;
         if (IsPrologueOfGame)
         {
@@ -180,6 +188,8 @@ public sealed class UI_Synopsis : Component
         else if (type != eTYPE.eONLY_TITLE && !UIManager.Instance.IsMainTutorialActive())
         {
             SoundManager.Instance.PlayBGM("BgmMainMenu", "bgm_main", true);
+            if (IsComplete && IsCounted)
+                new WebMassage.ADD_ACHIEVEMENT_VAL(WatchedAchievement, 1).Send();
         }
     }
 

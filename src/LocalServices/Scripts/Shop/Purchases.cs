@@ -28,12 +28,16 @@ public sealed partial class Player
         return record;
     }
 
+    /// <summary>A package for a hero is offered once for each; that isn't counted here.</summary>
+    internal bool CanBuy(ShopInfo goods) => goods.type == StoreTapButton.eTYPE.eADV_PACKAGE
+        || buyInfo.Find(record => record.goodsId == goods.id) is not { } record || goods.IsBuyAbleAgain(record.remainCnt);
+
     /// <summary>Some goods can be bought again each day, others each Monday.</summary>
     internal void RenewPurchases(DateTime now)
     {
         foreach (PurchaseRecord record in buyInfo)
             if (ShopManager.Instance.GetShopInfo(record.goodsId) is { } goods
-                && (goods.BuyDateType == ShopInfo.eNEXT_BUY_TYPE.eDAY_BUY || goods.BuyDateType == ShopInfo.eNEXT_BUY_TYPE.eWEEK_BUY && NextMonday(lastLoginDate) <= now))
+                && (goods.BuyDateType is ShopInfo.eNEXT_BUY_TYPE.eDAY_BUY or ShopInfo.eNEXT_BUY_TYPE.eFREE_BUY_DAY || goods.BuyDateType == ShopInfo.eNEXT_BUY_TYPE.eWEEK_BUY && NextMonday(lastLoginDate) <= now))
                 record.remainCnt = goods.BuyDateVal;
     }
 }
@@ -45,9 +49,33 @@ public abstract partial class Scripts
     {
         if (!goods.isSell || goods.paymentType == ePAY_TYPE.eCASH)
             throw new Refusal("ERR_2");
-        if (goods.BuyDateType is ShopInfo.eNEXT_BUY_TYPE.eDAY_BUY or ShopInfo.eNEXT_BUY_TYPE.eWEEK_BUY or ShopInfo.eNEXT_BUY_TYPE.eLIMIT_COUNT && Player.Purchases(goods).remainCnt-- < 1)
-            throw new Refusal("ERR_SOLD_OUT");
+        Count(goods);
         Take(goods.paymentType, goods.price);
+    }
+
+    /// <summary>Notes a purchase, unless there have been too many.</summary>
+    protected void Count(ShopInfo goods)
+    {
+        if (!Player.CanBuy(goods))
+            throw new Refusal("ERR_SOLD_OUT");
+        PurchaseRecord record = Player.Purchases(goods);
+        if (goods.BuyDateType == ShopInfo.eNEXT_BUY_TYPE.eATTEND)
+            record.remainCnt = goods.BuyDateVal;
+        else if (goods.IsLimited && goods.type != StoreTapButton.eTYPE.eADV_PACKAGE)
+            record.remainCnt--;
+    }
+
+    /// <summary>Packages that last bring something on each day that the player comes.</summary>
+    protected void SendDailyGoods()
+    {
+        foreach (PurchaseRecord record in Player.buyInfo)
+        {
+            if (record.remainCnt < 1 || ShopManager.Instance.GetShopInfo(record.goodsId) is not { BuyDateType: ShopInfo.eNEXT_BUY_TYPE.eATTEND })
+                continue;
+            record.remainCnt--;
+            foreach ((int item, int count) in ShopManager.Instance.GetPackageInfo(record.goodsId)?.GetDailyContent() ?? [])
+                Mail("POST_GOODS_TITLE", "POST_GOODS_MEMO", item, count);
+        }
     }
 }
 

@@ -16,19 +16,63 @@ sealed class SpecialStoreScripts : Scripts
 {
     const int HoursUntilNewGoods = 6, FirstPlaces = 4, UnlockPrice = 100, InitPrice = 20, AddInitPrice = 10, MaxInitPrice = 100;
 
+    int Places => Player.specialShopInfo.Count;
+
     [Script("/shop/special_shop_load.php")]
     void Load()
     {
         Player.specialShopSlot = Math.Max(Player.specialShopSlot, FirstPlaces);
-        if (Now >= Player.specialShopInitDate || Player.specialShopInfo.Count == 0)
+        if (Now >= Player.specialShopInitDate || Places == 0)
         {
-            Player.specialShopInfo = [.. Enumerable.Range(0, Player.specialShopSlot).Select(_ => Offer())];
+            Player.specialShopInfo = Offers();
             (Player.specialShopInitDate, Player.specialShopInitCnt) = (Now.AddHours(HoursUntilNewGoods), 0);
         }
         TellOfPlayer("specialShopSlot", Player.specialShopSlot);
         TellOfPlayer("specialShopInfo", Player.specialShopInfo);
-        Tell("updateSpecialShopInfo", new { unlockPrice = UnlockPrice, initPrice = InitPrice, addInitPrice = AddInitPrice, maxPrice = MaxInitPrice, initDelayTime = HoursUntilNewGoods });
+        TellPrices();
     }
+
+    [Script("/shop/special_shop_init.php")]
+    void Exchange()
+    {
+        Take(ePAY_TYPE.eCASH_STONE, SpecialShopInfo.GetInitPrice(InitPrice, AddInitPrice, MaxInitPrice, Player.specialShopInitCnt++));
+        Player.specialShopInfo = Offers();
+        TellOfPlayer("specialShopInfo", Player.specialShopInfo);
+        TellPrices();
+    }
+
+    [Script("/shop/special_shop_add.php")]
+    void AddPlace()
+    {
+        if (Player.specialShopSlot >= UserInfo.SPECIAL_SHOP_MAX_COUNT)
+            throw new Refusal("ERR_HIGHEST");
+        Take(ePAY_TYPE.eCASH_STONE, UnlockPrice);
+        Player.specialShopSlot++;
+        Player.specialShopInfo.Add(Offer());
+        TellOfPlayer("addSpecialShopInfo", Player.specialShopInfo[^1]);
+        TellPrices();
+    }
+
+    [Script("/shop/special_shop_buy.php")]
+    void Buy()
+    {
+        int index = Int("buyIndex") - 1;
+        if (index < 0 || index >= Places)
+            throw new Refusal("ERR_2");
+        OfferedThing offered = Player.specialShopInfo[index];
+        if (offered.isBuy != 0 || offered.itemId == 0)
+            throw new Refusal("ERR_SOLD_OUT");
+        Take((ePAY_TYPE)offered.payType, offered.price);
+        Give(offered.itemId, offered.cnt);
+        offered.isBuy = 1;
+        TellOfPlayer("updateSpecialShopInfo", new { index, isBuy = 1 });
+        TellPrices();
+    }
+
+    void TellPrices() =>
+        Tell("updateSpecialShopInfo", new { unlockPrice = UnlockPrice, initPrice = InitPrice, addInitPrice = AddInitPrice, maxPrice = MaxInitPrice, initDelayTime = HoursUntilNewGoods });
+
+    List<OfferedThing> Offers() => [.. Enumerable.Range(0, Player.specialShopSlot).Select(_ => Offer())];
 
     /// <summary>Gear of a good grade for cash stones, or material for gold. Better goods cost more, and there are fewer of them.</summary>
     OfferedThing Offer()
