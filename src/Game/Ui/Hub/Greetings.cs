@@ -119,7 +119,7 @@ public sealed partial class UIManager
         if (skins.Count <= 1)
         {
             ShowRewardPopup(json, title);
-            PlaySound("se_achievement");
+            SoundManager.PlayUi("se_achievement");
         }
     }
 

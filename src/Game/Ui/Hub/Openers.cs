@@ -90,14 +90,14 @@ public sealed partial class UIManager
     {
         OpenOnDialog(UIPubEMPLPopup);
         UIPubEMPLPopup.Load(charInfo);
-        PlaySound("se_achievement02");
+        SoundManager.PlayUi("se_achievement02");
     }
 
     public void ShowBuyAdvSkinPopup(string title, int skinId)
     {
         OpenOnDialog(UIPubEMPLPopup, isRaised: true);
         UIPubEMPLPopup.Load(title, skinId);
-        PlaySound("se_achievement02");
+        SoundManager.PlayUi("se_achievement02");
     }
 
     public void LoadAdvLevelUp(AdvInfo advInfo)
@@ -196,7 +196,7 @@ public sealed partial class UIManager
             popup.iconArenaRankIndex.Pose.Scale = new Vector3(1.5f, 1.5f, 1);
         }
         popup.StartAni();
-        PlaySound("se_achievement");
+        SoundManager.PlayUi("se_achievement");
     }
 
     public void ShowLevelUpPopup(string title, string level, string text)
@@ -204,7 +204,7 @@ public sealed partial class UIManager
         OpenOnDialog(UILevelupPopup);
         UILevelupPopup.Load(title, level, text);
         RaiseDialog();
-        PlaySound("se_levelup");
+        SoundManager.PlayUi("se_levelup");
     }
 
     /// <summary>For the level that the account has now.</summary>
@@ -397,7 +397,7 @@ public sealed partial class UIManager
         if (user.AddMileage < 1)
             return;
         ShowRewardPopup(TextManager.Instance.GetClientText("CODE_712"), MileageItem, user.AddMileage);
-        PlaySound("se_achievement");
+        SoundManager.PlayUi("se_achievement");
         user.AddMileage = 0;
     }
 
@@ -472,6 +472,4 @@ public sealed partial class UIManager
         lastPowerChangeNoti.Get<Panel>()!.Order = order;
         lastPowerChangeNoti.Load(title, beforePower, afterPower);
     }
-
-    static void PlaySound(string name) => SoundManager.Instance.PlayES("Sound", name, false, 0.05f);
 }

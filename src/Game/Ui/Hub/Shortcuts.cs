@@ -73,7 +73,8 @@ public sealed partial class UIManager
         return false;
     }
 
-    static UIDialog Ask(string text, UIDialogBtn.eBTN_TYPE yes, string yesText, string noText)
+    /// <summary>A question of the system's, whose answers have words of their own.</summary>
+    internal static UIDialog Ask(string text, UIDialogBtn.eBTN_TYPE yes, string yesText, string noText)
     {
         UIDialog dialog = DialogManager.Instance.CreateDialog(TextManager.Instance.GetClientInternalText("CODE_1"), text, UIDialog.eDIALOG_TYPE.eCONFIRM, yes, true);
         dialog.SetYesText(yesText);

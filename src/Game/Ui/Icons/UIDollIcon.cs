@@ -48,7 +48,7 @@ public sealed class UIDollIcon : Component
     protected override void Clicked()
     {
         UIManager hub = UIManager.Instance;
-        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        SoundManager.PlayUi("se_button");
         if (itemInfo is null)
             return;
         if (hub.IsForgeActive())

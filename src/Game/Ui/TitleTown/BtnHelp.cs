@@ -28,7 +28,7 @@ public sealed class BtnHelp : Component
 
     protected override void Clicked()
     {
-        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        SoundManager.PlayUi("se_button");
         UIManager hub = UIManager.Instance;
         if (type == UIHelpDialog.eTYPE.eHOME)
             OptionManager.Instance.OpenCommunity(0);

@@ -18,7 +18,7 @@ public sealed class BtnOptionOnOff : Component
 
     protected override void Clicked()
     {
-        SoundManager.Instance.PlayES("Sound", "se_tab", false, 0.05f);
+        SoundManager.PlayUi("se_tab");
         OptionManager options = OptionManager.Instance;
         switch (btnType)
         {
@@ -106,7 +106,7 @@ public sealed class BtnOptionMenu : Component
 
     protected override void Clicked()
     {
-        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        SoundManager.PlayUi("se_button");
         UIManager hub = UIManager.Instance;
         switch (type)
         {

@@ -118,6 +118,14 @@ public sealed class UI_Title : Component
         bgNoti.Pose.Position = new Vector3(0, -250, 0);
     }
 
+    [Sample]
+    void Sample()
+    {
+        Init();
+        LoadPopupServer();
+        SetStatus(TextManager.Instance.GetClientInternalText("TITLE_TOUCH"));
+    }
+
     /// <summary>Closes a dialog, or asks whether to skip the story or to quit the game.</summary>
     Steps BackKey()
     {
@@ -139,10 +147,7 @@ public sealed class UI_Title : Component
                 UI_Synopsis.AskToSkip();
                 continue;
             }
-            UIDialog dialog = DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), texts.GetClientInternalText("CODE_11"),
-                UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.eEXIT, true);
-            dialog.SetYesText(texts.GetClientInternalText("CODE_40"));
-            dialog.SetNoText(texts.GetClientInternalText("CODE_8"));
+            UIManager.Ask(texts.GetClientInternalText("CODE_11"), UIDialogBtn.eBTN_TYPE.eEXIT, texts.GetClientInternalText("CODE_40"), texts.GetClientInternalText("CODE_8"));
         }
     }
 }
@@ -173,7 +178,7 @@ public sealed class BtnLogin : Component
     {
         if (TQSceneManager.Instance.CurrentScene is not SceneTitle)
             return;
-        SoundManager.Instance.PlayES("Internal", "se_button", false, 0.05f);
+        SoundManager.PlayUi("se_button");
         TextManager texts = TextManager.Instance;
         switch (type)
         {
@@ -200,7 +205,7 @@ public sealed class BtnChangeAccount : Component
 
     protected override void Clicked()
     {
-        SoundManager.Instance.PlayES("Internal", "se_button", false, 0.05f);
+        SoundManager.PlayUi("se_button");
         BtnOptionMenu.AskToLogOut();
     }
 }
