@@ -44,14 +44,5 @@ public sealed class UserPubInfo(int advCharIndex)
     public bool IsIntimacyClearAble(int index) => GetCompleteAbleCnt(index) > 0;
 
     /// <summary>How many goals of a way can be rewarded at once.</summary>
-    public int GetCompleteAbleCnt(int index)
-    {
-        if (Row is not { } row)
-            return 0;
-        int completed = IntimacyCompleteCnt[index], able = 0;
-        while (completed + able < row.IntimacyMaxCompleteCnt[index]
-            && CurrentIntimacyVal[index] >= row.IntimacyVal[index] + (completed + able) * row.IntimacyAddVal[index])
-            able++;
-        return able;
-    }
+    public int GetCompleteAbleCnt(int index) => Row?.GetCompleteAbleCnt(index, CurrentIntimacyVal[index], IntimacyCompleteCnt[index]) ?? 0;
 }

@@ -34,6 +34,9 @@ public sealed class InvenLevelUpManager : LevelTable<InvenLevelUpManager>
 /// <summary>How close a hero and the player are.</summary>
 public sealed class IntimacyLevelUpManager : LevelTable<IntimacyLevelUpManager>
 {
+    /// <summary>They can't be closer than this.</summary>
+    public int MaxExp => Level(MaxLvl)?.MaxExp ?? 0;
+
     public LevelInfo? GetLevelInfoLvl(int lvl) => Level(lvl);
 
     public LevelInfo? GetLevelInfo(int exp) => LevelAt(exp);

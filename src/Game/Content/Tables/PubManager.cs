@@ -43,6 +43,15 @@ public sealed class PubInfo : ITableRow
         return true;
     }
 
+    /// <summary>How many more goals of a way were reached than rewarded.</summary>
+    public int GetCompleteAbleCnt(int index, int val, int completeCnt)
+    {
+        int able = 0;
+        while (completeCnt + able < IntimacyMaxCompleteCnt[index] && val >= IntimacyVal[index] + (completeCnt + able) * IntimacyAddVal[index])
+            able++;
+        return able;
+    }
+
     /// <summary>The goal of a way after so many that were reached; the last one stays.</summary>
     public int GetCurrentCompleteVal(int index, int completeCnt) => IntimacyMaxCompleteCnt[index] == 0
         ? IntimacyVal[index]
@@ -67,6 +76,9 @@ public sealed class MealCost : ITableRow
 public sealed class PubManager : Singleton<PubManager>
 {
     public const int INTIMACY_MAX_LVL = 15;
+
+    /// <summary>After a meal a hero is not hungry for so long.</summary>
+    public static readonly TimeSpan BetweenMeals = TimeSpan.FromHours(8);
 
     readonly OrderedDictionary<int, PubInfo> m_DicPubInfo = [];
     readonly Dictionary<int, MealCost> m_DicMealCostInfo = [];

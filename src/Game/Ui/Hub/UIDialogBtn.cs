@@ -119,6 +119,14 @@ public sealed class UIDialogBtn : Component
                 break;
             case eREFRESH_QUEST when obj != null && obj.Get<UIQuestBox>() != null: Send(new WebMassage.REFRESH_QUEST(obj.Get<UIQuestBox>()!)); break;
 
+            // The tavern.
+            case eEMPLOY:
+                Send(new WebMassage.EMPL_ADV());
+                Close();
+                break;
+            case eENTERTAIN_MEAL: Send(new WebMassage.ENTERTAIN_MEAL()); break;
+            case eINTIMACY_USE_PIECE: Send(new WebMassage.PUB_ACHIEVEMENT(slotNum, 0)); break;
+
             // Other players.
             case eFRIEND_DELETE when friendInfo is not null: Send(new WebMassage.FRIEND_DELETE(friendInfo)); break;
             case eCREATE_GUILD: Send(new WebMassage.CREATE_GUILD()); break;
@@ -202,8 +210,6 @@ public sealed class UIDialogBtn : Component
     static bool IsToBeBuilt(eBTN_TYPE type) => type is
         // Battles; of the ways home, those that give up a match or a raid.
         eSTAGE_GIVEUP or eHOME or eINGAME_RESTART or eINIT_WEEK_DUNGEON or eWD_CLEAR_AT_ONCE or eFD_INIT or eINIT_DD
-        // Heroes, and what they wear and know.
-        or eEMPLOY or eENTERTAIN_MEAL or eINTIMACY_USE_PIECE
         // Other players.
         or eCHAT_BLOCK or eCHAT_BLOCK_REMOVE or eCHAT_BLOCK_REMOVE_ALL;
 

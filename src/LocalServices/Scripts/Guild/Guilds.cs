@@ -132,7 +132,7 @@ sealed class GuildScripts : Scripts
         Guild guild = OwnGuild;
         bool isLast = MembersOf(guild).Count == 1;
         if (!isLast && Player.guildClass == (int)eMASTER)
-            throw new Refusal("ERR_MASTER_STAYS");
+            throw new Refusal("CODE_783");
         Player.guildId = 0;
         if (isLast)
         {
@@ -191,7 +191,7 @@ sealed class GuildMemberScripts : Scripts
         Guild guild = OwnGuild;
         Player? master = MembersOf(guild).Find(member => member.guildClass == (int)eMASTER);
         if (Player.guildClass != (int)eBEGINNER || !GuildRules.IsMasterMissed(Now, master?.lastLoginDate ?? default, Player.guildRegDate))
-            throw new Refusal("ERR_MASTER_STAYS_ON");
+            throw new Refusal("ERR_MASTER_STAYS");
         Lead(guild, master, Player);
     }
 
@@ -299,7 +299,7 @@ public abstract partial class Scripts
     protected void RefuseFull(Guild guild)
     {
         if (MembersOf(guild).Count >= GuildRules.MostMembers)
-            throw new Refusal("ERR_GUILD_FULL");
+            throw new Refusal("CODE_776");
     }
 
     /// <summary>Whoever has found a guild asks no other any more.</summary>

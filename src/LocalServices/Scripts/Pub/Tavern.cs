@@ -22,4 +22,97 @@ public sealed class PubRecord
     public DateTime mealDate;
     public int currentIntimacy1Val, currentIntimacy2Val, currentIntimacy3Val, currentIntimacy4Val;
     public int intimacy1CompleteCnt, intimacy2CompleteCnt, intimacy3CompleteCnt, intimacy4CompleteCnt;
+
+    internal int[] Reached => [currentIntimacy1Val, currentIntimacy2Val, currentIntimacy3Val, currentIntimacy4Val];
+
+    /// <summary>How many goals of a way were rewarded; the first way is 0.</summary>
+    internal ref int Completed(int way)
+    {
+        switch (way)
+        {
+            case 0: return ref intimacy1CompleteCnt;
+            case 1: return ref intimacy2CompleteCnt;
+            case 2: return ref intimacy3CompleteCnt;
+            default: return ref intimacy4CompleteCnt;
+        }
+    }
+}
+
+sealed class TavernScripts : Scripts
+{
+    const int Pieces = 502000;
+
+    [Script("/pub/empl_adv.php")]
+    void Hire()
+    {
+        PubInfo row = Row(Int("emplAdvId") % 100);
+        int index = row.advCharId % 100;
+        if (Player.advInfo.Exists(hero => hero.charId % 100 == index))
+            throw new Refusal("ERR_HIRED");
+        if (Player.advInfo.Count >= AgitLevelUpManager.Instance.GetLevelInfo(Player.agitInfo.lvl)?.slotCount)
+            throw new Refusal("ERR_NO_BED");
+        if (row.EMPLMatType != 0)
+            Take(row.EMPLMatType, row.EMPLMatVal);
+        else if (Player.Guest(index).emplState == (int)UserPubInfo.eEMPL_STATE.eNONE)
+            throw new Refusal("ERR_TOO_EARLY");
+        Player.AddHero(index);
+        Player.Did(Deed.HireHero);
+    }
+
+    [Script("/pub/entertain_meal.php")]
+    void Dine()
+    {
+        (PubInfo row, PubRecord guest) = Hired("entertainMealCharId");
+        if (guest.mealDate > Now)
+            throw new Refusal("ERR_TOO_EARLY");
+        RefuseClosest(guest);
+        Take(ePAY_TYPE.eGOLD, PubManager.Instance.GetMealCost(guest.intimacyLvl));
+        guest.mealDate = Now + PubManager.BetweenMeals;
+        guest.currentIntimacy4Val++;
+        GrowCloser(guest, row.MealRewardVal);
+    }
+
+    /// <summary>The first way takes the hero's pieces; on the others all goals are rewarded that were reached.</summary>
+    [Script("/pub/pub_achievement.php")]
+    void Complete()
+    {
+        (PubInfo row, PubRecord guest) = Hired("intimacyCharId");
+        int way = Int("index") - 1, done;
+        if (way == 0)
+        {
+            RefuseClosest(guest);
+            done = Int("useCnt");
+            if (done < 1 || done > row.IntimacyMaxCompleteCnt[way] - guest.Completed(way))
+                throw new Refusal("ERR_TAKEN");
+            Take((ePAY_TYPE)(Pieces + guest.advCharIndex), done);
+        }
+        else
+        {
+            done = way is > 0 and < 4 ? row.GetCompleteAbleCnt(way, guest.Reached[way], guest.Completed(way)) : 0;
+            if (done == 0)
+                throw new Refusal("ERR_TAKEN");
+        }
+        guest.Completed(way) += done;
+        GrowCloser(guest, done * row.IntimacyRewardVal[way]);
+    }
+
+    static PubInfo Row(int charIndex) => PubManager.Instance.GetPubInfo(100000 + charIndex) is { isEMPL: true } row ? row : throw new Refusal("ERR_2");
+
+    (PubInfo, PubRecord) Hired(string field) =>
+        Row(Int(field) % 100) is var row && Player.Guest(row.advCharId % 100) is { emplState: (int)UserPubInfo.eEMPL_STATE.eEMPL } guest ? (row, guest) : throw new Refusal("ERR_2");
+
+    static void RefuseClosest(PubRecord guest)
+    {
+        if (guest.intimacy >= IntimacyLevelUpManager.Instance.MaxExp)
+            throw new Refusal("ERR_HIGHEST");
+    }
+
+    void GrowCloser(PubRecord guest, int by)
+    {
+        IntimacyLevelUpManager levels = IntimacyLevelUpManager.Instance;
+        int before = guest.intimacyLvl;
+        guest.intimacy = Math.Min(guest.intimacy + by, levels.MaxExp);
+        guest.intimacyLvl = levels.GetLevelInfo(guest.intimacy)?.Lvl ?? before;
+        Player.Did(Deed.GrowCloser, guest.intimacyLvl - before);
+    }
 }

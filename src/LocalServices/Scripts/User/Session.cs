@@ -56,6 +56,7 @@ sealed class SessionScripts : Scripts
             TellOfPlayer("guildInfo", AllAbout(guild));
         if (Friendships(Player).Exists(friend => friend.isAsked == 1))
             TellOfPlayer("isFriendRequest", 1);
+        TellRatings();
     }
 
     [Script("/session_check.php")]

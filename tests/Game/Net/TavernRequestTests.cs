@@ -1,0 +1,153 @@
+using Cairnwake.Engine;
+using Cairnwake.Game;
+using Cairnwake.LocalServices;
+using Utils;
+using WebMassage;
+using static Cairnwake.Game.UIDialogBtn.eBTN_TYPE;
+using Player = Cairnwake.LocalServices.Player;
+
+namespace Cairnwake.Tests;
+
+/// <summary>Heroes are hired, invited and talked about, from the request to the server's books and back.</summary>
+public sealed class TavernRequestTests : DeedTest
+{
+    const int Rowan = 1, Elowen = 16;
+
+    public TavernRequestTests() => UnbuiltScreen.CountAsBuilt = true;
+
+    [Theory]
+    [InlineData("away", "502016 -10")]
+    [InlineData("here", "ERR_HIRED")]
+    [InlineData("away, and without pieces", "ERR_2")]
+    [InlineData("away, and all beds taken", "ERR_NO_BED")]
+    public void A_hero_is_hired_once(string elowen, string paid)
+    {
+        Begin(player =>
+        {
+            if (elowen != "here")
+                SendAway(player, Elowen);
+            if (elowen.EndsWith("pieces"))
+                player.invenInfo.RemoveAll(thing => thing.itemId == 502016);
+            player.agitInfo.lvl = 1;
+            while (elowen.EndsWith("taken") && player.advInfo.Count < 15)
+                player.advInfo.Add(new HeroRecord { id = ++player.lastHeroId, charId = 100001 });
+        });
+        int before = UserInfo.Instance.m_listAdvInfo.Count;
+        Choose(Elowen);
+        Assert.Equal(paid, Do(new EMPL_ADV()));
+        bool isHired = !paid.StartsWith("ERR");
+        Assert.Equal(before + (isHired ? 1 : 0), UserInfo.Instance.m_listAdvInfo.Count);
+        Assert.Equal(UserInfo.Instance.m_listAdvInfo.Select(hero => (hero.id, hero.charInfo.ID, hero.listAdvSkillInfo.Count)).Order(),
+            Stored.advInfo.Select(hero => (hero.id, hero.charId, hero.addSkillInfo.Count)).Order());
+        if (isHired)
+            Assert.Equal((Elowen, (int)UserPubInfo.eEMPL_STATE.eEMPL), (UserInfo.Instance.m_listAdvInfo[^1].charInfo.ID % 100, UserInfo.Instance.AdvEMPLStatus(Elowen)));
+    }
+
+    /// <summary>How close Rowan is, as "points level"; on the second way two goals were reached.</summary>
+    [Theory]
+    [InlineData("0 1", "eat", "1 -1000", "20 1")]
+    [InlineData("50 1", "eat", "1 -1000", "70 2")]
+    [InlineData("5980 15", "eat", "1 -33800", "5989 15")]
+    [InlineData("5989 15", "eat", "ERR_HIGHEST")]
+    [InlineData("0 1", "1 3", "502001 -3", "30 1")]
+    [InlineData("0 1", "1 0", "ERR_TAKEN")]
+    [InlineData("0 1", "1 -1", "ERR_TAKEN")]
+    [InlineData("0 1", "1 97", "ERR_TAKEN")]
+    [InlineData("0 1", "1 90", "ERR_2")]
+    [InlineData("5989 15", "1 1", "ERR_HIGHEST")]
+    [InlineData("0 1", "2 0", "", "60 2")]
+    [InlineData("0 1", "3 0", "ERR_TAKEN")]
+    [InlineData("0 1", "5 0", "ERR_TAKEN")]
+    public void Hero_and_player_come_closer(string before, string deed, string paid, string? after = null)
+    {
+        Begin(player =>
+        {
+            PubRecord guest = player.pubInfo.Find(record => record.advCharIndex == Rowan)!;
+            (guest.intimacy, guest.intimacyLvl) = (int.Parse(before.Split(' ')[0]), int.Parse(before.Split(' ')[1]));
+            (guest.mealDate, guest.intimacy1CompleteCnt, guest.currentIntimacy2Val, guest.currentIntimacy3Val) = (default, 4, 29, 19);
+            player.invenInfo.Find(thing => thing.itemId == 502001)!.cnt = 50;
+        });
+        Choose(Rowan);
+        PacketBase Again() => deed == "eat" ? new ENTERTAIN_MEAL() : new PUB_ACHIEVEMENT(int.Parse(deed.Split(' ')[0]), int.Parse(deed.Split(' ')[1]));
+        Assert.Equal(paid, Do(Again()));
+        UserPubInfo shown = UserInfo.Instance.DicPubInfo[Rowan];
+        PubRecord stored = Stored.pubInfo.Find(record => record.advCharIndex == Rowan)!;
+        Assert.Equal([after ?? before, after ?? before], [$"{shown.Intimacy} {shown.IntimacyLvl}", $"{stored.intimacy} {stored.intimacyLvl}"]);
+        if (deed == "eat" && after is not null)
+        {
+            Assert.Equal("ERR_TOO_EARLY", Do(Again()));
+            Assert.Equal(TimeManager.Instance.GetServerTime() + PubManager.BetweenMeals, shown.MealDate, TimeSpan.FromMinutes(1));
+        }
+        if (deed == "2 0")
+            Assert.Equal(Taken, Do(Again()));
+    }
+
+    [Fact]
+    public void Whoever_knows_a_hero_has_a_word_on_it()
+    {
+        int fresh = UserInfo.Instance.m_listAdvInfo.Find(hero => hero.trans == 0)!.charInfo.ID % 100;
+        Assert.Equal("CODE_1284", Do(new WRITE_PUB_APPRAISAL(fresh, "", 5)));
+        Assert.Equal("ERR_2", Do(new WRITE_PUB_APPRAISAL(Rowan, "", 6)));
+        Assert.Equal("1 +2000", Do(new WRITE_PUB_APPRAISAL(Rowan, " Always first [b] ", 4)));
+        Assert.Equal("", Do(new WRITE_PUB_APPRAISAL(Rowan, "Never late", 5)));
+        Assert.Equal(("Never late", 1), (Answer["pubAppraisalInfo"][0]["comment"].Text, Answer["maxAppraisalCount"].Int));
+
+        Change(_ =>
+        {
+            foreach (int writer in Enumerable.Range(1, 11))
+                Host.Data.Add(new Appraisal { playerId = 1000 + writer, charIndex = Rowan, starCnt = 2 });
+        });
+        Begin(_ => { });
+        Assert.Equal("2.3", PubManager.Instance.GetPubInfo(100000 + Rowan)!.AveRate); // 27 stars by 12 players
+        Send(new LIST_PUB_APPRAISAL(true, Rowan));
+        Assert.Equal((10, 12), (Answer["pubAppraisalInfo"].Count, Answer["maxAppraisalCount"].Int));
+        UIPubAppraisalBox other = Box(Answer["pubAppraisalInfo"][0]);
+        Send(new LIST_PUB_APPRAISAL(false, Rowan));
+        Assert.Equal((2, 2), (Answer["pubAppraisalInfo"].Count, Hub.PubUI.AppraisalPage));
+        UIPubAppraisalBox own = Box(Answer["pubAppraisalInfo"][1]);
+        Send(new LIST_PUB_APPRAISAL(false, Rowan));
+        Assert.Equal((false, 2), (Answer.Has("pubAppraisalInfo"), Hub.PubUI.AppraisalPage));
+
+        foreach ((int vote, int good, int bad, int like) in ((int, int, int, int)[])[(1, 1, 0, 1), (-1, 0, 1, -1), (-1, 0, 0, 0)])
+        {
+            Do(new LIKE_PUB_APPRAISAL(other, vote));
+            Assert.Equal((good, bad, like), (other.AppraisalInfo!.Good, other.AppraisalInfo.Bad, other.AppraisalInfo.Like));
+        }
+        Assert.Equal("ERR_OWN_WORDS", Do(new LIKE_PUB_APPRAISAL(own, 1)));
+    }
+
+    [Theory]
+    [InlineData(eEMPLOY, "/pub/empl_adv.php emplAdvId=100016")]
+    [InlineData(eENTERTAIN_MEAL, "/pub/entertain_meal.php entertainMealCharId=100016")]
+    [InlineData(eINTIMACY_USE_PIECE, "/pub/pub_achievement.php intimacyCharId=100016 index=2")]
+    public void A_yes_is_carried_out(UIDialogBtn.eBTN_TYPE button, string form)
+    {
+        Choose(Elowen);
+        UIDialogBtn yes = DialogManager.Instance.CreateDialog("", "Really?", UIDialog.eDIALOG_TYPE.eCONFIRM, button, false).btnYes;
+        yes.slotNum = 2;
+        Assert.True(yes.Action());
+        Seconds(0.3f);
+        Assert.Equal(form, Forms[^1]);
+    }
+
+    static void Choose(int charIndex) => Hub.PubUI.LoadAdvInfo(CharacterInfoManager.Instance.GetCharacterInfo(100000 + charIndex), true, true);
+
+    static UIPubAppraisalBox Box(Json row)
+    {
+        PubAppraisalInfo info = new();
+        info.Parse(row);
+        UIPubAppraisalBox box = new SceneObject("row").Add<UIPubAppraisalBox>();
+        box.Load(info);
+        return box;
+    }
+
+    static void SendAway(Player player, int charIndex)
+    {
+        HeroRecord hero = player.advInfo.Find(hero => hero.charId % 100 == charIndex)!;
+        player.advInfo.Remove(hero);
+        player.pubInfo.Find(record => record.advCharIndex == charIndex)!.emplState = 0;
+        player.teamInfo.ForEach(team => team.memberInfo.RemoveAll(member => member.advInvenId == hero.id));
+        foreach (ItemRecord thing in player.invenInfo.Where(thing => thing.useAdvInvenId == hero.id))
+            thing.useAdvInvenId = 0;
+    }
+}
