@@ -194,6 +194,8 @@ public sealed class MainUISet : Component
     {
         UIManager.Make<UIMainBackground>("MainMenuBG", "ui_main_bg").StartMainAni();
         Load();
-        ShowGPGS();
+        TopBarUISet bar = UIManager.Instance.TopbarUI;
+        bar.Object.Active = true;
+        bar.Sample();
     }
 }

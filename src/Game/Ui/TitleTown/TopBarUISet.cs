@@ -221,7 +221,7 @@ public sealed partial class TopBarUISet : Component
     }
 
     [Sample]
-    void Sample()
+    internal void Sample()
     {
         UserInfo user = UserInfo.Instance;
         (user.name, user.Level, user.Stamina, user.gold, user.cash, user.seed) = ("Rowan", 24, 46, 12480, 365, 1300);

@@ -118,6 +118,14 @@ public sealed class UI_Title : Component
         bgNoti.Pose.Position = new Vector3(0, -250, 0);
     }
 
+    [Sample]
+    void Sample()
+    {
+        Init();
+        LoadPopupServer();
+        SetStatus(TextManager.Instance.GetClientInternalText("TITLE_TOUCH"));
+    }
+
     /// <summary>Closes a dialog, or asks whether to skip the story or to quit the game.</summary>
     Steps BackKey()
     {
