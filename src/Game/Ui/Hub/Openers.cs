@@ -376,6 +376,14 @@ public sealed partial class UIManager
             MainMenuUI.Object.Active = false;
     }
 
+    /// <summary>After a purchase, which may have been the free one.</summary>
+    public void ReloadStore()
+    {
+        StoreUI.LoadBtn();
+        StoreUI.tabPick.iconNew.Active = ShopManager.Instance.IsFreeBuyAble(StoreTapButton.eTYPE.ePICK);
+        StoreUI.tabETC.iconNew.Active = ShopManager.Instance.IsFreeBuyAble(StoreTapButton.eTYPE.eETC);
+    }
+
     /// <summary>Ends either show. The store may have something free again, and purchases bring mileage.</summary>
     public void CloseBuyEquipEvent()
     {
@@ -387,11 +395,7 @@ public sealed partial class UIManager
         if (IsCreatureSpawnActive())
             UICreatureSpawn.Object.Active = false;
         if (IsStoreActive() && MainMenuState == eMAINMENU_STATE.eSTORE)
-        {
-            StoreUI.LoadBtn();
-            StoreUI.tabPick.iconNew.Active = ShopManager.Instance.IsFreeBuyAble(StoreTapButton.eTYPE.ePICK);
-            StoreUI.tabETC.iconNew.Active = ShopManager.Instance.IsFreeBuyAble(StoreTapButton.eTYPE.eETC);
-        }
+            ReloadStore();
         TopbarUI.Load(false);
         UserInfo user = UserInfo.Instance;
         if (user.AddMileage < 1)
