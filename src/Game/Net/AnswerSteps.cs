@@ -106,7 +106,4 @@ public abstract partial class PacketBase
         if (json["resultCode"].Text is { } key)
             Notice(Text(key, values));
     }
-
-    /// <summary>A notice to read and close.</summary>
-    protected static UIDialog Notice(string text) => Notice(text, UIDialogBtn.eBTN_TYPE.eNONE);
 }

@@ -23,7 +23,7 @@ public sealed class BtnHelp : Component
         icon.Pose.StopMoves();
         icon.Pose.Scale = Vector3.One;
         if (IsPage && !UserInfo.Instance.IsHelpClear(type))
-            icon.Pose.ScaleTo(Grown, Sway, Curve.SineInOut).Swing();
+            icon.Pose.ScaleTo(Grown, Sway, Curve.SineInOut).Swing().OnRealTime(); // a paused battle has help too
     }
 
     protected override void Clicked()

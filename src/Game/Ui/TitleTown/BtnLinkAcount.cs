@@ -40,7 +40,6 @@ public sealed class BtnLinkAcount : Component
         if (question.Length == 0)
             return;
         SoundManager.PlayUi("se_button");
-        TextManager texts = TextManager.Instance;
-        DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), texts.GetClientText(question), UIDialog.eDIALOG_TYPE.eCONFIRM, button, true);
+        DialogManager.Ask(TextManager.Instance.GetClientText(question), button);
     }
 }

@@ -79,9 +79,7 @@ public sealed class BtnServerSelect : Component
         if (eType == OptionManager.Instance.eServerType)
             return;
         TextManager texts = TextManager.Instance;
-        UIDialog dialog = DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), texts.GetClientInternalText("CODE_46"), UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.eCHANGE_SERVER, true);
-        dialog.SetYesText(texts.GetClientInternalText("CODE_16"));
-        dialog.btnYes.eServerType = eType;
+        DialogManager.Ask(texts.GetClientInternalText("CODE_46"), UIDialogBtn.eBTN_TYPE.eCHANGE_SERVER, texts.GetClientInternalText("CODE_16")).btnYes.eServerType = eType;
     }
 }
 
@@ -109,8 +107,6 @@ public sealed class BtnLanguageSelect : Component
         if (!OptionManager.Instance.IsChangeLanguageAble(language))
             return;
         TextManager texts = TextManager.Instance;
-        UIDialog dialog = DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), texts.GetClientInternalText("CODE_45"), UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.eCHANGE_LANGUAGE, true);
-        dialog.SetYesText(texts.GetClientInternalText("CODE_16"));
-        dialog.btnYes.languageName = language;
+        DialogManager.Ask(texts.GetClientInternalText("CODE_45"), UIDialogBtn.eBTN_TYPE.eCHANGE_LANGUAGE, texts.GetClientInternalText("CODE_16")).btnYes.languageName = language;
     }
 }

@@ -194,11 +194,7 @@ public sealed class UI_Synopsis : Component
     }
 
     /// <summary>For the skip button and for the back key.</summary>
-    public static void AskToSkip()
-    {
-        TextManager texts = TextManager.Instance;
-        UIManager.Ask(texts.GetClientInternalText("CODE_9"), UIDialogBtn.eBTN_TYPE.eSYNOPSIS_CLOSE, texts.GetClientInternalText("CODE_3"), texts.GetClientInternalText("CODE_8"));
-    }
+    public static void AskToSkip() => DialogManager.Ask(TextManager.Instance.GetClientInternalText("CODE_9"), UIDialogBtn.eBTN_TYPE.eSYNOPSIS_CLOSE);
 
     [Sample]
     void Sample()

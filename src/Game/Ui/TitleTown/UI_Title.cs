@@ -147,7 +147,7 @@ public sealed class UI_Title : Component
                 UI_Synopsis.AskToSkip();
                 continue;
             }
-            UIManager.Ask(texts.GetClientInternalText("CODE_11"), UIDialogBtn.eBTN_TYPE.eEXIT, texts.GetClientInternalText("CODE_40"), texts.GetClientInternalText("CODE_8"));
+            DialogManager.Ask(texts.GetClientInternalText("CODE_11"), UIDialogBtn.eBTN_TYPE.eEXIT, texts.GetClientInternalText("CODE_40"));
         }
     }
 }
@@ -179,14 +179,11 @@ public sealed class BtnLogin : Component
         if (TQSceneManager.Instance.CurrentScene is not SceneTitle)
             return;
         SoundManager.PlayUi("se_button");
-        TextManager texts = TextManager.Instance;
         switch (type)
         {
             case Platform: LoginManager.Instance.Login(LoginManager.eLOGIN_TYPE.eGOOGLE, true); break;
             case Social: LoginManager.Instance.Login(LoginManager.eLOGIN_TYPE.eSOCIAL, true); break;
-            case Guest:
-                DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), texts.GetClientText("CODE_645"), UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.eGUEST_LOGIN, true);
-                break;
+            case Guest: DialogManager.Ask(TextManager.Instance.GetClientText("CODE_645"), UIDialogBtn.eBTN_TYPE.eGUEST_LOGIN); break;
         }
     }
 }
