@@ -38,6 +38,7 @@ public sealed partial class Player
             player.Dress(hero, 1 + rebirths, rebirths > 1 ? ItemInfo.eEQUIP_TYPE.eRUNE_3 : ItemInfo.eEQUIP_TYPE.eARMOR, chance);
         }
         player.ArrangeTeams();
+        player.raid = new() { endDate = NextMonday(now), score = level * 1200 + chance.Int(0, 999), tries = 1, heroes = [.. player.advInfo.Select(hero => hero.charId % 100)] };
         foreach (FloorInfo floor in WorldMapManager.Instance.GetFloorInfoList(lvl: 1).OrderBy(floor => floor.Id).Take(1 + level / 12))
             player.Clear(floor, 10);
         foreach (int id in Achievements.Values.SelectMany(ids => ids))

@@ -108,6 +108,10 @@ public sealed class GuildRaidManager : Singleton<GuildRaidManager>
 
     public bool Parse(string fileName) => m_DicRaidInfo.Fill(fileName, "GR/GRInfo", info => info.ID);
 
+    /// <summary>The bosses take turns, each for a week from Monday on.</summary>
+    public int GetTypeOfWeek(DateTime day) =>
+        m_DicRaidInfo.Count == 0 ? 0 : (day - DateTime.MinValue).Days / 7 % m_DicRaidInfo.Values.Max(info => info.Type) + 1;
+
     public GuildRaidInfo? GetRaidInfo(int id) => m_DicRaidInfo.GetValueOrDefault(id);
 
     public GuildRaidInfo? GetRaidInfo(int type, int lvl) => m_DicRaidInfo.Values.FirstOrDefault(info => info.Type == type && info.Lvl == lvl);

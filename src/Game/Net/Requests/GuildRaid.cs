@@ -1,0 +1,13 @@
+namespace WebMassage;
+
+/// <summary>Shows the guild's raid with one of its rankings; <paramref name="IsInIt"/> opens it anew.</summary>
+public sealed class GUILD_RAID(TabGuildRaidRank.eTYPE type, bool IsInIt) : PacketBase
+{
+    public override void Send() => Post("/guild/enter_raid_lobby.php", new Form { { "isMemberRank", type == TabGuildRaidRank.eTYPE.eMEMBER } });
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        MergeUser(json);
+        Screens.LoadGuildRaid(json, IsInIt);
+    }
+}

@@ -1,0 +1,46 @@
+using Cairnwake.Engine;
+using Cairnwake.Game;
+using WebMassage;
+using static Cairnwake.Game.TabGuildRaidRank.eTYPE;
+
+namespace Cairnwake.Tests;
+
+/// <summary>What the raid's window gets to show.</summary>
+public sealed class GuildRaidTests : RequestTest
+{
+    public GuildRaidTests() : base(isVeteran: true) => UnbuiltScreen.CountAsBuilt = true;
+
+    [Fact]
+    public void Guilds_and_their_members_are_ranked_for_a_week()
+    {
+        Send(new GUILD_RAID(eMEMBER, true));
+        int boss = Answer["raidType"].Int;
+        DateTime end = Answer["GRInitTime"].Date;
+        Assert.Equal((new DateTime(2026, 1, 5), 8, false), (end, Answer["GRMRInfo"].Count, Answer.Has("GRGRInfo")));
+        Change(player =>
+        {
+            (player.raid.score, player.raid.tries, player.raid.heroes) = (1_000_000, 2, [4, 12]);
+            player.raid.highLvl[boss] = 7;
+        });
+        Send(new GUILD_RAID(eMEMBER, false));
+        Json first = Answer["GRMRInfo"][0];
+        Assert.Equal((1, UserInfo.Instance.name, 1_000_000, "4;12"), (first["rank"].Int, first["name"].Text, first["score"].Int, first["charIds"].Text));
+        Assert.Equal((7, "4;12", 2), (Answer["enterHighLvl"].Int, Answer["enterCharIds"].Text, Answer["retryCnt"].Int));
+        Assert.True(IsSorted(Answer["GRMRInfo"]));
+
+        Send(new GUILD_RAID(eGUILD, false));
+        Assert.Equal((3, UserInfo.Instance.guildInfo.Name, false), (Answer["GRGRInfo"].Count, Answer["GRGRInfo"][0]["name"].Text, Answer.Has("GRMRInfo")));
+        Assert.True(IsSorted(Answer["GRGRInfo"]));
+
+        Frames(1, 4 * 24 * 60 * 60);
+        Send(new GUILD_RAID(eGUILD, false));
+        Assert.Equal((boss % 6 + 1, end.AddDays(7), 0, "", 0, false),
+            (Answer["raidType"].Int, Answer["GRInitTime"].Date, Answer["enterHighLvl"].Int, Answer["enterCharIds"].Text, Answer["retryCnt"].Int, Answer.Has("GRGRInfo")));
+
+        Change(player => player.guildId = 0);
+        Refused(new GUILD_RAID(eMEMBER, true), "ERR_NO_GUILD");
+
+        static bool IsSorted(Json ranks) => ranks.Select(row => row["rank"].Int).SequenceEqual(Enumerable.Range(1, ranks.Count))
+            && ranks.Zip(ranks.Skip(1)).All(pair => pair.First["score"].Int >= pair.Second["score"].Int);
+    }
+}
