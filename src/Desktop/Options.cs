@@ -14,7 +14,7 @@ public sealed record Options
 
     /// <summary>A road to walk by itself, and the folder for its pictures.</summary>
     public string? Road { get; init; }
-    public string Pictures { get; init; } = "pictures";
+    public string Pictures { get; init; } = "build/pictures";
 
     public const string Usage = """
         --scene NAME       opens a layout instead of the game

@@ -21,7 +21,6 @@ public sealed class Bundle
 
     public string Name { get; }
     public bool IsOpen { get; private set; } = true;
-    public IEnumerable<string> AssetNames => order.Select(entry => entry.Name);
 
     /// <summary>Reads the list of a bundle's file; a damaged or missing one gives none and one line in the log.</summary>
     internal static Bundle? Open(Assets assets, string name, string path, Log log)

@@ -51,7 +51,6 @@ public sealed class FigureData : Asset
     internal bool MovesItsOwnWay { get; set; }
 
     public IEnumerable<string> ClipNames => Ready().ClipTexts.Keys;
-    public IEnumerable<string> SkinNames => Ready().Skins.Keys;
     public IEnumerable<string> BoneNames => Ready().Bones.Select(bone => bone.Name);
 
     /// <summary>The pictures that the figure shows in any skin.</summary>

@@ -23,8 +23,6 @@ public readonly struct Json : IEquatable<Json>, IEnumerable<Json>
     /// <summary>Throws a <see cref="JsonException"/> for a text that is no JSON, or names a member twice.</summary>
     public static Json Parse(string text) => new(JsonNode.Parse(text, documentOptions: Lenient));
 
-    public static Json NewObject() => new(new JsonObject());
-
     public Json this[string member] => new((node as JsonObject)?[member]);
 
     public Json this[int index] => new(node is JsonArray array && (uint)index < (uint)array.Count ? array[index] : null);

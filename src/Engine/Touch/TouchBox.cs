@@ -15,9 +15,6 @@ public sealed class TouchBox : Component
         set => own = value;
     }
 
-    /// <summary>Takes the widget's size again.</summary>
-    public void FollowWidget() => own = null;
-
     /// <summary>For listeners from outside; the object's own components have their virtual steps.</summary>
     public event Action? WhenClicked;
 

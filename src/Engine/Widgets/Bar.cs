@@ -16,9 +16,6 @@ public sealed class Bar : Component
     /// <summary>The value changed, whoever did it.</summary>
     public event Action? Changed;
 
-    /// <summary>What fills up; it can be renamed and recoloured.</summary>
-    public Picture? FillPicture => fill;
-
     public float Value
     {
         get => value;

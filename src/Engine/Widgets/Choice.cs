@@ -10,9 +10,9 @@ public sealed class Choice : Component
     // The list's panel lies this far in front of the choice's own.
     const int InFront = 50;
 
-    [FromLayout] Label value = null!;
-    [FromLayout] Widget list = null!;
-    [FromLayout] Widget entry = null!;
+    [FromLayout] Label value;
+    [FromLayout] Widget list;
+    [FromLayout] Widget entry;
     readonly List<SceneObject> rows = [];
     string[] entries = [];
     int index = -1;

@@ -9,7 +9,7 @@ namespace Cairnwake.Engine;
 /// </summary>
 public sealed class RowList : Component
 {
-    [FromLayout] SceneObject row = null!;
+    [FromLayout] SceneObject row;
     readonly List<SceneObject> made = [];
     readonly List<int> shown = [];
     readonly List<SceneObject> rows = [];

@@ -6,6 +6,23 @@ public sealed class DialogManager : Singleton<DialogManager>
     /// <summary>The open dialog, or none; one that its background closed is none too.</summary>
     public UIDialog? dialObj { get; private set; }
 
+    static string UsualTitle => TextManager.Instance.GetClientInternalText("CODE_1");
+
+    /// <summary>With one button, under the usual title.</summary>
+    public static UIDialog Notice(string text, UIDialogBtn.eBTN_TYPE button = UIDialogBtn.eBTN_TYPE.eNONE) =>
+        Instance.CreateDialog(UsualTitle, text, UIDialog.eDIALOG_TYPE.eNOTICE, button, true);
+
+    /// <summary>A question under the usual title, whose answers may have words of their own.</summary>
+    public static UIDialog Ask(string text, UIDialogBtn.eBTN_TYPE yes, string? yesText = null, string? noText = null)
+    {
+        UIDialog question = Instance.CreateDialog(UsualTitle, text, UIDialog.eDIALOG_TYPE.eCONFIRM, yes, true);
+        if (yesText is not null)
+            question.SetYesText(yesText);
+        if (noText is not null)
+            question.SetNoText(noText);
+        return question;
+    }
+
     public UIDialog CreateDialog(string title, string txt, UIDialog.eDIALOG_TYPE dialogType, bool IsAnimation) =>
         CreateDialog(title, txt, dialogType, UIDialogBtn.eBTN_TYPE.eNONE, IsAnimation);
 

@@ -173,7 +173,7 @@ public sealed class LoginManager : MonoSingleton<LoginManager>
             new WebMassage.ADD_ACHIEVEMENT_VAL(LinkAchievement, 1).Send();
         else
             ShowWaiting(false);
-        PacketBase.Notice(TextManager.Instance.GetClientText("CODE_1107"), UIDialogBtn.eBTN_TYPE.eNONE);
+        DialogManager.Notice(TextManager.Instance.GetClientText("CODE_1107"));
     }
 
     /// <summary>True when it is done; else the player is told why not.</summary>
@@ -197,7 +197,7 @@ public sealed class LoginManager : MonoSingleton<LoginManager>
         if (GetProviderIds().FirstOrDefault(id => TypeOf(id) == type) is not { } held)
         {
             ShowWaiting(false);
-            PacketBase.Notice(texts.GetClientText("CODE_1267"), UIDialogBtn.eBTN_TYPE.eNONE);
+            DialogManager.Notice(texts.GetClientText("CODE_1267"));
             yield break;
         }
         Task task = Accounts.Unlink(held);
@@ -325,7 +325,7 @@ public sealed class LoginManager : MonoSingleton<LoginManager>
         RefreshAccountPanel();
         yield return Wait.Game(1);
         ShowWaiting(false);
-        PacketBase.Notice(text, UIDialogBtn.eBTN_TYPE.eNONE);
+        DialogManager.Notice(text);
     }
 
     static void RefreshAccountPanel()

@@ -17,6 +17,8 @@ public sealed class MainEngine : Component
         BlurCamera.Instance.Init();
         World.Clock.TargetRate = 60;
         CameraManager.Instance.SettingAllCameraResolution();
+        if (CameraManager.Instance.DungeonCamera.Alive() is { } camera)
+            camera.Enable = false; // until there is a battle
         yield return Wait.Frame;
         TQSceneManager.Instance.StartFromMainEngine();
     }

@@ -31,16 +31,9 @@ public static partial class UtilFunc
             return false;
         TextManager texts = TextManager.Instance;
         if (IsPayChargeDialogAble(paymentType))
-        {
-            UIDialog dialog = DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), message + "\r\n" + texts.GetClientText("CODE_1388"),
-                UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.ePAY_CHARGE, true);
-            dialog.btnYes.paymentType = paymentType;
-            dialog.label_yes.Text = texts.GetClientText("CODE_1387");
-        }
+            DialogManager.Ask(message + "\r\n" + texts.GetClientText("CODE_1388"), UIDialogBtn.eBTN_TYPE.ePAY_CHARGE, texts.GetClientText("CODE_1387")).btnYes.paymentType = paymentType;
         else
-        {
-            DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), message, UIDialog.eDIALOG_TYPE.eNOTICE, UIDialogBtn.eBTN_TYPE.eNONE, true);
-        }
+            DialogManager.Notice(message);
         return false;
     }
 
@@ -89,7 +82,7 @@ public static partial class UtilFunc
         if (Unlocks.TryGetValue(Mode, out (int Stage, string Label) unlock) && WorldMapManager.Instance.IsClearStage(unlock.Stage))
             return true;
         if (IsOpenDialog)
-            DialogManager.Instance.CreateDialog(TextManager.Instance.GetClientInternalText("CODE_1"), EnterDungeonText(Mode), UIDialog.eDIALOG_TYPE.eNOTICE, UIDialogBtn.eBTN_TYPE.eNONE, true);
+            DialogManager.Notice(EnterDungeonText(Mode));
         return false;
     }
 

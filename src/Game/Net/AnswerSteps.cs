@@ -55,7 +55,7 @@ public abstract partial class PacketBase
 
     protected static void ShowNotices() => TQNotificationManager.Instance.Show();
 
-    protected static void PlaySound(string name = "se_achievement") => SoundManager.Instance.PlayES("Sound", name, false, 0.05f);
+    protected static void PlaySound(string name = "se_achievement") => SoundManager.PlayUi(name);
 
     /// <summary>Shows all that the answer gave, under a title.</summary>
     protected static void ShowRewards(Json json, string titleKey) => Screens.ShowRewardPopup(json, Text(titleKey));
@@ -99,7 +99,4 @@ public abstract partial class PacketBase
         if (json["resultCode"].Text is { } key)
             Notice(Text(key, values));
     }
-
-    /// <summary>A notice to read and close.</summary>
-    protected static UIDialog Notice(string text) => Notice(text, UIDialogBtn.eBTN_TYPE.eNONE);
 }

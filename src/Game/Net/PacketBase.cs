@@ -127,7 +127,7 @@ public abstract partial class PacketBase
                 Notice(json["errorMsg"].Text is { } key ? texts.GetClientInternalText(key) : said, UIDialogBtn.eBTN_TYPE.eEXIT);
                 break;
             case "ERR_NONE":
-                Notice(said, UIDialogBtn.eBTN_TYPE.eNONE);
+                Notice(said);
                 break;
             case "ERR_SIGNOUT":
                 dialog = DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_58"), WithdrawalText(json["signoutDate"].Text ?? ""),
@@ -137,14 +137,12 @@ public abstract partial class PacketBase
                 dialog.SetNoText(texts.GetClientInternalText("CODE_16"));
                 break;
             default:
-                Notice(texts.GetClientText(code), UIDialogBtn.eBTN_TYPE.eNONE);
+                Notice(texts.GetClientText(code));
                 break;
         }
     }
 
-    /// <summary>A notice with one button.</summary>
-    internal static UIDialog Notice(string text, UIDialogBtn.eBTN_TYPE button) =>
-        DialogManager.Instance.CreateDialog(TextManager.Instance.GetClientInternalText("CODE_1"), text, UIDialog.eDIALOG_TYPE.eNOTICE, button, true);
+    protected static UIDialog Notice(string text, UIDialogBtn.eBTN_TYPE button = UIDialogBtn.eBTN_TYPE.eNONE) => DialogManager.Notice(text, button);
 
     /// <summary>A whole web address, or none for any other text that an answer may bring.</summary>
     protected static string? AddressIn(Json json, string member) =>

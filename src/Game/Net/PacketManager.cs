@@ -141,7 +141,7 @@ public sealed class PacketManager : MonoSingleton<PacketManager>
                     break;
                 }
                 Forget();
-                PacketBase.Notice(TextManager.Instance.GetClientInternalText("ERR_2"), UIDialogBtn.eBTN_TYPE.eRESTART_GAME);
+                DialogManager.Notice(TextManager.Instance.GetClientInternalText("ERR_2"), UIDialogBtn.eBTN_TYPE.eRESTART_GAME);
                 break;
             case WebState.Failed:
                 TQLogManager.LogError("Request Finished with Error! " + (resp.Error is { } e ? $"{e.Message}\n{e.StackTrace}" : "No Exception"));

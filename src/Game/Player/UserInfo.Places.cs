@@ -39,7 +39,7 @@ public sealed partial class UserInfo
         else if (raiders.Contains(hero))
             refusal = "CODE_1310";
         if (refusal.Length > 0 && isDialog)
-            Notice(TextManager.Instance.GetClientText(refusal));
+            DialogManager.Notice(TextManager.Instance.GetClientText(refusal));
         return refusal.Length == 0;
     }
 

@@ -35,7 +35,7 @@ public sealed partial class UserInfo
         if (isSeeDialog && invenLvl < InvenLevelUpManager.Instance.MaxLvl)
             UIManager.Instance.OpenUpgradeDialog(UIUpgradeDialog.eTYPE.eINBATTLE_INVENTORY_UPGRADE, false);
         else if (isSeeDialog)
-            Notice(TextManager.Instance.GetClientText("CODE_625", $"{size}", $"{InvenMaxCount}"));
+            DialogManager.Notice(TextManager.Instance.GetClientText("CODE_625", $"{size}", $"{InvenMaxCount}"));
         return true;
     }
 
@@ -114,7 +114,4 @@ public sealed partial class UserInfo
             m_listPostInfo.Remove(postInfo);
         IsNewPost &= m_listPostInfo.Count > 0;
     }
-
-    static void Notice(string text) => DialogManager.Instance.CreateDialog(
-        TextManager.Instance.GetClientInternalText("CODE_1"), text, UIDialog.eDIALOG_TYPE.eNOTICE, UIDialogBtn.eBTN_TYPE.eNONE, true);
 }

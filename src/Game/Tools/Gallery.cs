@@ -7,15 +7,15 @@ public sealed class Gallery : Component
 {
     const int Rows = 40;
 
-    [FromLayout] Figure hero = null!;
-    [FromLayout] RowList list = null!;
-    [FromLayout] UIItemIcon itemIcon = null!;
-    [FromLayout] Choice choice = null!;
-    [FromLayout] SceneObject check = null!;
-    [FromLayout] Bar slider = null!;
-    [FromLayout] Label labelLevels = null!;
-    [FromLayout] Label labelAfter = null!;
-    [FromLayout] HoldToRepeat btnMore = null!;
+    [FromLayout] Figure hero;
+    [FromLayout] RowList list;
+    [FromLayout] UIItemIcon itemIcon;
+    [FromLayout] Choice choice;
+    [FromLayout] SceneObject check;
+    [FromLayout] Bar slider;
+    [FromLayout] Label labelLevels;
+    [FromLayout] Label labelAfter;
+    [FromLayout] HoldToRepeat btnMore;
     List<ItemInfo> things = [];
 
     protected override void Created()

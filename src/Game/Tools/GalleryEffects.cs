@@ -5,7 +5,7 @@ namespace Cairnwake.Game;
 /// <summary>Every effect there is, playing again and again, the richest first.</summary>
 public sealed class GalleryEffects : Component
 {
-    [FromLayout] RowList effects = null!;
+    [FromLayout] RowList effects;
     List<EffectData> all = [];
 
     protected override void Created()

@@ -17,8 +17,8 @@ public sealed class GalleryFigures : Component
         ("faint", Colour.White with { A = 0.5f }, Look.Plain),
     ];
 
-    [FromLayout] RowList figures = null!;
-    [FromLayout] SceneObject look = null!;
+    [FromLayout] RowList figures;
+    [FromLayout] SceneObject look;
     List<FigureData> all = [];
 
     protected override void Created()

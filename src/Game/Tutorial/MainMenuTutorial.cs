@@ -46,7 +46,7 @@ public sealed class BtnMainMenuTurorial : Component
     {
         if (!PanelTutorial.IsEnableTouch)
             return;
-        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        SoundManager.PlayUi("se_button");
         PanelTutorial.IsEnableTouch = false;
     }
 }

@@ -60,8 +60,7 @@ public sealed class LocalGames(World world) : StandIn(world), IPlatformGames
     public void ShowAchievements() => SayWhyNot();
     public void ShowLeaderboards() => SayWhyNot();
 
-    static void SayWhyNot() => DialogManager.Instance.CreateDialog(TextManager.Instance.GetClientInternalText("CODE_1"), TextManager.Instance.GetClientText("NO_GAMES_SERVICE"),
-        UIDialog.eDIALOG_TYPE.eNOTICE, UIDialogBtn.eBTN_TYPE.eNONE, true);
+    static void SayWhyNot() => DialogManager.Notice(TextManager.Instance.GetClientText("NO_GAMES_SERVICE"));
 
     public Task ReportScore(long score, string leaderboardId) => Answer(() => Scores[leaderboardId] = Math.Max(score, Scores.GetValueOrDefault(leaderboardId)));
 

@@ -21,6 +21,7 @@ public sealed class ForgeRequestTests : DeedTest
     [InlineData("111001 10 650 0", "121001 1", "ERR_HIGHEST", null)]
     [InlineData("111001 1 0 0", "121001 1; 121001 1 locked", "ERR_IN_USE", null)]
     [InlineData("111001 1 0 0", "121001 1 worn", "ERR_IN_USE", null)]
+    [InlineData("111001 1 0 0", "121001 1 team", "ERR_IN_USE", null)]
     [InlineData("111001 1 0 0", "102004 1", "ERR_2", null)]
     [InlineData("111001 1 0 0", "411001 1", "ERR_2", null)]
     [InlineData("411001 1 0 0", "121001 1", "ERR_2", null)]
@@ -233,6 +234,8 @@ public sealed class ForgeRequestTests : DeedTest
                     (record.exp, record.transCnt) = (int.Parse(words[2]), int.Parse(words[3]));
                 record.isLock = words[^1] == "locked" ? 1 : 0;
                 record.useAdvInvenId = words[^1] == "worn" ? player.advInfo[^1].id : 0;
+                if (words[^1] == "team")
+                    (player.teamInfo[1].isIVSettingItem, player.teamInfo[1].settingItemInfo) = (1, [new() { advInvenId = player.advInfo[0].id, itemInvenId = [record.id, 0, 0, 0, 0, 0] }]);
                 ids.Add(record.id);
             }
         });

@@ -97,6 +97,11 @@ public sealed class GuildRequestTests : DeedTest
     public void The_last_one_ends_the_guild_and_its_story()
     {
         Place("none", "none");
+        foreach (string name in (string[])["Harbour", "Owls", "Harbour"])
+        {
+            Send(new GUILD_NAME_OVERLAP(name));
+            Assert.Equal((name == "Owls", name != "Owls"), (Hall.btnOverLap.IsOverlapName, Hall.btnOverLap.IsLock));
+        }
         Hall.inputGuildName.Value = "Harbour";
         (Hall.inputNotice.Value, Hall.selectBG, Hall.selectMark) = (new string('x', 99) + "\U0001F3EE", 3, 7);
         Do(new CREATE_GUILD());
@@ -105,8 +110,12 @@ public sealed class GuildRequestTests : DeedTest
         int dorrit = Named("Dorrit").id;
         Change(_ => Host.Data.Add(new GuildPlea { playerId = dorrit, guildId = own.Id }));
 
+        Send(new GUILD_MEMBER_LIST());
+        Assert.Equal([UserInfo.Instance.name], Answer["GMInfo"]["guildInfo"]["memberInfo"].Select(member => member["name"].Text));
         Send(new GUILD_REQUEST_LIST());
         Assert.Equal("Dorrit", Answer["GUMInfo"][0]["requestUserName"].Text);
+        Send(new GUILD_SETTING());
+        Assert.Equal((TabGuild.eTYPE.eGUILD_SETTING, 3), (Hall.tabType, Answer["guildInfo"]["bgColor"].Int));
         (Hall.inputNotice.Value, Hall.btnSignInOnOff.IsSignInAtOnce) = ("Welcome", true);
         Send(new GUILD_EDIT_SETTING());
         Send(new GUILD_LIST("arb", false));
@@ -118,6 +127,23 @@ public sealed class GuildRequestTests : DeedTest
         Assert.Equal("", Do(new GUILD_SIGNOUT()));
         Assert.DoesNotContain(Answer["guildInfo"], guild => guild["name"].Text == "Harbour");
         Assert.Equal((0, 0), Host.Data.Turn(() => (Host.Data.All<GuildPlea>().Count, Host.Data.Where<GuildDeed>("data->>'guildId' = $0", own.Id).Count)));
+    }
+
+    [Fact]
+    public void An_account_that_is_given_up_leaves_nobody_waiting()
+    {
+        Place("none", "none");
+        Hall.inputGuildName.Value = "Harbour";
+        Do(new CREATE_GUILD());
+        int gone = UserInfo.Instance.id;
+        Begin(player => player.signoutDate = Host.Data.Now.AddSeconds(-1));
+        Assert.NotEqual(gone, UserInfo.Instance.id);
+        Host.Data.Turn(() =>
+        {
+            Assert.DoesNotContain(Host.Data.All<Guild>(), guild => guild.name == "Harbour");
+            Assert.DoesNotContain(Host.Data.All<Friendship>(), friend => gone == friend.playerId || gone == friend.friendUserId);
+            return 0;
+        });
     }
 
     [Theory]

@@ -241,8 +241,14 @@ public sealed class StoreRequestTests : DeedTest
         UserAdvPackageInfo offer = User.GetAdvPackageInfo()!;
         int package = ShopManager.GetHeroPackage(offer.TransCnt), keepsake = 502000 + offer.AdvCharIndex, had = User.GetItemCountByItemId(keepsake);
         Buy(package);
-        Assert.Equal(had + ShopManager.Instance.GetPackageInfo(package)!.ProductCnt[2], User.GetItemCountByItemId(keepsake));
+        int each = ShopManager.Instance.GetPackageInfo(package)!.ProductCnt[2];
+        Assert.Equal(had + each, User.GetItemCountByItemId(keepsake));
         Assert.Equal("ERR_SOLD_OUT", Do(new REQUEST_PAYLOAD(package)));
+
+        Services.Current.Store.Buy(Purchases.GetPurchaseInfo(package)!.ProductId); // too late, but paid for
+        Seconds(0.5f);
+        Do(new BUY_ITEM(package, false, false));
+        Assert.Equal(had + 2 * each, User.GetItemCountByItemId(keepsake));
     }
 
     [Fact]

@@ -75,6 +75,16 @@ public sealed class OptionScreenTests : RequestTest
         Assert.False(Options.IsSimpleTurn || Options.IsBossDirection);
     }
 
+    /// <summary>The battle behind stands still.</summary>
+    [Fact]
+    public void Help_that_nobody_has_read_calls_for_attention()
+    {
+        PlayManager.SetInBattleTimeScale(0);
+        Screen.Load(OptionUISet.eTYPE.eINBATTLE);
+        Seconds(0.3f);
+        Assert.NotEqual(1, Screen.btnMoveMode.Object.Find("icon")!.Pose.Scale.X);
+    }
+
     /// <summary>A first touch tries a way of moving out, a second one keeps it.</summary>
     [Fact]
     public void How_heroes_move_is_shown_before_it_is_chosen()

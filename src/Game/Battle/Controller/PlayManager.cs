@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Cairnwake.Game;
 
 /// <summary>The hub of a battle.</summary>
@@ -39,6 +41,9 @@ public sealed partial class PlayManager : Singleton<PlayManager>
     /// <summary>Those who fight along, apart from the player's own heroes.</summary>
     public List<StageNPCInfo> CurrentNPCInfoList { get; } = [];
 
+    /// <summary>The battle stands still, and takes no touches.</summary>
+    public bool OnPause { get; set; }
+
     public static void SetInBattleTimeScale(float scale) => World.Current.Clock.Speed = scale;
 
     public bool IsBattleMode(BattleModeBase.eMODE eMode) => CurrentBattleMode != null && CurrentBattleMode.Mode == eMode;
@@ -49,6 +54,9 @@ public sealed partial class PlayManager : Singleton<PlayManager>
     public AutoSetting autoSetting { get; } = new();
 
     public bool IsPVPMode() => CurrentBattleMode != null && CurrentBattleMode.IsPVPMode();
+
+    /// <summary>Whether the lessons of the first battle let the player do this now. There is none yet, and every other battle does.</summary>
+    public bool UpdateTutorialSituation(eTUTORIAL_SITUATION eSituation, Hashtable? hash) => true;
 
     /// <summary>The first battle of every player. There is none yet, so they begin in the town.</summary>
     public void StartTutorialBattle() => TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
@@ -63,5 +71,6 @@ public sealed partial class PlayManager : Singleton<PlayManager>
         CurrentUserQuestInfo = null;
         (selectStageInfo, selectTowerInfo, selectWDInfo, selectDDInfo) = (null, null, null, null);
         beforeBattleMode = BattleModeBase.eMODE.eNONE;
+        OnPause = false;
     }
 }

@@ -3,7 +3,7 @@ namespace Cairnwake.Game;
 /// <summary>Keeps the map of the running battle.</summary>
 public sealed partial class BattleMapManager : MonoSingleton<BattleMapManager>
 {
-    public BattleMap? BattleMap { get; private set; }
+    public BattleMap? BattleMap { get; set; }
 
     public BattleTile? GetBattleTile(int x, int y) => null;
 

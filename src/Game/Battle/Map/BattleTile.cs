@@ -17,5 +17,7 @@ public partial class BattleTile : Component
 
     public BattleObject? m_BattleObject { get; set; }
 
+    public Vector2 GetMidPos() => new(Pose.WorldPosition.X, Pose.WorldPosition.Y);
+
     public virtual bool IsEmptyTile() => m_BattleObject == null;
 }

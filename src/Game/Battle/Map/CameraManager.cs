@@ -17,6 +17,7 @@ public sealed class CameraManager : Singleton<CameraManager>
     /// <summary>Every camera draws where the window isn't covered by bars.</summary>
     public void SettingAllCameraResolution()
     {
+        DungeonCamera.SettingOrthoScale();
         Area shown = ScreenManager.Instance.ResolutionRect;
         foreach (Camera camera in World.Current.Drawing.Cameras)
             if (camera.Get<BackgroundCamera>() == null)

@@ -25,22 +25,13 @@ public sealed class DungeonUICamera : Component
     public void EaseOrthoSize(float scale, float time, eEASE eEase, eEASE_SETUP eEaseSetup)
     {
         StopEaseOrtho();
-        if (Object.ActiveInScene && EaseManager.CreateEase(eEase) is { } ease)
-            m_OrthoHandle = Run(EaseOrthoSize_C(ease, scale, time, eEaseSetup));
+        if (EaseManager.CreateEase(eEase) is not { } ease)
+            return;
+        ease.SetUp(OrthoSize, scale, time, eEaseSetup);
+        m_OrthoHandle = Run(ease.Play(() => OrthoSize = ease.Value1));
     }
 
     public void StopEaseOrtho() => m_OrthoHandle?.Stop();
-
-    Steps EaseOrthoSize_C(EaseBase ease, float scale, float time, eEASE_SETUP direction)
-    {
-        ease.SetUp(OrthoSize, scale, time, direction);
-        for (bool done = false; !done;)
-        {
-            done = ease.Ease(World.Clock.Delta);
-            OrthoSize = ease.Value1;
-            yield return Wait.Frame;
-        }
-    }
 }
 
 /// <summary>Photographs a single figure, for skills that cut its picture apart.</summary>
@@ -129,7 +120,7 @@ public sealed class BlurCamera : MonoSingleton<BlurCamera>
 /// <summary>Draws the bars above and below the game in a window that is taller than it.</summary>
 public sealed class BackgroundCamera : Component
 {
-    [FromLayout] Picture m_BackgroundMesh1 = null!, m_BackgroundMesh2 = null!;
+    [FromLayout] Picture m_BackgroundMesh1, m_BackgroundMesh2;
 
     protected override void Created()
     {

@@ -322,20 +322,7 @@ public class SkeletonObject : Component
         }
     }
 
-    void Advance(EaseBase ease, Action write)
-    {
-        World.Routines.Run(Frames(), Object);
-
-        Steps Frames()
-        {
-            for (bool done = false; !done;)
-            {
-                done = ease.Ease(World.Clock.Delta);
-                write();
-                yield return Wait.Frame;
-            }
-        }
-    }
+    void Advance(EaseBase ease, Action write) => World.Routines.Run(ease.Play(write), Object);
 }
 
 /// <summary>A figure that is seen only over the masks of its screen.</summary>

@@ -55,6 +55,17 @@ public class EaseBase
         return true;
     }
 
+    /// <summary>All of the move: a step a frame, the first at once, and after each one what it is for.</summary>
+    public Steps Play(Action use)
+    {
+        for (bool done = false; !done;)
+        {
+            done = Ease(World.Current.Clock.Delta);
+            use();
+            yield return Wait.Frame;
+        }
+    }
+
     // Before the first step all of them are 0, not the start.
     public float Value1 => Value4.X;
     public Vector2 Value2 => new(Value4.X, Value4.Y);

@@ -134,11 +134,7 @@ public sealed class BUY_ITEM(int goodsId, bool isFree, bool isContinue) : StoreR
     static void RefreshShops()
     {
         if (!Screens.IsBuyEquipEventActive() && Screens.IsStoreActive())
-        {
-            Screens.StoreUI.LoadBtn();
-            Screens.StoreUI.tabPick.iconNew.Active = ShopManager.Instance.IsFreeBuyAble(StoreTapButton.eTYPE.ePICK);
-            Screens.StoreUI.tabETC.iconNew.Active = ShopManager.Instance.IsFreeBuyAble(StoreTapButton.eTYPE.eETC);
-        }
+            Screens.ReloadStore();
         if (Screens.IsPackageDialogActive())
         {
             Screens.UIPackageDialog.LoadBtn();

@@ -32,5 +32,18 @@ public sealed partial class UICamPanel : Component
         }
     }
 
+    /// <summary>Tells all about somebody; none yet.</summary>
+    public UI_Battle_CharacterDetailInfo? m_CharacterDetailInfo { get; set; }
+
+    /// <summary>Who acts next; none yet.</summary>
+    public UI_Battle_AdvList? BattleAdvList { get; set; }
+
+    /// <summary>What is touched there is not meant for the map.</summary>
+    public bool ContainsDetailPanel(Ray ray) => Contains(m_CharacterDetailInfo.Alive()?.m_BoxColider, ray);
+
+    public bool ContainsOrderPanel(Ray ray) => Contains(BattleAdvList.Alive()?.Collider, ray);
+
+    static bool Contains(TouchBox? box, Ray ray) => box != null && box.IsShown && ray.Meets(box.Area, box.Pose) is not null;
+
     public void Release() { }
 }

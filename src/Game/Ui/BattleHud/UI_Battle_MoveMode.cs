@@ -123,7 +123,7 @@ public sealed class BtnOptionMoveMode : Component
 
     protected override void Clicked()
     {
-        SoundManager.Instance.PlayES("Sound", "se_tab", false, 0.05f);
+        SoundManager.PlayUi("se_tab");
         Parent.Load(MoveMode, 0.2f);
     }
 

@@ -3,5 +3,5 @@ namespace Cairnwake.Game;
 /// <summary>The menu of a battle that rests.</summary>
 public sealed partial class UI_Battle_Pause : Component
 {
-    [FromLayout] public BtnHelp btnScarecrowEvent = null!;
+    [FromLayout] public BtnHelp btnScarecrowEvent;
 }

@@ -4,7 +4,7 @@ namespace Cairnwake.Game;
 public sealed class UI_Reward : Component
 {
     /// <summary>What of it is shown: the stage with what was won, or a shop.</summary>
-    [FromLayout] public SceneObject RewardClear = null!, layoutStage = null!, RewardShop = null!;
+    [FromLayout] public SceneObject RewardClear, layoutStage, RewardShop;
 
     public void Init(object? reward) { }
 

@@ -4,7 +4,7 @@ namespace Cairnwake.Game;
 public sealed partial class AttendUISet : UnbuiltScreen
 {
     /// <summary>The dark behind the board.</summary>
-    [FromLayout] public BlackBGSetting bg = null!;
+    [FromLayout] public BlackBGSetting bg;
 
     public void Init(int AttendEventId) { }
 

@@ -73,7 +73,7 @@ public sealed class BlackBGSetting : Component
 /// <summary>Covers a menu while it is put together, and then fades away.</summary>
 public sealed class BackUILoad : Component
 {
-    [FromLayout] public Picture bgBack = null!;
+    [FromLayout] public Picture bgBack;
     Tween? alpha;
     Routine? ending;
 
@@ -145,7 +145,7 @@ public sealed class ActiveOffGameObject : Component
         if (!isTouchAble || offGameObject.Alive() is not { Active: true } closed)
             return;
         if (IsSoundOn)
-            DestroyGameObject.PlaySound("se_button_cancel");
+            SoundManager.PlayUi("se_button_cancel");
         UIManager hub = UIManager.Instance;
         if (IsDialog && hub.IsDialogPanelActive())
             hub.CloseDialog();
@@ -189,11 +189,9 @@ public sealed class DestroyGameObject : Component
         if (destroy_gameobject == null)
             return;
         if (IsSoundOn)
-            PlaySound("se_button_cancel");
+            SoundManager.PlayUi("se_button_cancel");
         destroy_gameobject.Destroy();
     }
 
-    /// <summary>The title comes before the downloaded sounds.</summary>
-    internal static void PlaySound(string name) => SoundManager.Instance.PlayES(
-        TQSceneManager.Instance.CurrentScene is SceneTitle ? ResourceManager.INTERNAL_BUNDLE_NAME : "Sound", name, false, 0.05f);
+    internal static void PlaySound(string name) => SoundManager.PlayUi(name);
 }

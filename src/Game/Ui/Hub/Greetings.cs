@@ -80,7 +80,7 @@ public sealed partial class UIManager
         {
             options.Save("app_review_open", false, false);
             TextManager texts = TextManager.Instance;
-            Ask(texts.GetClientText("CODE_1121"), UIDialogBtn.eBTN_TYPE.eAPP_REVIEW, texts.GetClientText("CODE_929"), texts.GetClientText("CODE_1070"));
+            DialogManager.Ask(texts.GetClientText("CODE_1121"), UIDialogBtn.eBTN_TYPE.eAPP_REVIEW, texts.GetClientText("CODE_929"), texts.GetClientText("CODE_1070"));
         }
         yield return Wait.Frame;
     }
@@ -119,7 +119,7 @@ public sealed partial class UIManager
         if (skins.Count <= 1)
         {
             ShowRewardPopup(json, title);
-            PlaySound("se_achievement");
+            SoundManager.PlayUi("se_achievement");
         }
     }
 

@@ -6,7 +6,7 @@ public sealed class UINotification : Component
     public const float START_Y = 410, WAIT_Y = 310, END_Y = 250;
     const float Slide = 0.5f;
 
-    [FromLayout] public Label labelTitle = null!, labelText = null!;
+    [FromLayout] public Label labelTitle, labelText;
     Pose trans = null!;
     Panel panel = null!;
 
@@ -69,9 +69,9 @@ public sealed class UINotiPowerChange : Component
     const int Ticks = 5;
     const float Fade = 0.3f;
 
-    [FromLayout] public Picture bg = null!;
-    [FromLayout] Picture icon = null!;
-    [FromLayout] public Label labelTitle = null!, labelText = null!;
+    [FromLayout] public Picture bg;
+    [FromLayout] Picture icon;
+    [FromLayout] public Label labelTitle, labelText;
     int beforePower, afterPower, addPower, tickPower;
     string addColor = "", oper = "";
 

@@ -90,14 +90,14 @@ public sealed partial class UIManager
     {
         OpenOnDialog(UIPubEMPLPopup);
         UIPubEMPLPopup.Load(charInfo);
-        PlaySound("se_achievement02");
+        SoundManager.PlayUi("se_achievement02");
     }
 
     public void ShowBuyAdvSkinPopup(string title, int skinId)
     {
         OpenOnDialog(UIPubEMPLPopup, isRaised: true);
         UIPubEMPLPopup.Load(title, skinId);
-        PlaySound("se_achievement02");
+        SoundManager.PlayUi("se_achievement02");
     }
 
     public void LoadAdvLevelUp(AdvInfo advInfo)
@@ -196,7 +196,7 @@ public sealed partial class UIManager
             popup.iconArenaRankIndex.Pose.Scale = new Vector3(1.5f, 1.5f, 1);
         }
         popup.StartAni();
-        PlaySound("se_achievement");
+        SoundManager.PlayUi("se_achievement");
     }
 
     public void ShowLevelUpPopup(string title, string level, string text)
@@ -204,7 +204,7 @@ public sealed partial class UIManager
         OpenOnDialog(UILevelupPopup);
         UILevelupPopup.Load(title, level, text);
         RaiseDialog();
-        PlaySound("se_levelup");
+        SoundManager.PlayUi("se_levelup");
     }
 
     /// <summary>For the level that the account has now.</summary>
@@ -376,6 +376,14 @@ public sealed partial class UIManager
             MainMenuUI.Object.Active = false;
     }
 
+    /// <summary>After a purchase, which may have been the free one.</summary>
+    public void ReloadStore()
+    {
+        StoreUI.LoadBtn();
+        StoreUI.tabPick.iconNew.Active = ShopManager.Instance.IsFreeBuyAble(StoreTapButton.eTYPE.ePICK);
+        StoreUI.tabETC.iconNew.Active = ShopManager.Instance.IsFreeBuyAble(StoreTapButton.eTYPE.eETC);
+    }
+
     /// <summary>Ends either show. The store may have something free again, and purchases bring mileage.</summary>
     public void CloseBuyEquipEvent()
     {
@@ -387,17 +395,13 @@ public sealed partial class UIManager
         if (IsCreatureSpawnActive())
             UICreatureSpawn.Object.Active = false;
         if (IsStoreActive() && MainMenuState == eMAINMENU_STATE.eSTORE)
-        {
-            StoreUI.LoadBtn();
-            StoreUI.tabPick.iconNew.Active = ShopManager.Instance.IsFreeBuyAble(StoreTapButton.eTYPE.ePICK);
-            StoreUI.tabETC.iconNew.Active = ShopManager.Instance.IsFreeBuyAble(StoreTapButton.eTYPE.eETC);
-        }
+            ReloadStore();
         TopbarUI.Load(false);
         UserInfo user = UserInfo.Instance;
         if (user.AddMileage < 1)
             return;
         ShowRewardPopup(TextManager.Instance.GetClientText("CODE_712"), MileageItem, user.AddMileage);
-        PlaySound("se_achievement");
+        SoundManager.PlayUi("se_achievement");
         user.AddMileage = 0;
     }
 
@@ -472,6 +476,4 @@ public sealed partial class UIManager
         lastPowerChangeNoti.Get<Panel>()!.Order = order;
         lastPowerChangeNoti.Load(title, beforePower, afterPower);
     }
-
-    static void PlaySound(string name) => SoundManager.Instance.PlayES("Sound", name, false, 0.05f);
 }

@@ -38,12 +38,12 @@ public sealed partial class UIManager
         }
         else if (OptionManager.Instance.GetBoolPrefs("app_review_open2", false, false))
         {
-            Ask(texts.GetClientText("CODE_1254"), UIDialogBtn.eBTN_TYPE.eEXIT, texts.GetClientInternalText("CODE_40"), texts.GetClientInternalText("CODE_43"))
+            DialogManager.Ask(texts.GetClientText("CODE_1254"), UIDialogBtn.eBTN_TYPE.eEXIT, texts.GetClientInternalText("CODE_40"), texts.GetClientInternalText("CODE_43"))
                 .btnNo.btnType = UIDialogBtn.eBTN_TYPE.eAPP_REVIEW;
         }
         else
         {
-            Ask(texts.GetClientInternalText("CODE_11"), UIDialogBtn.eBTN_TYPE.eEXIT, texts.GetClientInternalText("CODE_40"), texts.GetClientInternalText("CODE_8"));
+            DialogManager.Ask(texts.GetClientInternalText("CODE_11"), UIDialogBtn.eBTN_TYPE.eEXIT, texts.GetClientInternalText("CODE_40"));
         }
     }
 
@@ -71,14 +71,6 @@ public sealed partial class UIManager
             return true;
         }
         return false;
-    }
-
-    static UIDialog Ask(string text, UIDialogBtn.eBTN_TYPE yes, string yesText, string noText)
-    {
-        UIDialog dialog = DialogManager.Instance.CreateDialog(TextManager.Instance.GetClientInternalText("CODE_1"), text, UIDialog.eDIALOG_TYPE.eCONFIRM, yes, true);
-        dialog.SetYesText(yesText);
-        dialog.SetNoText(noText);
-        return dialog;
     }
 
     /// <summary>To where a step of the guide can be done.</summary>
@@ -146,7 +138,7 @@ public sealed partial class UIManager
                 if (WorldMapManager.Instance.IsClearStage(SpecialStoreStage))
                     new WebMassage.SPECIAL_SHOP_LOAD(true).Send();
                 else
-                    Notice(TextManager.Instance.GetClientText("CODE_631"));
+                    DialogManager.Notice(TextManager.Instance.GetClientText("CODE_631"));
                 break;
             case AchieveStepInfo.eSHORTCUT_TYPE.eFRIEND: new WebMassage.FRIEND(TabFriend.eTYPE.eLIST, true).Send(); break;
             case AchieveStepInfo.eSHORTCUT_TYPE.eMASTER_INFO: GoToHeroes(BtnAgitTab.eTYPE.eMASTER_INFO); break;
@@ -205,7 +197,7 @@ public sealed partial class UIManager
         if (WorldMapManager.Instance.IsClearStage(QuestStage))
             ChangeMainMenuUI(eQUEST);
         else if (WorldMapManager.Instance.GetStageInfo(QuestStage) is { } stage)
-            Notice(stage.GetTitle(true) + TextManager.Instance.GetClientText("CODE_931"));
+            DialogManager.Notice(stage.GetTitle(true) + TextManager.Instance.GetClientText("CODE_931"));
     }
 
     /// <summary>Into the menu of a mode of battle, if it is open and there is room for what can be won.</summary>

@@ -30,29 +30,20 @@ public sealed partial class UIManager
             SkillBackGround.Pose.Position = Plane;
             SettingSkillBGScale(DungeonCamera.DEFAULT_ORTHO_SIZE);
         }
-        World.Routines.Run(OnSkillBG_C(SkillBackGround, bgColor, easeType, easeSetup, easeTime), SkillBackGround.Object);
+        FadeTo(SkillBackGround, bgColor, easeType, easeSetup, easeTime);
     }
 
-    Steps OnSkillBG_C(SimpleMesh quad, Colour to, eEASE easeType, eEASE_SETUP easeSetup, float easeTime)
+    void FadeTo(SimpleMesh quad, Colour to, eEASE easeType, eEASE_SETUP easeSetup, float easeTime)
     {
         if (CameraManager.Instance.DungeonCamera.Alive() is { } camera)
             SettingSkillBGScale(camera.OrthoSize);
         if (EaseManager.CreateEase(easeType) is not { } ease)
         {
             quad.SetColor(to);
-            yield break;
+            return;
         }
-        Colour from = quad.GetColor();
-        ease.SetUp(new Vector4(from.R, from.G, from.B, from.A), new Vector4(to.R, to.G, to.B, to.A), easeTime, easeSetup);
-        bool isOver;
-        do
-        {
-            isOver = ease.Ease(World.Clock.Delta);
-            Vector4 now = ease.Value4;
-            quad.SetColor(new Colour(now.X, now.Y, now.Z, now.W));
-            yield return Wait.Frame;
-        }
-        while (!isOver);
+        ease.SetUp(quad.GetColor(), to, easeTime, easeSetup);
+        World.Current.Routines.Run(ease.Play(() => quad.SetColor(ease.ValueColour)), quad.Object);
     }
 
     public void OffSkillBG()

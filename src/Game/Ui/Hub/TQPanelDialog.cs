@@ -3,8 +3,8 @@ namespace Cairnwake.Game;
 /// <summary>The dark panel over the whole screen on which popups lie. There is one, and it draws them all.</summary>
 public sealed class TQPanelDialog : Component
 {
-    [FromLayout] public ActiveOffGameObject BG = null!;
-    [FromLayout] public Panel Panel = null!;
+    [FromLayout] public ActiveOffGameObject BG;
+    [FromLayout] public Panel Panel;
 
     /// <summary>Shows the panel for a popup, which a touch beside it closes again, or not; after the popup has opened, if it does so with a move.</summary>
     public void Init(SceneObject offGameObject, bool isTouchBGActiveOff, bool isDialogAni)

@@ -180,10 +180,8 @@ public sealed partial class UIManager
     void ShowTitle(Menu menu, bool bReturn) =>
         TopbarUI.OnReturnBtn(TextManager.Instance.GetClientText(menu.Title), menu.Help, menu.HelpPage, bReturn);
 
-    static UIDialog Notice(string text) => PacketBase.Notice(text, UIDialogBtn.eBTN_TYPE.eNONE);
-
     /// <summary>A new player is led to the tavern, and stays there until a hero is hired. As long as nobody leads them, they are free to go.</summary>
     internal static bool IsHiringFirst => !UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eFIRST_EMPL) && !UnbuiltScreen.Is(typeof(MainMenuTutorial));
 
-    internal static void TellToHireFirst() => Notice(TextManager.Instance.GetClientText("CODE_1204"));
+    internal static void TellToHireFirst() => DialogManager.Notice(TextManager.Instance.GetClientText("CODE_1204"));
 }

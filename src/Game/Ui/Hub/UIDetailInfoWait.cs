@@ -8,7 +8,7 @@ public sealed class UIDetailInfoWait : Component
 {
     const float Above = 80;
 
-    [FromLayout] public Picture WatingSprite = null!;
+    [FromLayout] public Picture WatingSprite;
     Vector3 targetPosition;
     float endTime, m_TotalTime;
 

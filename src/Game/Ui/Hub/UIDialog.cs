@@ -14,11 +14,11 @@ public sealed class UIDialog : Component
     /// <summary>Stands for a price and costs nothing.</summary>
     const int Free = 1000000;
 
-    [FromLayout] public DestroyGameObject BG = null!;
-    [FromLayout] public Label labelTitle = null!, labelMemo = null!, label_yes = null!, label_no = null!, labelBuyYesText = null!, labelBuyNoText = null!, labelBuyCost = null!;
-    [FromLayout] public Picture iconTitleLeft = null!, iconTitleRight = null!, iconCost = null!;
-    [FromLayout] public SceneObject dialog = null!, layoutPay = null!;
-    [FromLayout] public UIDialogBtn btnNo = null!, btnBuyNo = null!, btnYes = null!, btnBuyYes = null!;
+    [FromLayout] public DestroyGameObject BG;
+    [FromLayout] public Label labelTitle, labelMemo, label_yes, label_no, labelBuyYesText, labelBuyNoText, labelBuyCost;
+    [FromLayout] public Picture iconTitleLeft, iconTitleRight, iconCost;
+    [FromLayout] public SceneObject dialog, layoutPay;
+    [FromLayout] public UIDialogBtn btnNo, btnBuyNo, btnYes, btnBuyYes;
 
     public eDIALOG_TYPE dialogType { get; private set; }
     public UIDialogBtn.eBTN_TYPE btnType { get; private set; }

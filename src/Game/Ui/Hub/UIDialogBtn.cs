@@ -61,6 +61,7 @@ public sealed class UIDialogBtn : Component
     public GuildInfo? guildInfo;
     public UIGuildUserBox? uiGuildUserBox;
     public int userId;
+    public ChattingMsg? chatMsg;
 
     /// <summary>What the store should sell.</summary>
     public ePAY_TYPE paymentType;
@@ -179,6 +180,11 @@ public sealed class UIDialogBtn : Component
             case eMILEAGE when slotNum != 0: Send(new WebMassage.SHOP_MILEAGE(slotNum)); break;
             case eFIRST_DIA_GACHA_FIX: Send(new WebMassage.FIRST_DIA_GACHA_FIX()); break;
 
+            // The chat; its window shows who is still to be heard.
+            case eCHAT_BLOCK when chatMsg is not null: ChattingManager.Instance.AddBlockUser(chatMsg.userId, chatMsg.userName); break;
+            case eCHAT_BLOCK_REMOVE: ChattingManager.Instance.RemoveBlockUser(userId); break;
+            case eCHAT_BLOCK_REMOVE_ALL: ChattingManager.Instance.RemoveBlockUserAll(); break;
+
             // The account.
             case eLOGOUT: Send(new WebMassage.LOGOUT()); break;
             case eCANCEL_SIGNOUT: new WebMassage.LOGIN(true).Send(); break;
@@ -209,9 +215,7 @@ public sealed class UIDialogBtn : Component
     /// <summary>What a dialog can ask, and nothing can do yet: the player is told so. Whoever builds one takes it from here.</summary>
     static bool IsToBeBuilt(eBTN_TYPE type) => type is
         // Battles; of the ways home, those that give up a match or a raid.
-        eSTAGE_GIVEUP or eHOME or eINGAME_RESTART or eINIT_WEEK_DUNGEON or eWD_CLEAR_AT_ONCE or eFD_INIT or eINIT_DD
-        // Other players.
-        or eCHAT_BLOCK or eCHAT_BLOCK_REMOVE or eCHAT_BLOCK_REMOVE_ALL;
+        eSTAGE_GIVEUP or eHOME or eINGAME_RESTART or eINIT_WEEK_DUNGEON or eWD_CLEAR_AT_ONCE or eFD_INIT or eINIT_DD;
 
     void Close()
     {

@@ -76,6 +76,13 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
 
     static bool IsOpen(Component? screen) => screen != null && screen.Object.Active;
 
+    /// <summary>For a window's own button.</summary>
+    internal static void Close(Component window)
+    {
+        SoundManager.PlayUi("se_button_cancel");
+        window.Object.Active = false;
+    }
+
     /// <summary>With a kind of wait that can be called off, or with a text, the screen behind goes dark.</summary>
     public void SetWaiting(bool bOnOff, BtnWaitCancel.eTYPE type, string text)
     {

@@ -14,7 +14,7 @@ public abstract class UITabBase : Component
     public float START_X = -625, ON_X = -565, OFF_X = -585;
     public eANI_TYPE AniType;
 
-    [FromLayout] public Label labelText = null!;
+    [FromLayout] public Label labelText;
     protected Pose labelTrans = null!, _trans = null!;
     protected Picture bg = null!;
     protected Widget _widget = null!;

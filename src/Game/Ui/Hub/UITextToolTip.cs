@@ -8,8 +8,8 @@ public sealed class UITextToolTip : Component
     // Room for the marker before the text.
     const string Indent = "    ";
 
-    [FromLayout] public Picture icon = null!, bg = null!;
-    [FromLayout] public Label labelText = null!;
+    [FromLayout] public Picture icon, bg;
+    [FromLayout] public Label labelText;
     public Curve ease = Curve.BackOut;
     SceneObject? mSelection;
 
@@ -19,7 +19,7 @@ public sealed class UITextToolTip : Component
         Pose.StopMoves();
         if (text.Length == 0)
             return;
-        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        SoundManager.PlayUi("se_button");
         Pose.Scale = new Vector3(Small, Small, 1);
         Object.Active = true;
         labelText.Text = Indent + text;
@@ -63,7 +63,7 @@ public sealed class UITextToolTip : Component
 /// <summary>Tells what an attribute of attacks means.</summary>
 public sealed class BtnAttrTooltip : Component
 {
-    [FromLayout] public Picture icon = null!;
+    [FromLayout] public Picture icon;
     public BattleAttribute.eTYPE Type;
 
     public void Load(BattleAttribute.eTYPE type)

@@ -75,9 +75,9 @@ public sealed class UI_LoadingScreen : Component
     static readonly (float X, float Y, float Scale)[] Places =
         [(25, 85, 1.1f), (0, 85, 1), (0, 90, 0.9f), (20, 90, 0.9f), (20, 100, 0.9f), (30, 110, 0.9f)];
 
-    [FromLayout] public Picture bgImg = null!, sliderBG = null!;
-    [FromLayout] public Label labelTip = null!, labelLoading = null!;
-    [FromLayout] public Bar slider = null!;
+    [FromLayout] public Picture bgImg, sliderBG;
+    [FromLayout] public Label labelTip, labelLoading;
+    [FromLayout] public Bar slider;
     float loadingX;
 
     protected override void Created() => loadingX = labelLoading.Pose.X;

@@ -5,9 +5,9 @@ public sealed class UI_Waiting : Component
 {
     const float Dark = 0.8f, Unseen = 0.01f;
 
-    [FromLayout] public Label labelText = null!;
-    [FromLayout] public BtnWaitCancel btnCancel = null!;
-    [FromLayout] public Picture bg = null!;
+    [FromLayout] public Label labelText;
+    [FromLayout] public BtnWaitCancel btnCancel;
+    [FromLayout] public Picture bg;
 
     protected override void Created() => Pose.Position = new Vector3(0, 0, 1100);
 
@@ -35,7 +35,7 @@ public sealed class BtnWaitCancel : Component
         eFRIEND_MATCH_JOIN,
     }
 
-    [FromLayout] public Label labelText = null!;
+    [FromLayout] public Label labelText;
     public eTYPE type;
 
     protected override void Created()

@@ -29,8 +29,7 @@ public abstract class UnbuiltScreen : Component
     {
         World.Current.Log.Info($"{what} is not built yet");
         if (isWanted && TQSceneManager.Instance.CurrentScene is not SceneDungeon)
-            DialogManager.Instance.CreateDialog(TextManager.Instance.GetClientInternalText("CODE_1"),
-                TextManager.Instance.GetClientText("NOT_BUILT_YET"), UIDialog.eDIALOG_TYPE.eNOTICE, UIDialogBtn.eBTN_TYPE.eNONE, true);
+            DialogManager.Notice(TextManager.Instance.GetClientText("NOT_BUILT_YET"));
     }
 }
 

@@ -48,7 +48,7 @@ public sealed class UIDollIcon : Component
     protected override void Clicked()
     {
         UIManager hub = UIManager.Instance;
-        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        SoundManager.PlayUi("se_button");
         if (itemInfo is null)
             return;
         if (hub.IsForgeActive())
@@ -68,7 +68,7 @@ public sealed class UIDollIcon : Component
             if (itemSlot.lvl < itemSlot.ItemMaxLvl())
                 forge.UIForgeDollUpgrade.LoadUpgradeItem(itemSlot);
             else
-                Ask("CODE_169", UIDialog.eDIALOG_TYPE.eNOTICE, UIDialogBtn.eBTN_TYPE.eNONE);
+                DialogManager.Notice(TextManager.Instance.GetClientText("CODE_169"));
         }
         else if (forge.IsActiveDollCompose())
         {
@@ -87,11 +87,7 @@ public sealed class UIDollIcon : Component
     /// <summary>For a choice of one doll among all.</summary>
     static void AskForChoice(ItemInfo doll)
     {
-        UIDialog question = Ask("CODE_737", UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.eITEM_SELECT_TOKEN, doll.NameColor);
-        question.btnYes.itemInfo = doll;
-        question.label_yes.Text = TextManager.Instance.GetClientText("CODE_738");
+        TextManager texts = TextManager.Instance;
+        DialogManager.Ask(texts.GetClientText("CODE_737", doll.NameColor), UIDialogBtn.eBTN_TYPE.eITEM_SELECT_TOKEN, texts.GetClientText("CODE_738")).btnYes.itemInfo = doll;
     }
-
-    static UIDialog Ask(string key, UIDialog.eDIALOG_TYPE dialogType, UIDialogBtn.eBTN_TYPE btnType, params string[] values) =>
-        DialogManager.Instance.CreateDialog(TextManager.Instance.GetClientInternalText("CODE_1"), TextManager.Instance.GetClientText(key, values), dialogType, btnType, true);
 }

@@ -63,7 +63,7 @@ public sealed class UIPubFace : Component
     protected override void Clicked()
     {
         UIManager hub = UIManager.Instance;
-        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        SoundManager.PlayUi("se_button");
         if (hub.IsPubActive())
         {
             if (charInfo is not null && charInfo != hub.PubUI.charInfo)
@@ -73,7 +73,7 @@ public sealed class UIPubFace : Component
         {
             if (pubInfo is not null)
             {
-                SoundManager.Instance.PlayES("Sound", "se_equip_wear", false, 0.05f);
+                SoundManager.PlayUi("se_equip_wear");
                 hub.AgitUI.UITeamInfo.btnArenaWeakChar[hub.UIItemSelectDialog.PostOrGoodsId].Load(pubInfo.advCharId % 100);
             }
             hub.UIItemSelectDialog.Object.Active = false;

@@ -67,7 +67,7 @@ public sealed class UISkillIcon : Component
         UIManager hub = UIManager.Instance;
         if (skill is null || hub.IsDicItemActive() || !hub.IsPubActive() && !(hub.IsAgitActive() && hub.AgitUI.IsAgitSkillUpgradeActive()))
             return;
-        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        SoundManager.PlayUi("se_button");
         hub.LoadDicSkillInfo(skill, lvl);
     }
 

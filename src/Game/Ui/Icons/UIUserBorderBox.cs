@@ -28,7 +28,7 @@ public sealed class UIUserBorderBox : Component
         UIManager hub = UIManager.Instance;
         if (!hub.IsUserSettingActive())
             return;
-        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        SoundManager.PlayUi("se_button");
         if (hub.UIUserSetting.tabType == TabFaceAndBorder.eTYPE.eFACE)
             hub.UIUserSetting.SelectFace(faceId);
         else

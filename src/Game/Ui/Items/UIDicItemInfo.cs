@@ -3,7 +3,7 @@ namespace Cairnwake.Game;
 /// <summary>A thing of the collection book.</summary>
 public sealed partial class UIDicItemInfo : UnbuiltScreen
 {
-    [FromLayout] public SceneObject btnPostItemSelect = null!;
+    [FromLayout] public SceneObject btnPostItemSelect;
 
     public void LoadEquip(ItemInfo itemInfo, int loadLvl) { }
 

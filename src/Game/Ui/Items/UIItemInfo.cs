@@ -3,7 +3,7 @@ namespace Cairnwake.Game;
 /// <summary>All about one thing.</summary>
 public sealed partial class UIItemInfo : UnbuiltScreen
 {
-    [FromLayout] public ActiveOffGameObject btnExit = null!;
+    [FromLayout] public ActiveOffGameObject btnExit;
     public UIItemIcon? itemIcon { get; set; }
 
     /// <summary>The player can do something with the thing here.</summary>

@@ -11,7 +11,7 @@ public sealed partial class ChattingManager : MonoSingleton<ChattingManager>
     public bool IsReconnect { get; set; }
 
     /// <summary>Joins the chat, once.</summary>
-    public void Load() { }
+    public void Load() => LoadBlockList();
 
     /// <summary>Closes the connection.</summary>
     public void Release() { }

@@ -8,6 +8,10 @@ public sealed partial class ChattingMsg
     public eCHAT_TYPE type { get; set; }
     public string text { get; set; } = "";
 
+    /// <summary>Who wrote it.</summary>
+    public int userId { get; set; }
+    public string userName { get; set; } = "";
+
     /// <summary>As the chat shows it, or as a notice.</summary>
     public string GetMessage(bool bAlarm) => text;
 }

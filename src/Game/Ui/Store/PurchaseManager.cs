@@ -139,5 +139,5 @@ public sealed partial class PurchaseManager : MonoSingleton<PurchaseManager>, IS
 
     static void Deliver(int goodsId) => new WebMassage.BUY_ITEM(goodsId, false, false).Send();
 
-    static void TellFailure() => PacketBase.Notice(TextManager.Instance.GetClientText("CODE_652"), UIDialogBtn.eBTN_TYPE.eNONE);
+    static void TellFailure() => DialogManager.Notice(TextManager.Instance.GetClientText("CODE_652"));
 }

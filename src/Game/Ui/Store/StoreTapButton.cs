@@ -5,7 +5,7 @@ public sealed partial class StoreTapButton : Component
 {
     public enum eTYPE { eSPECIAL, ePICK, eKEY, eGOLD, eCASH_STONE, ePACKGAE, eARENA, eGUILD, eETC, eFISSURE_DUNGEON, eMILEAGE, eADV_PACKAGE, eALL = 100 }
 
-    [FromLayout] public SceneObject iconNew = null!;
+    [FromLayout] public SceneObject iconNew;
 }
 
 /// <summary>A kind of draw.</summary>

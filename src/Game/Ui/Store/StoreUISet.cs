@@ -12,8 +12,8 @@ public sealed partial class StoreUISet : UnbuiltScreen
     /// <summary>The job whose legends can be drawn.</summary>
     public eCHAR_JOB ePickupType { get; set; } = eCHAR_JOB.eFIGHTER;
 
-    [FromLayout] public StoreTapButton tabPick = null!, tabETC = null!;
-    [FromLayout] public BtnPickBuy btnEquipPick1 = null!;
+    [FromLayout] public StoreTapButton tabPick, tabETC;
+    [FromLayout] public BtnPickBuy btnEquipPick1;
 
     public void Init() { }
 

@@ -23,12 +23,12 @@ public sealed class BtnHelp : Component
         icon.Pose.StopMoves();
         icon.Pose.Scale = Vector3.One;
         if (IsPage && !UserInfo.Instance.IsHelpClear(type))
-            icon.Pose.ScaleTo(Grown, Sway, Curve.SineInOut).Swing();
+            icon.Pose.ScaleTo(Grown, Sway, Curve.SineInOut).Swing().OnRealTime(); // a paused battle has help too
     }
 
     protected override void Clicked()
     {
-        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        SoundManager.PlayUi("se_button");
         UIManager hub = UIManager.Instance;
         if (type == UIHelpDialog.eTYPE.eHOME)
             OptionManager.Instance.OpenCommunity(0);

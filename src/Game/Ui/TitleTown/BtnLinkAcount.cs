@@ -39,8 +39,7 @@ public sealed class BtnLinkAcount : Component
         };
         if (question.Length == 0)
             return;
-        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
-        TextManager texts = TextManager.Instance;
-        DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), texts.GetClientText(question), UIDialog.eDIALOG_TYPE.eCONFIRM, button, true);
+        SoundManager.PlayUi("se_button");
+        DialogManager.Ask(TextManager.Instance.GetClientText(question), button);
     }
 }

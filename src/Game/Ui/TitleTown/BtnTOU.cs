@@ -34,7 +34,7 @@ public sealed class BtnTOU : Component
 
     protected override void Clicked()
     {
-        SoundManager.Instance.PlayES("Internal", "se_button", false, 0.05f);
+        SoundManager.PlayUi("se_button");
         switch (type)
         {
             case eTYPE.eTERMS:

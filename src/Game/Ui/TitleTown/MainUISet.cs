@@ -29,12 +29,13 @@ public sealed class MainUISet : Component
     const float BelowOffer = -145, InPlaceOfOffer = -60;
 
     [FromLayout] Pose transLeftBtn, transBottomBtn;
-    [FromLayout] SceneObject iconEventNew, iconQuestComplete, iconFriendRequestNew, iconCollectNew, iconQuestLock;
-    [FromLayout] Picture btnQuest, iconGPGS, bgGPGS;
+    [FromLayout] SceneObject iconEventNew, iconQuestComplete, iconCollectNew, iconQuestLock;
+    [FromLayout] Picture iconGPGS, bgGPGS;
     [FromLayout] SceneObject layoutGPGS;
     [FromLayout] UI_MainMenu_Button btnGPGSAchievement, btnGPGSLeaderboard, btnAdvPackage;
 
-    [FromLayout] public SceneObject iconAchieveComplete;
+    [FromLayout] public SceneObject iconAchieveComplete, iconFriendRequestNew;
+    [FromLayout] public Picture btnQuest;
     [FromLayout] public UIGuideAchieve uiGuideAchieve;
 
     static UserInfo User => UserInfo.Instance;

@@ -18,7 +18,7 @@ public sealed class BtnOptionOnOff : Component
 
     protected override void Clicked()
     {
-        SoundManager.Instance.PlayES("Sound", "se_tab", false, 0.05f);
+        SoundManager.PlayUi("se_tab");
         OptionManager options = OptionManager.Instance;
         switch (btnType)
         {
@@ -49,8 +49,7 @@ public sealed class BtnOptionOnOff : Component
     static void TellOfNotices(bool isOn)
     {
         TextManager texts = TextManager.Instance;
-        PacketBase.Notice($"[{texts.GetClientInternalText("GAME_NAME")}] {UtilFunc.Time(TimeManager.Instance.GetServerTime())}\n{texts.GetClientInternalText(isOn ? "KOR_PUSH_POLICY_1" : "KOR_PUSH_POLICY_2")}",
-            UIDialogBtn.eBTN_TYPE.eNONE);
+        DialogManager.Notice($"[{texts.GetClientInternalText("GAME_NAME")}] {UtilFunc.Time(TimeManager.Instance.GetServerTime())}\n{texts.GetClientInternalText(isOn ? "KOR_PUSH_POLICY_1" : "KOR_PUSH_POLICY_2")}");
     }
 }
 
@@ -106,7 +105,7 @@ public sealed class BtnOptionMenu : Component
 
     protected override void Clicked()
     {
-        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        SoundManager.PlayUi("se_button");
         UIManager hub = UIManager.Instance;
         switch (type)
         {
@@ -130,12 +129,8 @@ public sealed class BtnOptionMenu : Component
         }
     }
 
-    internal static void AskToLogOut()
-    {
-        TextManager texts = TextManager.Instance;
-        DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), texts.GetClientInternalText(LoginManager.Instance.IsGuestLogin() ? "CODE_51" : "CODE_50"),
-            UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.eLOGOUT, true);
-    }
+    internal static void AskToLogOut() =>
+        DialogManager.Ask(TextManager.Instance.GetClientInternalText(LoginManager.Instance.IsGuestLogin() ? "CODE_51" : "CODE_50"), UIDialogBtn.eBTN_TYPE.eLOGOUT);
 
     internal static void ChooseMoveMode(PlayManager.eMOVE_MODE mode)
     {

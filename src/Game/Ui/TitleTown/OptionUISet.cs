@@ -48,11 +48,7 @@ public sealed class OptionUISet : Component
 
     protected override void Enabled() => Run(StartTime_C());
 
-    void Close()
-    {
-        DestroyGameObject.PlaySound("se_button_cancel");
-        Object.Active = false;
-    }
+    void Close() => UIManager.Close(this);
 
     /// <summary>The server's time, also while the battle behind stands still.</summary>
     Steps StartTime_C()

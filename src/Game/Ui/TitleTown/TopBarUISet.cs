@@ -22,7 +22,7 @@ public sealed partial class TopBarUISet : Component
     [FromLayout] Widget layoutMaster, layoutReturn;
     [FromLayout] Label labelReturn, labelReturn2;
     [FromLayout] UIUserBorderBox currentBorder;
-    [FromLayout] public BtnHelp BtnHelp_ = null!;
+    [FromLayout] public BtnHelp BtnHelp_;
     [FromLayout] Label labelGold, labelCash, labelName, labelLvl, labelExp;
     [FromLayout] Bar sliderExp;
     [FromLayout] Picture iconStamina, iconMat;
@@ -247,7 +247,7 @@ public sealed class BtnTopBarMenu : Component
 
     protected override void Clicked()
     {
-        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        SoundManager.PlayUi("se_button");
         UIManager hub = UIManager.Instance;
         switch (btnType)
         {
@@ -276,7 +276,7 @@ public sealed class BtnTopbarMat : Component
 
     protected override void Clicked()
     {
-        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        SoundManager.PlayUi("se_button");
         UserInfo.Instance.SetViewTopBarMatId((int)type);
         TopBarUISet bar = UIManager.Instance.TopbarUI;
         bar.LoadMat(ePAY_TYPE.eNONE);

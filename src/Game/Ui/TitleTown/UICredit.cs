@@ -27,11 +27,7 @@ public sealed class UICredit : Component
         Object.Active = false;
     }
 
-    void Close()
-    {
-        DestroyGameObject.PlaySound("se_button_cancel");
-        Object.Active = false;
-    }
+    void Close() => UIManager.Close(this);
 
     [Sample]
     void Sample()

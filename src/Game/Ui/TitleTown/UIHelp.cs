@@ -134,11 +134,7 @@ public sealed class UIHelp : Component
         return string.Concat(part.Things.Select(thing => $"{NewLine}[{thing.Name}] - {rate}%"));
     }
 
-    void Close()
-    {
-        DestroyGameObject.PlaySound("se_button_cancel");
-        Object.Active = false;
-    }
+    void Close() => UIManager.Close(this);
 
     [Sample]
     void Sample() => Load(UIHelpDialog.eTYPE.eSTORE, 2);
@@ -157,7 +153,7 @@ public sealed class TabHelp : UITabBase
 
     protected override void Clicked()
     {
-        SoundManager.Instance.PlayES("Sound", "se_tab", false, 0.05f);
+        SoundManager.PlayUi("se_tab");
         UIHelp help = UIManager.Instance.UIHelp;
         if (index_ != help.SubIndex)
             help.LoadSub(index_);

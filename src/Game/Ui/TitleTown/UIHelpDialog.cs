@@ -113,7 +113,7 @@ public sealed class UIHelpDialog : Component
     {
         if (panel == null || !IsEndAnimation)
             return false;
-        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        SoundManager.PlayUi("se_button");
         return true;
     }
 
@@ -130,7 +130,7 @@ public sealed class UIHelpDialog : Component
 
     void Close()
     {
-        DestroyGameObject.PlaySound("se_button");
+        SoundManager.PlayUi("se_button");
         Object.Active = false;
     }
 

@@ -21,10 +21,11 @@ public sealed class UIMainBackground : Component
     [FromLayout] Pose clouds, bgCloud1_1Trans, bgCloud1_2Trans, bgCloud2_1Trans, bgCloud2_2Trans;
     [FromLayout] Pose transArbor, btnAdventure2, probMail;
     [FromLayout] Picture bgMain, BGAddGround, effectForge, iconLeftArrow, iconRightArrow;
-    [FromLayout] UIMainProb btnAgit, btnForge, btnShop, btnSpecialShop, btnPub, btnDungeon, btnDescentDungeon, btnGuild;
+    [FromLayout] UIMainProb btnShop, btnDungeon, btnDescentDungeon, btnGuild;
 
-    /// <summary>Where the first lesson points.</summary>
+    // Where the lessons point.
     [FromLayout] public Pose btnAdventure;
+    [FromLayout] public UIMainProb btnAgit, btnForge, btnSpecialShop, btnPub;
 
     /// <summary>The light about the way down, which moves with it.</summary>
     [FromLayout] internal SceneObject bgEffectDescent;

@@ -34,11 +34,7 @@ public sealed class UISignOutDialog : Component
 
     void OnChangeSubmitInput() => btnSignOut.SetLock(inputSignOut.Value != Words);
 
-    void Close()
-    {
-        DestroyGameObject.PlaySound("se_button_cancel");
-        Object.Active = false;
-    }
+    void Close() => UIManager.Close(this);
 
     [Sample]
     void Sample()
@@ -68,7 +64,7 @@ public sealed class BtnSignOut : Component
     {
         if (IsLock)
             return;
-        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        SoundManager.PlayUi("se_button");
         new WebMassage.SIGNOUT().Send();
     }
 }

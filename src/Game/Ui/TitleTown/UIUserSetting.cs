@@ -156,7 +156,7 @@ public sealed partial class UIUserSetting : Component
 
     void Close()
     {
-        DestroyGameObject.PlaySound("se_button_cancel");
+        SoundManager.PlayUi("se_button_cancel");
         UIManager.Instance.CloseUserSetting();
     }
 
@@ -176,7 +176,7 @@ public sealed class BtnUserSetting : Component
 {
     protected override void Clicked()
     {
-        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        SoundManager.PlayUi("se_button");
         UIManager.Instance.LoadUserSetting();
     }
 }
@@ -197,7 +197,7 @@ public sealed class BtnUserNameOverLap : Component
 
     protected override void Clicked()
     {
-        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        SoundManager.PlayUi("se_button");
         UIManager hub = UIManager.Instance;
         new WebMassage.USER_NAME_OVERLAP(hub.IsUserSettingActive() ? hub.UIUserSetting.inputUserName.Value : "").Send();
     }
@@ -240,7 +240,7 @@ public sealed class BtnUserNameOk : Component
         UIManager hub = UIManager.Instance;
         if (!hub.IsUserSettingActive() || IsLock)
             return;
-        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        SoundManager.PlayUi("se_button");
         if (Price == 0 || UtilFunc.IsPayCheck(ePAY_TYPE.eCASH_STONE, Price, true))
             new WebMassage.CHANGE_USER_NAME(hub.UIUserSetting.inputUserName.Value).Send();
     }
@@ -270,7 +270,7 @@ public sealed class TabFaceAndBorder : Component
 
     protected override void Clicked()
     {
-        SoundManager.Instance.PlayES("Sound", "se_tab", false, 0.05f);
+        SoundManager.PlayUi("se_tab");
         UIUserSetting profile = UIManager.Instance.UIUserSetting;
         if (profile.tabType != type)
             profile.LoadTab(type);
@@ -302,5 +302,5 @@ public sealed class BtnUserFaceSelect : Component
         iconEffect.Object.Active = select;
     }
 
-    protected override void Clicked() => SoundManager.Instance.PlayES("Sound", "se_leader_wear", false, 0.05f);
+    protected override void Clicked() => SoundManager.PlayUi("se_leader_wear");
 }

@@ -57,7 +57,7 @@ public sealed class UI_MainMenu_Button : Component
 
     protected override void Clicked()
     {
-        SoundManager.Instance.PlayES("Sound", m_MainMenuType == ENTRANCE_EXIT ? "se_button_cancel" : "se_button", false, 0.05f);
+        SoundManager.PlayUi(m_MainMenuType == ENTRANCE_EXIT ? "se_button_cancel" : "se_button");
         UIManager hub = UIManager.Instance;
         switch (m_MainMenuType)
         {

@@ -28,10 +28,10 @@ public sealed class UI_Synopsis : Component
 
     const int WatchedAchievement = 555;
 
-    [FromLayout] public Label labelSynopsisText = null!, labelTitle1 = null!, labelTitle2 = null!;
-    [FromLayout] public Widget widgetTitle = null!;
-    [FromLayout] public Picture bgLeft = null!, bgRight = null!;
-    [FromLayout] public Panel panelSkip = null!;
+    [FromLayout] public Label labelSynopsisText, labelTitle1, labelTitle2;
+    [FromLayout] public Widget widgetTitle;
+    [FromLayout] public Picture bgLeft, bgRight;
+    [FromLayout] public Panel panelSkip;
 
     Tween? alpha;
     Routine? cAni;
@@ -194,14 +194,7 @@ public sealed class UI_Synopsis : Component
     }
 
     /// <summary>For the skip button and for the back key.</summary>
-    public static void AskToSkip()
-    {
-        TextManager texts = TextManager.Instance;
-        UIDialog question = DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), texts.GetClientInternalText("CODE_9"),
-            UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.eSYNOPSIS_CLOSE, true);
-        question.SetYesText(texts.GetClientInternalText("CODE_3"));
-        question.SetNoText(texts.GetClientInternalText("CODE_8"));
-    }
+    public static void AskToSkip() => DialogManager.Ask(TextManager.Instance.GetClientInternalText("CODE_9"), UIDialogBtn.eBTN_TYPE.eSYNOPSIS_CLOSE);
 
     [Sample]
     void Sample()
@@ -215,7 +208,7 @@ public sealed class BtnSynopsisSkip : Component
 {
     protected override void Clicked()
     {
-        DestroyGameObject.PlaySound("se_button");
+        SoundManager.PlayUi("se_button");
         UI_Synopsis.AskToSkip();
     }
 }

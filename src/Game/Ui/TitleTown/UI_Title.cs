@@ -147,10 +147,7 @@ public sealed class UI_Title : Component
                 UI_Synopsis.AskToSkip();
                 continue;
             }
-            UIDialog dialog = DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), texts.GetClientInternalText("CODE_11"),
-                UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.eEXIT, true);
-            dialog.SetYesText(texts.GetClientInternalText("CODE_40"));
-            dialog.SetNoText(texts.GetClientInternalText("CODE_8"));
+            DialogManager.Ask(texts.GetClientInternalText("CODE_11"), UIDialogBtn.eBTN_TYPE.eEXIT, texts.GetClientInternalText("CODE_40"));
         }
     }
 }
@@ -181,15 +178,12 @@ public sealed class BtnLogin : Component
     {
         if (TQSceneManager.Instance.CurrentScene is not SceneTitle)
             return;
-        SoundManager.Instance.PlayES("Internal", "se_button", false, 0.05f);
-        TextManager texts = TextManager.Instance;
+        SoundManager.PlayUi("se_button");
         switch (type)
         {
             case Platform: LoginManager.Instance.Login(LoginManager.eLOGIN_TYPE.eGOOGLE, true); break;
             case Social: LoginManager.Instance.Login(LoginManager.eLOGIN_TYPE.eSOCIAL, true); break;
-            case Guest:
-                DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), texts.GetClientText("CODE_645"), UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.eGUEST_LOGIN, true);
-                break;
+            case Guest: DialogManager.Ask(TextManager.Instance.GetClientText("CODE_645"), UIDialogBtn.eBTN_TYPE.eGUEST_LOGIN); break;
         }
     }
 }
@@ -208,7 +202,7 @@ public sealed class BtnChangeAccount : Component
 
     protected override void Clicked()
     {
-        SoundManager.Instance.PlayES("Internal", "se_button", false, 0.05f);
+        SoundManager.PlayUi("se_button");
         BtnOptionMenu.AskToLogOut();
     }
 }

@@ -10,9 +10,9 @@ public sealed partial class Player
 /// <summary>Makes gear better, or other things of it.</summary>
 sealed class ForgeScripts : Scripts
 {
-    const string Things = "updateItemInven";
+    const string InForge = "updateItemInven";
 
-    [Script("/forge/upgrade.php", Things = Things)]
+    [Script("/forge/upgrade.php", Things = InForge)]
     void Upgrade()
     {
         ItemRecord item = Thing(Int("upgradeItemInvenId"));
@@ -33,19 +33,19 @@ sealed class ForgeScripts : Scripts
         Tell("equipUpgradeCnt", ++Player.equipUpgradeCnt);
     }
 
-    [Script("/forge/combine.php", Things = Things)]
+    [Script("/forge/combine.php", Things = InForge)]
     void Combine()
     {
         ItemRecord one = UseUp("composeItemInvenId", 1)[0], other = UseUp("materialItemInvenId", 1)[0];
         ItemInfo info = InfoOf(one, info => info.IsGear());
-        InfoOf(other, info2 => info2.IsGear() && info2.Grade == info.Grade);
+        InfoOf(other, another => another.IsGear() && another.Grade == info.Grade);
         ItemCombineInfo row = ItemManager.Instance.GetCombineInfo((int)info.Grade, one.lvl + other.lvl) ?? throw new Refusal("ERR_2");
         Take(ePAY_TYPE.eGOLD, row.needGold);
         Player.AddThing(OneOf(ItemManager.Instance.GetCombineResults(row.GradeOfResult(Happens(row.prob)))).ID);
         Player.Did(Deed.CombineEquipment);
     }
 
-    [Script("/forge/trans.php", Things = Things)]
+    [Script("/forge/trans.php", Things = InForge)]
     void Transcend()
     {
         ItemRecord item = Thing(Int("transItemInvenId"));
@@ -104,7 +104,7 @@ sealed class ForgeScripts : Scripts
     }
 
     /// <summary>It may fail, and costs as much then.</summary>
-    [Script("/forge/rune_upgrade.php", Things = Things)]
+    [Script("/forge/rune_upgrade.php", Things = InForge)]
     void UpgradeRune()
     {
         ItemRecord rune = Thing(Int("itemInvenId"));
@@ -128,7 +128,7 @@ sealed class ForgeScripts : Scripts
         }
     }
 
-    [Script("/forge/doll_upgrade.php", Things = Things)]
+    [Script("/forge/doll_upgrade.php", Things = InForge)]
     void UpgradeDoll()
     {
         ItemRecord doll = Thing(Int("itemInvenId"));
@@ -140,7 +140,7 @@ sealed class ForgeScripts : Scripts
     }
 
     /// <summary>What a doll has learned becomes a doll of the next grade.</summary>
-    [Script("/forge/doll_compose.php", Things = Things)]
+    [Script("/forge/doll_compose.php", Things = InForge)]
     void ComposeDoll()
     {
         ItemRecord doll = Thing(Int("itemInvenId"));
@@ -177,7 +177,7 @@ sealed class ForgeScripts : Scripts
             ItemRecord thing = Thing(XmlRow.ToInt(id));
             if (thing == target)
                 throw new Refusal("ERR_2");
-            if (thing.isLock != 0 || thing.useAdvInvenId != 0)
+            if (Player.IsInUse(thing))
                 throw new Refusal("ERR_IN_USE");
             Player.invenInfo.Remove(thing);
             things.Add(thing);

@@ -92,7 +92,7 @@ sealed class FriendScripts : Scripts
     }
 
     [Script("/friend/friend_delete.php")]
-    void Part()
+    void Unfriend()
     {
         Friendship friend = Own("friendId");
         if (Between(friend.friendUserId, Player.id) is { } other)

@@ -125,25 +125,14 @@ sealed class GuildScripts : Scripts
         Tell("resultCode", "MSG_GUILD_ASKED");
     }
 
-    /// <summary>The master is the last to go, and the guild ends then.</summary>
+    /// <summary>The master is the last to go.</summary>
     [Script("/guild/sign_out.php")]
     void Leave()
     {
         Guild guild = OwnGuild;
-        bool isLast = MembersOf(guild).Count == 1;
-        if (!isLast && Player.guildClass == (int)eMASTER)
+        if (Player.guildClass == (int)eMASTER && MembersOf(guild).Count > 1)
             throw new Refusal("CODE_783");
-        Player.guildId = 0;
-        if (isLast)
-        {
-            Pleas(guild).ForEach(Data.Delete);
-            Data.Where<GuildDeed>("data->>'guildId' = $0", guild.id).ForEach(Data.Delete);
-            Data.Delete(guild);
-        }
-        else
-        {
-            Remember(guild, eLEAVE, Player.name);
-        }
+        Part(Player, eLEAVE);
         Tell("resultCode", "MSG_GUILD_LEFT");
         List();
     }
@@ -202,8 +191,7 @@ sealed class GuildMemberScripts : Scripts
     void SendAway()
     {
         Player member = Chosen("deportUserId");
-        member.guildId = 0;
-        Remember(OwnGuild, eDEPORT, member.name);
+        Part(member, eDEPORT);
         Tell("resultCode", "MSG_GUILD_SENT_AWAY");
     }
 
@@ -308,6 +296,22 @@ public abstract partial class Scripts
         player.Join(guild, place, Now);
         Data.Where<GuildPlea>("data->>'playerId' = $0", player.id).ForEach(Data.Delete);
         Remember(guild, eJOIN, player.name);
+    }
+
+    /// <summary>Without its last member a guild ends, and its story with it.</summary>
+    protected void Part(Player player, GuildHistoryInfo.MSG_TYPE how)
+    {
+        if (Data.Find<Guild>(player.guildId) is not { } guild)
+            return;
+        player.guildId = 0;
+        if (MembersOf(guild).Count > 0)
+        {
+            Remember(guild, how, player.name);
+            return;
+        }
+        Pleas(guild).ForEach(Data.Delete);
+        Data.Where<GuildDeed>("data->>'guildId' = $0", guild.id).ForEach(Data.Delete);
+        Data.Delete(guild);
     }
 
     protected void Remember(Guild guild, GuildHistoryInfo.MSG_TYPE what, string whom)

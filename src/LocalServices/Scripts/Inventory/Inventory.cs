@@ -16,7 +16,7 @@ sealed class InventoryScripts : Scripts
         foreach (string id in ids)
         {
             ItemRecord item = Thing(XmlRow.ToInt(id));
-            if (item.isLock != 0 || item.useAdvInvenId != 0)
+            if (Player.IsInUse(item))
                 throw new Refusal("ERR_IN_USE");
             if (ItemManager.Instance.GetItemInfo(item.itemId) is not { m_eEquipType: not (ItemInfo.eEQUIP_TYPE.eNONE or ItemInfo.eEQUIP_TYPE.eDOLL) } info)
                 throw new Refusal("ERR_2");

@@ -13,18 +13,19 @@ public sealed partial class Player
 
 sealed class StoreScripts : Scripts
 {
-    ShopInfo Goods { get => field ??= ShopManager.Instance.GetShopInfo(Int("goodsId")) is { isSell: true } goods ? goods : throw new Refusal("ERR_2"); }
+    ShopInfo Goods => field ??= ShopManager.Instance.GetShopInfo(Int("goodsId")) is { isSell: true } goods ? goods : throw new Refusal("ERR_2");
 
     [Script("/shop/buy.php")]
     void Buy()
     {
         bool isFirst = !Player.buyInfo.Exists(record => record.goodsId == Goods.id);
-        OfferRecord? offer = Offer();
+        PurchaseInfo? sold = PurchaseManager.Instance.GetPurchaseInfo(Goods.id);
+        OfferRecord? offer = Offer(isPaid: sold is not null);
         if (ItemInfo.IsChoice(Goods.productType))
             throw new Refusal("ERR_2");
         if (Flag("isFree"))
             TakeFree();
-        else if (PurchaseManager.Instance.GetPurchaseInfo(Goods.id) is { } sold)
+        else if (sold is not null)
             Redeem(sold);
         else
             Pay(Goods, Flag("isSecondPayment"));
@@ -42,7 +43,7 @@ sealed class StoreScripts : Scripts
     [Script("/shop/request_payload.php")]
     void Request()
     {
-        Offer();
+        Offer(isPaid: false);
         if (!PurchaseManager.Instance.IsInAppProduct(Goods.id))
             throw new Refusal("ERR_2");
         if (!Player.CanBuy(Goods))
@@ -91,6 +92,7 @@ sealed class StoreScripts : Scripts
             throw new Refusal("ERR_SOLD_OUT");
     }
 
+    /// <summary>Whoever has paid gets the goods, even if they can't be bought any more.</summary>
     void Redeem(PurchaseInfo sold)
     {
         if (Data.Find<Sale>(Text("receipt")) is not { } sale || sale.productId != sold.ProductId)
@@ -98,7 +100,8 @@ sealed class StoreScripts : Scripts
         if (sale.isDelivered != 0)
             throw new Refusal("ERR_DELIVERED");
         sale.isDelivered = 1;
-        Count(Goods);
+        if (Player.CanBuy(Goods))
+            Count(Goods);
         Player.shopRewardVal++;
     }
 
@@ -144,13 +147,13 @@ sealed class StoreScripts : Scripts
             Player.LPInfo.Add(new() { ["productId"] = Goods.id });
     }
 
-    /// <summary>A hero's package has to be on offer; a purchase that was broken off doesn't know for whom any more.</summary>
-    OfferRecord? Offer()
+    /// <summary>A hero's package has to be on offer. Who paid and was interrupted comes later, and doesn't know the hero any more.</summary>
+    OfferRecord? Offer(bool isPaid)
     {
         if (Goods.type != StoreTapButton.eTYPE.eADV_PACKAGE)
             return null;
         int hero = Int("advPackageCharIndex");
-        return Player.advPackageInfo.Find(offer => offer.isBuyAble != 0 && Now < offer.endDate && Goods.id == ShopManager.GetHeroPackage(offer.transCnt) && (hero == 0 || hero == offer.advCharIndex))
-            ?? throw new Refusal("ERR_SOLD_OUT");
+        return Player.advPackageInfo.Find(offer => Goods.id == ShopManager.GetHeroPackage(offer.transCnt)
+            && (hero == 0 || hero == offer.advCharIndex) && (isPaid || offer.isBuyAble != 0 && Now < offer.endDate)) ?? throw new Refusal("ERR_SOLD_OUT");
     }
 }

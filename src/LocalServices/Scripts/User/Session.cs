@@ -83,6 +83,7 @@ sealed class SessionScripts : Scripts
             return true;
         foreach (Letter letter in Letters(player))
             Data.Delete(letter);
+        Part(player, GuildHistoryInfo.MSG_TYPE.eLEAVE);
         Data.Where<Friendship>("$0 in (data->>'playerId', data->>'friendUserId')", player.id).ForEach(Data.Delete);
         Data.Delete(player);
         return false;

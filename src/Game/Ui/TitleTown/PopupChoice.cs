@@ -16,8 +16,6 @@ public abstract class PopupChoice<TEntry> : Component where TEntry : Component
     /// <summary>The entry that is chosen now, or none.</summary>
     protected abstract TEntry? Current { get; }
 
-    protected abstract string SoundBundle { get; }
-
     protected abstract string Caption { get; }
 
     protected override void Created() => layoutPopup.Active = false;
@@ -26,7 +24,7 @@ public abstract class PopupChoice<TEntry> : Component where TEntry : Component
 
     protected override void Clicked()
     {
-        SoundManager.Instance.PlayES(SoundBundle, "se_button", false, 0.05f);
+        SoundManager.PlayUi("se_button");
         layoutPopup.Active = true;
         TEntry? current = Current;
         if (current != null)
@@ -63,7 +61,6 @@ public sealed class PopupServer : PopupChoice<BtnServerSelect>
     [FromLayout] internal BtnServerSelect[] btnServer;
 
     protected override BtnServerSelect? Current => btnServer.ElementAtOrDefault((int)OptionManager.Instance.eServerType);
-    protected override string SoundBundle => "Internal";
     protected override string Caption => TextManager.Instance.GetClientInternalText($"SERVER_{(int)OptionManager.Instance.eServerType}");
 }
 
@@ -78,13 +75,11 @@ public sealed class BtnServerSelect : Component
     protected override void Clicked()
     {
         Object.GetAbove<PopupServer>()!.ClosePopup();
-        SoundManager.Instance.PlayES("Internal", "se_button", false, 0.05f);
+        SoundManager.PlayUi("se_button");
         if (eType == OptionManager.Instance.eServerType)
             return;
         TextManager texts = TextManager.Instance;
-        UIDialog dialog = DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), texts.GetClientInternalText("CODE_46"), UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.eCHANGE_SERVER, true);
-        dialog.SetYesText(texts.GetClientInternalText("CODE_16"));
-        dialog.btnYes.eServerType = eType;
+        DialogManager.Ask(texts.GetClientInternalText("CODE_46"), UIDialogBtn.eBTN_TYPE.eCHANGE_SERVER, texts.GetClientInternalText("CODE_16")).btnYes.eServerType = eType;
     }
 }
 
@@ -94,7 +89,6 @@ public sealed class PopupLanguage : PopupChoice<BtnLanguageSelect>
     [FromLayout] internal BtnLanguageSelect[] btnLang;
 
     protected override BtnLanguageSelect? Current => btnLang.FirstOrDefault(entry => entry.language == OptionManager.Instance.m_CurrentLanguage);
-    protected override string SoundBundle => "Sound";
     protected override string Caption => TextManager.Instance.GetClientInternalText("LANGUAGE_" + OptionManager.Instance.m_CurrentLanguage);
 }
 
@@ -108,13 +102,11 @@ public sealed class BtnLanguageSelect : Component
 
     protected override void Clicked()
     {
-        SoundManager.Instance.PlayES("Sound", "se_button", false, 0.05f);
+        SoundManager.PlayUi("se_button");
         Object.GetAbove<PopupLanguage>()!.ClosePopup();
         if (!OptionManager.Instance.IsChangeLanguageAble(language))
             return;
         TextManager texts = TextManager.Instance;
-        UIDialog dialog = DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), texts.GetClientInternalText("CODE_45"), UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.eCHANGE_LANGUAGE, true);
-        dialog.SetYesText(texts.GetClientInternalText("CODE_16"));
-        dialog.btnYes.languageName = language;
+        DialogManager.Ask(texts.GetClientInternalText("CODE_45"), UIDialogBtn.eBTN_TYPE.eCHANGE_LANGUAGE, texts.GetClientInternalText("CODE_16")).btnYes.languageName = language;
     }
 }
