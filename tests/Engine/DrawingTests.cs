@@ -348,10 +348,7 @@ public sealed class DrawingTests : Painted
         using SkiaSharp.SKSurface surface = SkiaSharp.SKSurface.Create(new SkiaSharp.SKImageInfo(128, 72));
         SkiaSharp.SKCanvas canvas = surface.Canvas;
         World.Draw += () => World.Drawing.Render(canvas);
-        Frames(5);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Frames(5);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        AllocatesNothing(() => Frames(5));
     }
 
     [Fact]

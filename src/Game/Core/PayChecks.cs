@@ -13,6 +13,9 @@ public static partial class UtilFunc
         [BattleModeBase.eMODE.eDESCENT_DUNGEON] = (40102, " 4-2("),
     };
 
+    /// <summary>The stage whose first victory opens a mode, or 0.</summary>
+    public static int OpeningStageOf(BattleModeBase.eMODE mode) => Unlocks.GetValueOrDefault(mode).Stage;
+
     static readonly Dictionary<BattleModeBase.eMODE, string> ModeNames = new()
     {
         [BattleModeBase.eMODE.eSTAGE] = "STAGE", [BattleModeBase.eMODE.eHARD_SHIP_TOWER] = "HT", [BattleModeBase.eMODE.eWEEK_DUNGEON] = "WD",

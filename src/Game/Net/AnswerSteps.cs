@@ -34,6 +34,13 @@ public abstract partial class PacketBase
             User.UpdateInven(json[member]);
     }
 
+    /// <summary>Takes over which rewards of a floor were taken.</summary>
+    protected static void MergeFloor(Json json)
+    {
+        if (WorldMapManager.Instance.GetFloor(json["updateStageAchieve"]["floorId"].Int) is { } floor)
+            floor.achieveStep = json["updateStageAchieve"]["achieveStep"].Int;
+    }
+
     /// <summary>Takes over all that a hero's growth changes: the account with the top bar, the things, and the hero.</summary>
     protected internal static void MergeHeroes(Json json)
     {

@@ -10,6 +10,9 @@ public sealed class TeamInfo : IAnswerRecord
 {
     public enum eTYPE { eMEMBER_4, eARENA_DEFENSE, eMEMBER_5 }
 
+    /// <summary>Places to stand on; a team of four leaves one free.</summary>
+    public const int Footholds = 5;
+
     [FromAnswer(Always = true)] public int id;
     public string name = "";
 
@@ -90,7 +93,9 @@ public sealed class TeamInfo : IAnswerRecord
     public static eTYPE GetTeamType(BattleModeBase.eMODE eMode) =>
         IsForFive(eMode) ? eTYPE.eMEMBER_5 : UserInfo.Instance.IsDefenseSettingMode ? eTYPE.eARENA_DEFENSE : eTYPE.eMEMBER_4;
 
-    public static int GetMaxMemberCnt(BattleModeBase.eMODE eMode) => UserInfo.Instance.IsDefenseSettingMode || IsForFive(eMode) ? 5 : 4;
+    public static int GetMaxMemberCnt(BattleModeBase.eMODE eMode) => GetMaxMemberCnt(GetTeamType(eMode));
+
+    public static int GetMaxMemberCnt(eTYPE type) => type == eTYPE.eMEMBER_4 ? 4 : Footholds;
 
     static bool IsForFive(BattleModeBase.eMODE eMode) => eMode is BattleModeBase.eMODE.eHARD_SHIP_TOWER
         or BattleModeBase.eMODE.eARENA or BattleModeBase.eMODE.eFRIENDSHIP_MATCH or BattleModeBase.eMODE.eFISSURE_DUNGEON;

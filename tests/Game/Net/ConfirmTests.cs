@@ -34,6 +34,8 @@ public sealed class ConfirmTests() : RequestTest(isVeteran: true)
     [InlineData(ePIECE_CHANGE, "/pub/piece_change.php matInvenId=RUNE changeItemCnt=3")]
     [InlineData(eITEM_SELECT_TOKEN, "/post/item_select.php isPost=0 goodsId=0 itemId=502001")]
     [InlineData(eBUY_ADV_SKIN, "/pub/buy_adv_skin.php advSkinId=401")]
+    [InlineData(eINIT_WEEK_DUNGEON, "/week_dungeon/init_dungeon.php initWDWeek=3")]
+    [InlineData(eWD_CLEAR_AT_ONCE, "/week_dungeon/clear_dungeon.php isAtOnceClear=1 enterTeamId=1 enterWDId=302")]
     public void A_yes_is_carried_out(UIDialogBtn.eBTN_TYPE button, string form)
     {
         UIDialogBtn Ask() => DialogManager.Instance.CreateDialog("", "Really?", eCONFIRM, button, false).btnYes;
@@ -48,6 +50,7 @@ public sealed class ConfirmTests() : RequestTest(isVeteran: true)
         (yes.listItemSlot, yes.slotNum, yes.itemInfo) = ([yes.itemSlot], 3, ItemManager.Instance.GetItemInfo(502001));
         (yes.itemSlot2, yes.IsSpellGiveLock2, yes.goodsId) = (yes.itemSlot, true, 401);
         (yes.jobId, yes.userSupportInfo) = (5, new UserSupportInfo { Id = 4, SupportId = 401, AdvInvenId = [1, 2, 3] });
+        yes.wdInfo = WeekDungeonManager.Instance.GetDungeon(302);
         Assert.True(yes.Action());
         Seconds(0.3f);
         Assert.Equal(form.Replace("HERO", $"{hero.id}").Replace("RUNE", $"{yes.itemSlot.id}"), Forms[^1]);
@@ -55,6 +58,7 @@ public sealed class ConfirmTests() : RequestTest(isVeteran: true)
 
     [Theory]
     [InlineData(eSPECIAL_SHOP_INIT, "/shop/special_shop_init.php")]
+    [InlineData(eFD_INIT, "/fissure_dungeon/init.php")]
     [InlineData(eFIRST_DIA_GACHA_FIX, "/shop/first_dia_gacha_fix.php")]
     public void Some_questions_are_about_nothing_more(UIDialogBtn.eBTN_TYPE button, string form)
     {

@@ -25,7 +25,7 @@ public sealed class LobbyTests : RequestTest
             Change(player => player.WDInfo[0].clearCnt = 2);
             Frames(1, 24 * 60 * 60);
         }
-        Assert.Equal(["4", "5", "6", "1;2;3;4;5;6", "1"], open); // from a Thursday on
+        Assert.Equal(["1;2", "3;4", "5;6", "1;2;3;4;5;6", "1;2"], open); // from a Thursday on
     }
 
     [Fact]

@@ -77,6 +77,9 @@ public sealed class DescentDungeonMapInfo : ITableRow
 
 public sealed class DescentDungeonManager : Singleton<DescentDungeonManager>
 {
+    /// <summary>In cash stones, for all levels of a dungeon.</summary>
+    public const int PriceOfReset = 100;
+
     static readonly PerWorld<int> highest = new(() => 1);
 
     readonly OrderedDictionary<int, DescentDungeonInfo> m_DicDungeonInfo = [];

@@ -79,6 +79,11 @@ public sealed class FDReward : ITableRow
 
 public sealed class FissureDungeonManager : Singleton<FissureDungeonManager>
 {
+    /// <summary>In cash stones, to open the fissures again for a while.</summary>
+    public const int PriceOfOpening = 100;
+
+    public static readonly TimeSpan OpenTime = TimeSpan.FromHours(2);
+
     readonly OrderedDictionary<int, FDInfo> m_DicDungeonInfo = [];
     readonly OrderedDictionary<int, FDReward> m_DicRewardInfo = [];
 

@@ -23,9 +23,11 @@ public class StageAchieveInfo : ITableRow
 
     /// <summary>Whether the reward of a step, from 1 to 3, is earned and not taken yet.</summary>
     public bool IsPossibleComplete(int step) =>
-        WorldMapManager.Instance.GetFloor(floorId) is { } floor
-        && (floor.achieveStep & 1 << step - 1) == 0
-        && floor.GetTotalStarCnt() >= step * StarsForStep;
+        WorldMapManager.Instance.GetFloor(floorId) is { } floor && IsPossibleComplete(step, floor.GetTotalStarCnt(), floor.achieveStep);
+
+    /// <summary>The same for somebody with so many stars who has taken these rewards, a bit for each.</summary>
+    public static bool IsPossibleComplete(int step, int stars, int taken) =>
+        step is >= 1 and <= 3 && (taken & 1 << step - 1) == 0 && stars >= step * StarsForStep;
 }
 
 public sealed partial class AchieveManager : Singleton<AchieveManager>
@@ -33,6 +35,8 @@ public sealed partial class AchieveManager : Singleton<AchieveManager>
     readonly OrderedDictionary<int, StageAchieveInfo> m_DicStageAchieveInfo = [];
 
     public bool ParseStageAchieve(string fileName) => m_DicStageAchieveInfo.Fill(fileName, "StageAchieve/StageAchieveInfo", info => info.id);
+
+    public StageAchieveInfo? GetStageAchieveInfoById(int id) => m_DicStageAchieveInfo.GetValueOrDefault(id);
 
     public StageAchieveInfo? GetStageAchieveInfo(int floorId) => m_DicStageAchieveInfo.Values.FirstOrDefault(info => info.floorId == floorId);
 }

@@ -2,14 +2,14 @@ using System.Xml;
 
 namespace Cairnwake.Game;
 
-/// <summary>A dungeon that is open on one day of the week, and has rules of its own.</summary>
+/// <summary>A dungeon that is open on some days of the week, and has rules of its own.</summary>
 public sealed class WDInfo : ITableRow
 {
     const int Wednesday = 3;
 
     public int id { get; private set; }
 
-    /// <summary>From 1, Monday, to 7.</summary>
+    /// <summary>Which of the dungeons it is, from 1; each is there at every level.</summary>
     public int week { get; private set; }
     public int lvl { get; private set; }
 
@@ -83,6 +83,10 @@ public sealed class WeekDungeonManager : Singleton<WeekDungeonManager>
         WD_MAX_LVL = m_DicDungeonInfo.Values.Select(info => info.lvl).Append(WD_MAX_LVL).Max();
         return true;
     }
+
+    /// <summary>Two of them every day and all on Sundays, as their buttons tell.</summary>
+    public static int[] OpenOn(DayOfWeek day) =>
+        day == DayOfWeek.Sunday ? [1, 2, 3, 4, 5, 6] : [((int)day - 1) % 3 * 2 + 1, ((int)day - 1) % 3 * 2 + 2];
 
     public WDInfo? GetDungeon(int dungeonId) => m_DicDungeonInfo.GetValueOrDefault(dungeonId);
 

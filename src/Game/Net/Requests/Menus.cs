@@ -41,12 +41,9 @@ public sealed class ENTER_DD_LOBBY() : MenuRequest("/descent_dungeon/enter_lobby
 
 public sealed class ENTER_FD_LOBBY() : MenuRequest("/fissure_dungeon/enter_lobby.php", eMAINMENU_STATE.eFISSURE_DUNGEON)
 {
-    // The stage that opens the fissures.
-    const int Opening = 30103;
-
     protected override void Open(Json json)
     {
-        if (!User.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eENTER_FD) && WorldMapManager.Instance.IsClearStage(Opening))
+        if (!User.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eENTER_FD) && WorldMapManager.Instance.IsClearStage(UtilFunc.OpeningStageOf(BattleModeBase.eMODE.eFISSURE_DUNGEON)))
             Screens.MainMenuTutorial.StartStep23();
         base.Open(json);
     }

@@ -33,8 +33,7 @@ public sealed class EMPL_ADV() : TavernRequest("/pub/empl_adv.php", "emplAdvId")
         MergeUserAndShow(json, isMaterialKept: true);
         if (json.Has("updateTeamInfo"))
             User.GetTeamInfo(json["updateTeamInfo"]["id"].Int)?.Update(json["updateTeamInfo"]);
-        if (WorldMapManager.Instance.GetFloor(json["updateStageAchieve"]["floorId"].Int) is { } floor)
-            floor.achieveStep = json["updateStageAchieve"]["achieveStep"].Int;
+        MergeFloor(json);
         MergeItems(json);
         if (hero is not null)
         {

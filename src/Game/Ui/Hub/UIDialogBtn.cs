@@ -52,6 +52,7 @@ public sealed class UIDialogBtn : Component
 
     public int skillId, advSkinId, jobId, goodsId;
     public UserSupportInfo? userSupportInfo;
+    public WDInfo? wdInfo;
 
     /// <summary>The stats that a piece of gear keeps.</summary>
     public bool IsSpellGiveLock1, IsSpellGiveLock2, IsSpellGiveLock3;
@@ -180,6 +181,12 @@ public sealed class UIDialogBtn : Component
             case eMILEAGE when slotNum != 0: Send(new WebMassage.SHOP_MILEAGE(slotNum)); break;
             case eFIRST_DIA_GACHA_FIX: Send(new WebMassage.FIRST_DIA_GACHA_FIX()); break;
 
+            // The dungeons.
+            case eINIT_WEEK_DUNGEON when wdInfo is not null: Send(new WebMassage.INIT_WEEK_DUNGEON(wdInfo)); break;
+            case eWD_CLEAR_AT_ONCE when wdInfo is not null: Send(new WebMassage.CLEAR_WEEK_DUNGEON(wdInfo)); break;
+            case eINIT_DD when UIManager.Instance.DescentDungeonUI.uiDescentDungeonInfo.dungeonInfo is not null: Send(new WebMassage.INIT_DD()); break;
+            case eFD_INIT: Send(new WebMassage.FD_INIT()); break;
+
             // The chat; its window shows who is still to be heard.
             case eCHAT_BLOCK when chatMsg is not null: ChattingManager.Instance.AddBlockUser(chatMsg.userId, chatMsg.userName); break;
             case eCHAT_BLOCK_REMOVE: ChattingManager.Instance.RemoveBlockUser(userId); break;
@@ -215,7 +222,7 @@ public sealed class UIDialogBtn : Component
     /// <summary>What a dialog can ask, and nothing can do yet: the player is told so. Whoever builds one takes it from here.</summary>
     static bool IsToBeBuilt(eBTN_TYPE type) => type is
         // Battles; of the ways home, those that give up a match or a raid.
-        eSTAGE_GIVEUP or eHOME or eINGAME_RESTART or eINIT_WEEK_DUNGEON or eWD_CLEAR_AT_ONCE or eFD_INIT or eINIT_DD;
+        eSTAGE_GIVEUP or eHOME or eINGAME_RESTART;
 
     void Close()
     {

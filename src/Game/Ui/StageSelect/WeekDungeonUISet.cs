@@ -6,8 +6,10 @@ public sealed partial class WeekDungeonUISet : UnbuiltScreen
     public string currentWDDate = "";
     public int currentWDWeek, LimitClearCnt, InitCnt, InitNeedCash, InitNeedAddCash, InitLimitCnt;
 
-    /// <summary>The days that are open, from 1 for Monday to 7.</summary>
+    /// <summary>The dungeons that are open today.</summary>
     public List<int> openWDWeeks { get; } = [];
+
+    public UIWDStageInfo uiStageInfo { get; } = new();
 
     public void LoadList(string ids) { }
 
@@ -16,4 +18,14 @@ public sealed partial class WeekDungeonUISet : UnbuiltScreen
     public bool IsOpenWeek(int week) => openWDWeeks.Contains(week);
 
     public void Load(int week, int loadLvl) { }
+
+    public void LoadLvl(WDInfo dungeonInfo) { }
+}
+
+/// <summary>What waits in the chosen dungeon, and the ways in.</summary>
+public sealed partial class UIWDStageInfo : Component
+{
+    public WDInfo? dungeonInfo { get; set; }
+
+    public void Load(WDInfo dungeonInfo) => this.dungeonInfo = dungeonInfo;
 }

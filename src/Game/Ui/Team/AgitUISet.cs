@@ -46,6 +46,9 @@ public sealed partial class AgitUISet : UnbuiltScreen
     /// <summary>A tab for a new team.</summary>
     public void AddTeamTab() { }
 
+    /// <summary>Marks the tab of the team that is shown.</summary>
+    public void SelectTeamTab() { }
+
     public void CloseSkillUpgrade() { }
 
     public void LoadOpenInven() { }

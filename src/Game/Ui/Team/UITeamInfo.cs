@@ -8,6 +8,11 @@ public sealed partial class UITeamInfo : Component
     /// <summary>The two heroes whom no attacker of the player may bring.</summary>
     public BtnArenaWeakChar[] btnArenaWeakChar { get; } = [new(), new()];
 
+    public void Load(TeamInfo teamInfo, bool IsFirst) => selectTeamInfo = teamInfo;
+
+    /// <summary>Takes over what the heroes wear in this team alone.</summary>
+    public void SettingItemSetting(TeamInfo teamInfo) { }
+
     public void InitCheck(bool bInit) { }
 
     public void ActiveSetEffects() { }

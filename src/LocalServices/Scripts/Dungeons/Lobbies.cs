@@ -42,6 +42,8 @@ public sealed class DescentRecord
 
     /// <summary>The heroes who went through it, by their index, as "1;4;5;0".</summary>
     public string clearAdvCharIds = "0;0;0;0";
+
+    internal void Reset() => (clearStarCnt, isEnter, clearAdvCharIds) = (0, 0, "0;0;0;0");
 }
 
 public sealed class TowerRecord
@@ -56,30 +58,6 @@ public sealed class FissureRecord
 
 sealed class DungeonLobbyScripts : Scripts
 {
-    // For each of the week's dungeons, in a day. Each reset costs more than the one before.
-    const int ClearsOfDay = 3, ResetsOfDay = 3, PriceOfReset = 50;
-
-    /// <summary>A dungeon for each day from Monday on, and all of them on Sundays.</summary>
-    [Script("/week_dungeon/enter_lobby.php")]
-    void EnterWeekDungeons()
-    {
-        if (Player.WDDate != Now.Date)
-        {
-            (Player.WDDate, Player.WDInitCnt) = (Now.Date, 0);
-            Player.WDInfo.ForEach(record => record.clearCnt = 0);
-        }
-        TellOfPlayer("updateWDInfo", Player.WDInfo);
-        int today = (int)Now.DayOfWeek;
-        Tell("WDDate", $"{Now:yyyyMMdd}");
-        Tell("WDWeek", today);
-        Tell("openWDWeeks", today == (int)DayOfWeek.Sunday ? "1;2;3;4;5;6" : $"{today}");
-        Tell("WDLimitClearCnt", ClearsOfDay);
-        Tell("WDInitCnt", Player.WDInitCnt);
-        Tell("WDInitNeedCash", PriceOfReset);
-        Tell("WDInitNeedAddCash", PriceOfReset);
-        Tell("WDInitLimitCnt", ResetsOfDay);
-    }
-
     /// <summary>Begins anew each week.</summary>
     [Script("/descent_dungeon/enter_lobby.php")]
     void EnterDescent()
@@ -87,11 +65,22 @@ sealed class DungeonLobbyScripts : Scripts
         if (Now >= Player.DDInitTime)
         {
             Player.DDInitTime = Player.NextMonday(Now);
-            foreach (DescentRecord record in Player.DDInfo)
-                (record.clearStarCnt, record.isEnter, record.clearAdvCharIds) = (0, 0, "0;0;0;0");
+            Player.DDInfo.ForEach(record => record.Reset());
         }
         TellOfPlayer("updateDDInfo", Player.DDInfo);
         Tell("DDInitTime", Player.DDInitTime);
+    }
+
+    /// <summary>One of the dungeons begins anew before its time, at all levels.</summary>
+    [Script("/descent_dungeon/init_dungeon.php")]
+    void ResetDescent()
+    {
+        List<DescentRecord> entered = Player.DDInfo.FindAll(record =>
+            record is not { isEnter: 0, clearStarCnt: 0 } && DescentDungeonManager.Instance.GetDungeon(record.DDId)?.type == Int("initDungeonType"));
+        if (entered.Count == 0)
+            throw new Refusal("ERR_UNTOUCHED");
+        Take(ePAY_TYPE.eCASH_STONE, DescentDungeonManager.PriceOfReset);
+        entered.ForEach(record => record.Reset());
     }
 
     /// <summary>Begins anew each month.</summary>
@@ -110,4 +99,15 @@ sealed class DungeonLobbyScripts : Scripts
 
     [Script("/fissure_dungeon/enter_lobby.php")]
     void EnterFissures() => Tell("FDInfo", Player.FDInfo);
+
+    [Script("/fissure_dungeon/init.php")]
+    void OpenFissures()
+    {
+        if (WorldMapManager.Instance.GetStageInfo(UtilFunc.OpeningStageOf(BattleModeBase.eMODE.eFISSURE_DUNGEON)) is not { } opening || Player.Stars(opening) == 0)
+            throw new Refusal("ERR_CLOSED");
+        if (Now < Player.FDOpenDate)
+            throw new Refusal("ERR_UNTOUCHED");
+        Take(ePAY_TYPE.eCASH_STONE, FissureDungeonManager.PriceOfOpening);
+        Player.FDOpenDate = Now + FissureDungeonManager.OpenTime;
+    }
 }

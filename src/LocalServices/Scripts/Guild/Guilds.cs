@@ -331,11 +331,10 @@ public abstract partial class Scripts
     }
 
     /// <summary>What a player writes for others to read.</summary>
-    protected string Words(string field)
-    {
-        string text = TextManager.Instance.ChangeBadChat(Text(field).Trim());
-        return text.Length <= LongestWords ? text : text[..(char.IsLowSurrogate(text[LongestWords]) ? LongestWords - 1 : LongestWords)];
-    }
+    protected string Words(string field) => Shortened(TextManager.Instance.ChangeBadChat(Text(field).Trim()), LongestWords);
+
+    protected static string Shortened(string text, int most) =>
+        text.Length <= most ? text : text[..(char.IsLowSurrogate(text[most]) ? most - 1 : most)];
 
     /// <summary>Adds the player's guild, if there is one, to a row of a list of players.</summary>
     protected JsonNode WithGuild(Player player, object row)

@@ -12,7 +12,7 @@ sealed class EquipmentScripts : Scripts
         {
             ItemRecord item = Thing(XmlRow.ToInt(id));
             ItemInfo info = InfoOf(item);
-            if (!info.IsWearable(CharacterInfoManager.Instance.GetCharacterInfo(hero.charId)?.JobID ?? 0, hero.trans) || item.sealAIId != 0 && item.sealAIId != hero.id)
+            if (!CanWear(hero, item))
                 throw new Refusal("ERR_NOT_FOR_HERO");
             if (info.IsRune())
                 item.sealAIId = hero.id;
@@ -43,6 +43,13 @@ sealed class EquipmentScripts : Scripts
     }
 
     IEnumerable<ItemRecord> WornBy(HeroRecord hero) => Player.invenInfo.Where(item => item.useAdvInvenId == hero.id);
+}
 
-    static ItemInfo InfoOf(ItemRecord item) => ItemManager.Instance.GetItemInfo(item.itemId) ?? throw new Refusal("ERR_2");
+public abstract partial class Scripts
+{
+    protected static ItemInfo InfoOf(ItemRecord item) => ItemManager.Instance.GetItemInfo(item.itemId) ?? throw new Refusal("ERR_2");
+
+    /// <summary>It is for the hero's job, and no rune of another's.</summary>
+    protected static bool CanWear(HeroRecord hero, ItemRecord item) =>
+        InfoOf(item).IsWearable(CharacterInfoManager.Instance.GetCharacterInfo(hero.charId)?.JobID ?? 0, hero.trans) && (item.sealAIId == 0 || item.sealAIId == hero.id);
 }

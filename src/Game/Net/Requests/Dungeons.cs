@@ -1,0 +1,102 @@
+namespace WebMassage;
+
+/// <summary>Lets the player into a dungeon of the week again today.</summary>
+public sealed class INIT_WEEK_DUNGEON(WDInfo wdInfo) : PacketBase
+{
+    public override void Send() => Post("/week_dungeon/init_dungeon.php", new Form { { "initWDWeek", wdInfo.week } });
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        MergeUserAndShow(json);
+        WeekDungeonUISet dungeons = Screens.WeekDungeonUI;
+        dungeons.InitCnt = json["WDInitCnt"].Int;
+        WeekDungeonManager.Instance.InitDungeon(wdInfo.week);
+        if (dungeons.uiStageInfo.dungeonInfo is { } shown)
+        {
+            dungeons.uiStageInfo.Load(shown);
+            dungeons.LoadLvl(shown);
+        }
+        ShowReset(wdInfo.GetTitle(true));
+    }
+
+    internal static void ShowReset(string dungeon)
+    {
+        Screens.ShowRewardPopup(TextManager.Instance.GetClientInternalText("CODE_1"), Text("CODE_1233", dungeon));
+        PlaySound();
+    }
+}
+
+/// <summary>Brings home what a dungeon of the week gives, without a battle.</summary>
+public sealed class CLEAR_WEEK_DUNGEON(WDInfo dungeonInfo) : PacketBase
+{
+    public override void Send()
+    {
+        Form form = new()
+        {
+            { "isAtOnceClear", true },
+            { "enterTeamId", User.GetSelectTeamInfo((int)BattleModeBase.eMODE.eWEEK_DUNGEON, dungeonInfo.week)?.id ?? 0 },
+            { "enterWDId", dungeonInfo.id },
+        };
+        AchievementUpdate(form);
+        Post("/week_dungeon/clear_dungeon.php", form);
+    }
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        MergeUser(json);
+        WeekDungeonUISet dungeons = Screens.WeekDungeonUI;
+        if (dungeons.uiStageInfo.dungeonInfo is { } shown)
+            dungeons.Load(shown.week, shown.lvl);
+        else if (dungeons.openWDWeeks.Count > 0)
+            dungeons.Load(dungeons.openWDWeeks[0], 1);
+        MergeItems(json);
+        MergeItems(json, "gachaBox");
+        ShowRewards(json, "CODE_1208");
+        PlaySound();
+        RefreshTopBar();
+        ShowNotices();
+    }
+}
+
+/// <summary>Lets the player begin anew with the descent dungeon that is shown.</summary>
+public sealed class INIT_DD : PacketBase
+{
+    static DescentDungeonInfo? Shown => Screens.DescentDungeonUI.uiDescentDungeonInfo.dungeonInfo;
+
+    public override void Send()
+    {
+        if (Shown is { } dungeon)
+            Post("/descent_dungeon/init_dungeon.php", new Form { { "initDungeonType", dungeon.type } });
+    }
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        MergeUser(json);
+        Screens.DescentDungeonUI.Load(default);
+        INIT_WEEK_DUNGEON.ShowReset(Shown?.GetTitle() ?? "");
+    }
+}
+
+/// <summary>Opens the fissures again.</summary>
+public sealed class FD_INIT : PacketBase
+{
+    public override void Send() => Post("/fissure_dungeon/init.php");
+
+    public override void Recv(WebCall resp, Json json) => MergeUserAndShow(json, isMaterialKept: true);
+}
+
+/// <summary>Takes a reward for the stars of a floor: the first, second or third.</summary>
+public sealed class STAGE_ACHIEVE_REWARD(StageAchieveInfo stageAchieveInfo, int step) : PacketBase
+{
+    public override void Send() => Post("/game/stage_achieve_clear.php", new Form { { "stageAchieveId", stageAchieveInfo.id }, { "step", step } });
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        MergeUserAndShow(json);
+        MergeFloor(json);
+        MergeItems(json);
+        ShowRewards(json, "CODE_549");
+        PlaySound();
+        Screens.FloorSelectUI.uiStageAchieveBox.Load(stageAchieveInfo.floorId);
+    }
+}
