@@ -158,6 +158,7 @@ public abstract class Road
         {
             await Picture("download");
             await Touch("btnYes");
+            await Until(() => World.Scene.All<Bar>().Count > 0, "to see how far the download is");
         }
         await Until(IsTitleReady, "the title to be ready after the download", 60);
 

@@ -83,6 +83,7 @@ public sealed class SceneTitle : SceneBase
 
         title.Init();
         title.SetStatus(texts.GetClientInternalText("CODE_35"));
+        title.slider.Object.Active = true;
         title.SetPercent(0);
         yield return Wait.Frame;
         yield return bundles.Run(bundles.ReadCDNPatchInfo());
