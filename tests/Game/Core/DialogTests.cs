@@ -66,7 +66,7 @@ public sealed class DialogTests : ScreenTest
     [InlineData(ePAY_CHARGE, false)]
     [InlineData(eSELL, false)]
     [InlineData(eGUEST_BUY, false)]
-    [InlineData(eFD_INIT, true)]
+    [InlineData(eINGAME_RESTART, true)]
     [InlineData(eFORGE, true)]
     public void A_button_never_pretends(UIDialogBtn.eBTN_TYPE button, bool isNotBuilt)
     {
