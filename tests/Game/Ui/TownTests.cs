@@ -88,6 +88,21 @@ public sealed class TownTests : TownTest
         Assert.Contains(TextManager.Instance.GetClientText(title), Hub.TopbarUI.Object.AllBelow<Label>().Select(label => label.Text));
     }
 
+    /// <summary>One page of help tells of several menus, and opens on the tab about the one where the player is.</summary>
+    [Theory]
+    [InlineData(eADV_INFO)]
+    [InlineData(eWEEK_DUNGEON)]
+    [InlineData(eHARDSHIP_TOWER)]
+    [InlineData(eARENA)]
+    public void Help_is_about_this_menu(eMAINMENU_STATE menu)
+    {
+        Go(menu);
+        BtnHelp button = Hub.TopbarUI.BtnHelp_;
+        Hub.ViewHelp(button.type, button.SubIndex);
+        Frames(2);
+        Assert.Contains(Hub.UIHelp.Tabs[button.SubIndex - 1].labelText.Text, Hub.TopbarUI.Object.AllBelow<Label>().Select(label => label.Text));
+    }
+
     /// <summary>Within the guild there are steps back too; none is left when the guild itself is where the player was.</summary>
     [Theory]
     [InlineData(TabGuild.eTYPE.eGUILD_LIST, TabGuild.eTYPE.eGUILD_INFO, TabGuild.eTYPE.eGUILD_LIST)]
