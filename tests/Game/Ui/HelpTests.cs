@@ -36,7 +36,7 @@ public sealed class HelpTests : ScreenTest
         string[] lines = help.LoadArenaRank().Split("\r\n");
         Assert.Equal(ArenaManager.Instance.mListArenaRankInfo.Count + (ArenaManager.Instance.mListArenaRankInfo.Count - 1) / 5 + 3, lines.Length);
         Assert.Matches("^Diamond.*points or more$", lines[3]);
-        Assert.Matches("^BronzeI?V?: 0 to ", lines[^1]);
+        Assert.Matches("^Bronze I?V?: 0 to ", lines[^1]);
     }
 
     /// <summary>Pages have as many tabs as they have texts, and each page opens on the tab that its button names.</summary>

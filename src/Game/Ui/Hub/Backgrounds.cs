@@ -192,6 +192,4 @@ public sealed class DestroyGameObject : Component
             SoundManager.PlayUi("se_button_cancel");
         destroy_gameobject.Destroy();
     }
-
-    internal static void PlaySound(string name) => SoundManager.PlayUi(name);
 }

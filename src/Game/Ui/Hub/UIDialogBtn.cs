@@ -80,7 +80,7 @@ public sealed class UIDialogBtn : Component
     /// <summary>Does what the button says. False when it says nothing, or when something for it is missing.</summary>
     public bool Action()
     {
-        DestroyGameObject.PlaySound(btnType == eNONE ? "se_button_cancel" : "se_button");
+        SoundManager.PlayUi(btnType == eNONE ? "se_button_cancel" : "se_button");
         if (btnType == eNONE)
         {
             Close();

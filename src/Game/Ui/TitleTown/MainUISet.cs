@@ -121,10 +121,11 @@ public sealed class MainUISet : Component
     void LoadQuestBtn()
     {
         bool isOpen = WorldMapManager.Instance.IsClearStage(UIManager.QuestStage);
-        btnQuest.Grey = btnQuest.Object.Find("icon")!.Get<Picture>()!.Grey = !isOpen;
+        bool isLocked = !isOpen || !UIManager.IsBuilt(UIManager.eMAINMENU_STATE.eQUEST);
+        btnQuest.Grey = btnQuest.Object.Find("icon")!.Get<Picture>()!.Grey = isLocked;
         btnQuest.Colour = isOpen ? Colour.White : new Colour(0.75f, 0.75f, 0.75f);
         btnQuest.Get<TouchBox>()!.On = isOpen;
-        iconQuestLock.Active = !isOpen;
+        iconQuestLock.Active = isLocked;
         iconQuestComplete.Active = isOpen && User.IsQuestCompletePossible();
     }
 

@@ -90,7 +90,7 @@ public sealed class UIHelp : Component
         StringBuilder list = new(NewLine + Header(ColorPalette.UIBaseColor3_16, Text("CODE_1385")));
         for (int i = ranks.Count - 1; i >= 0; i--)
         {
-            list.Append($"{NewLine}{ranks[i].GetTierName()}{ranks[i].GetTierRank()}: {Scores(ranks[i])}");
+            list.Append($"{NewLine}{ranks[i].GetTierName()} {ranks[i].GetTierRank()}: {Scores(ranks[i])}");
             if (i > 0 && i % 5 == 0)
                 list.Append(NewLine).Append('─', 13);
         }
