@@ -59,6 +59,8 @@ public sealed class BadAnswerTests : ServedTest
     public void A_login_is_read_whatever_form_its_numbers_have()
     {
         SignIn();
+        ExpectNoWayOn();
+        SignIn(); // the first time is told apart by the server
         string before = State();
         string key = "";
         Host.Around = async (context, answer) =>

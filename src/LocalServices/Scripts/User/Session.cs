@@ -57,6 +57,8 @@ sealed class SessionScripts : Scripts
         if (Friendships(Player).Exists(friend => friend.isAsked == 1))
             TellOfPlayer("isFriendRequest", 1);
         TellRatings();
+        // There is no first battle yet. Who has read the story's beginning has it behind them.
+        Player.tutorialFlag |= 1 << (int)UserInfo.eTUTORIAL_FLAG.eFIRST_TUTORIAL - 1;
     }
 
     [Script("/session_check.php")]
