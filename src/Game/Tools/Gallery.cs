@@ -5,7 +5,7 @@ namespace Cairnwake.Game;
 /// <summary>A window with every kind of widget in it, for whoever builds screens. tools/shot draws it.</summary>
 public sealed class Gallery : Component
 {
-    const int Rows = 40;
+    const int Rows = 40, Chosen = 7;
 
     [FromLayout] Figure hero;
     [FromLayout] RowList list;
@@ -22,7 +22,8 @@ public sealed class Gallery : Component
     {
         choice.Entries = [.. new[] { "GRADE", "LEVEL", "NAME" }.Select(order => TextManager.Instance.GetClientText("GALLERY_BY_" + order))];
         choice.Index = 0;
-        things = [.. ItemManager.Instance.GetItemInfoList().Where(item => item.IsEquipmentItem()).OrderByDescending(item => item.m_nGrade)];
+        things = [.. ItemManager.Instance.GetItemInfoList().Where(item => item.IsEquipmentItem() && !item.IsRune())
+            .DistinctBy(item => (item.m_nGrade, item.m_eEquipType)).OrderByDescending(item => item.m_nGrade)];
         list.Fill = FillRow;
         itemIcon.SetIcon(things.Find(item => item.m_eEquipType == ItemInfo.eEQUIP_TYPE.eWEAPON));
         btnMore.Repeated += More;
@@ -36,8 +37,8 @@ public sealed class Gallery : Component
     void FillRow(SceneObject row, int index)
     {
         UIItemIcon icon = row.Get<UIItemIcon>()!;
-        icon.SetIcon(things[index * things.Count / Rows], 30 - index / 2);
-        icon.SetCheck(index == 0);
+        icon.SetIcon(things[index % things.Count], 30 - index / 2);
+        icon.SetCheck(index == Chosen);
     }
 
     void Close() => Object.Active = false;

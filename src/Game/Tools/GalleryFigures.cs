@@ -42,7 +42,7 @@ public sealed class GalleryFigures : Component
 
     static Figure Fill(SceneObject row, string name, FigureData? data)
     {
-        row.Find("labelName")!.Get<Label>()!.Text = name;
+        row.GetBelow<Label>()!.Text = name;
         Figure figure = row.Find("figure")!.Get<Figure>()!;
         figure.Show(data);
         figure.Play("idle1", loops: true);

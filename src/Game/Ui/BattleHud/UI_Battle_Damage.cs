@@ -11,4 +11,7 @@ public sealed partial class UI_Battle_Damage : Component
         DamageCri.Colour = ColorPalette.CriticalDamageColor;
         Object.SetLayerOfAll((int)eOBJECT_LAYER.eDUNGEON_CAM);
     }
+
+    [Sample]
+    void Sample() => DamageLabel.Text = "148";
 }

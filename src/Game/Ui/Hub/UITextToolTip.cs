@@ -82,16 +82,3 @@ public sealed class BtnStatTooltip : Component
 
     protected override void Clicked() => UITextToolTip.Open(this, $"{Type}"[1..], " ");
 }
-
-/// <summary>A label that finds its text by itself.</summary>
-public sealed class UI_SourceCodeLabel : Component
-{
-    public string KeyName = "";
-
-    protected override void Created()
-    {
-        Label? label = Get<Label>();
-        if (label != null)
-            label.Text = TextManager.Instance.GetClientText(KeyName);
-    }
-}

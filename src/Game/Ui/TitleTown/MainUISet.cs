@@ -121,7 +121,7 @@ public sealed class MainUISet : Component
     void LoadQuestBtn()
     {
         bool isOpen = WorldMapManager.Instance.IsClearStage(UIManager.QuestStage);
-        bool isLocked = !isOpen || !UIManager.IsBuilt(UIManager.eMAINMENU_STATE.eQUEST);
+        bool isLocked = !isOpen || !btnQuest.Get<UI_MainMenu_Button>()!.IsBuilt;
         btnQuest.Grey = btnQuest.Object.Find("icon")!.Get<Picture>()!.Grey = isLocked;
         btnQuest.Colour = isOpen ? Colour.White : new Colour(0.75f, 0.75f, 0.75f);
         btnQuest.Get<TouchBox>()!.On = isOpen;

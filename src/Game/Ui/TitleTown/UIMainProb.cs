@@ -35,20 +35,6 @@ public sealed class UIMainProb : Component
     /// <summary>None for those that have nobody.</summary>
     public SkeletonObject? skelObj { get; private set; }
 
-    /// <summary>Where the house leads. One whose menu is still to be built has a lock, but people live there.</summary>
-    UIManager.eMAINMENU_STATE Menu => type switch
-    {
-        eTYPE.eAGIT => UIManager.eMAINMENU_STATE.eAGIT,
-        eTYPE.eFORGE => UIManager.eMAINMENU_STATE.eFORGE,
-        eTYPE.eSHOP => UIManager.eMAINMENU_STATE.eSTORE,
-        eTYPE.eSPECIAL_SHOP => UIManager.eMAINMENU_STATE.eSPECIAL_STORE,
-        eTYPE.ePUB => UIManager.eMAINMENU_STATE.ePUB,
-        eTYPE.eDUNGEON => UIManager.eMAINMENU_STATE.eDUNGEON,
-        eTYPE.eFLOOR => UIManager.eMAINMENU_STATE.eFLOOR,
-        eTYPE.eDESCENT_DUNGEON => UIManager.eMAINMENU_STATE.eDESCENT_DUNGEON,
-        _ => UIManager.eMAINMENU_STATE.eGUILD,
-    };
-
     protected override void Created()
     {
         if (!Dwellers.TryGetValue(type, out Dweller dweller))
@@ -126,7 +112,7 @@ public sealed class UIMainProb : Component
             bg.Colour = IsLock ? new Colour(0.75f, 0.75f, 0.75f) : Colour.White;
         }
         if (layoutLock != null)
-            layoutLock.Active = IsLock || !UIManager.IsBuilt(Menu);
+            layoutLock.Active = IsLock || !Get<UI_MainMenu_Button>()!.IsBuilt;
         if (skelObj != null)
         {
             skelObj.Enable = !IsLock || type == eTYPE.eDESCENT_DUNGEON;

@@ -16,10 +16,22 @@ public sealed class UI_MainMenu_Button : Component
         eADV_PACKAGE,
     }
 
+    /// <summary>Those that lead to a menu of the town, some of them by way of the server.</summary>
+    static readonly Dictionary<MainMenuType, eMAINMENU_STATE> Menus = new()
+    {
+        [ENTRANCE_AGIT] = eMAINMENU_STATE.eAGIT, [ENTRANCE_FORGE] = eMAINMENU_STATE.eFORGE, [ENTRANCE_STORE] = eMAINMENU_STATE.eSTORE,
+        [ENTRANCE_SPECIAL_SHOP] = eMAINMENU_STATE.eSPECIAL_STORE, [ENTRANCE_PUB] = eMAINMENU_STATE.ePUB, [eGUILD] = eMAINMENU_STATE.eGUILD,
+        [ENTRANCE_FLOOR] = eMAINMENU_STATE.eFLOOR, [ENTRANCE_DUNGEON] = eMAINMENU_STATE.eDUNGEON, [ENTRANCE_DESCENT_DUNGEON] = eMAINMENU_STATE.eDESCENT_DUNGEON,
+        [ENTRANCE_ACHIEVEMENT] = eMAINMENU_STATE.eACHIEVE, [ENTRANCE_DICTIONARY] = eMAINMENU_STATE.eDICTIONARY, [ENTRANCE_QUEST] = eMAINMENU_STATE.eQUEST,
+    };
+
     public MainMenuType m_MainMenuType;
     [FromLayout(Optional = true)] Label labelText;
     Picture? iconCharFace;
     Routine? handlePackageTime;
+
+    /// <summary>False while the menu that it leads to is still to be built; it has a lock then.</summary>
+    public bool IsBuilt => !Menus.TryGetValue(m_MainMenuType, out eMAINMENU_STATE menu) || UIManager.IsBuilt(menu);
 
     protected override void Created()
     {
@@ -61,16 +73,13 @@ public sealed class UI_MainMenu_Button : Component
         UIManager hub = UIManager.Instance;
         switch (m_MainMenuType)
         {
-            case ENTRANCE_FLOOR when HasRoom(): hub.ChangeMainMenuUI(eMAINMENU_STATE.eFLOOR); break;
-            case ENTRANCE_DUNGEON when HasRoom(): hub.ChangeMainMenuUI(eMAINMENU_STATE.eDUNGEON); break;
+            case ENTRANCE_FLOOR or ENTRANCE_DUNGEON when HasRoom():
+            case ENTRANCE_QUEST when WorldMapManager.Instance.IsClearStage(QuestStage):
+            case ENTRANCE_AGIT or ENTRANCE_PUB or ENTRANCE_FORGE or ENTRANCE_ACHIEVEMENT or ENTRANCE_DICTIONARY:
+                hub.ChangeMainMenuUI(Menus[m_MainMenuType]);
+                break;
             case ENTRANCE_DESCENT_DUNGEON when HasRoom(): new WebMassage.ENTER_DD_LOBBY().Send(); break;
-            case ENTRANCE_AGIT: hub.ChangeMainMenuUI(eMAINMENU_STATE.eAGIT); break;
             case ENTRANCE_STORE: hub.ChangeMainMenuUI(eMAINMENU_STATE.eSTORE, UtilFunc.CreateHash("SubState", StoreTapButton.eTYPE.ePACKGAE)); break;
-            case ENTRANCE_PUB: hub.ChangeMainMenuUI(eMAINMENU_STATE.ePUB); break;
-            case ENTRANCE_FORGE: hub.ChangeMainMenuUI(eMAINMENU_STATE.eFORGE); break;
-            case ENTRANCE_ACHIEVEMENT: hub.ChangeMainMenuUI(eMAINMENU_STATE.eACHIEVE); break;
-            case ENTRANCE_DICTIONARY: hub.ChangeMainMenuUI(eMAINMENU_STATE.eDICTIONARY); break;
-            case ENTRANCE_QUEST when WorldMapManager.Instance.IsClearStage(QuestStage): hub.ChangeMainMenuUI(eMAINMENU_STATE.eQUEST); break;
             case eSCARECROW: hub.ChangeMainMenuUI(eMAINMENU_STATE.eBATTLE_SETTING, UtilFunc.CreateHash("SubState", BattleModeBase.eMODE.eSCARECROW)); break;
             case ENTRANCE_EXIT when IsHiringFirst: TellToHireFirst(); break;
             case ENTRANCE_EXIT: hub.BackToMenu(); break;
