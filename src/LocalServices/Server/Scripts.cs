@@ -1,11 +1,12 @@
 using System.Globalization;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using Microsoft.AspNetCore.Http;
 
 namespace Cairnwake.LocalServices;
 
 /// <summary>Marks a method of <see cref="Scripts"/> as the one that answers this path.</summary>
-[AttributeUsage(AttributeTargets.Method)]
+[AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class ScriptAttribute(string path) : Attribute
 {
     public string Path => path;
@@ -75,6 +76,19 @@ public abstract partial class Scripts
     protected int Int(string field) => int.TryParse(Text(field), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : 0;
 
     protected bool Flag(string field) => Text(field) == "1";
+
+    /// <summary>A field that holds JSON; a missing node if it isn't there.</summary>
+    protected Json Told(string field)
+    {
+        try
+        {
+            return Text(field) is { Length: > 0 } text ? Json.Parse(text) : default;
+        }
+        catch (JsonException)
+        {
+            throw new Refusal("ERR_2");
+        }
+    }
 
     /// <summary>Puts a value, a record or a list of them into the answer.</summary>
     protected void Tell(string member, object value) => Answer[member] = Wire.Send(value);

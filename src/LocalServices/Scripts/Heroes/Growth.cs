@@ -10,6 +10,13 @@ public sealed partial class Player
                 hero.addSkillInfo.Add(new SkillRecord { id = ++lastSkillId, skillId = row.SkillId });
     }
 
+    /// <summary>What a hero can't learn any more at its highest level is lost.</summary>
+    internal static void Teach(HeroRecord hero, int experience)
+    {
+        hero.exp = Math.Min(hero.exp + experience, AdvLevelUpManager.Instance.MaxExp(hero.trans));
+        hero.lvl = AdvLevelUpManager.Instance.GetLevelInfoExp(hero.trans, hero.exp)?.Lvl ?? hero.lvl;
+    }
+
     /// <summary>As on its first day, but for what only the reborn can wear.</summary>
     internal void BeginAnew(HeroRecord hero)
     {
@@ -56,8 +63,7 @@ sealed class GrowthScripts : Scripts
         }
         if (gain == 0)
             throw new Refusal("ERR_2");
-        hero.exp = Math.Min(hero.exp + gain, levels.MaxExp(hero.trans));
-        hero.lvl = levels.GetLevelInfoExp(hero.trans, hero.exp)?.Lvl ?? hero.lvl;
+        Player.Teach(hero, gain);
     }
 
     [Script("/adv_info/training.php")]
