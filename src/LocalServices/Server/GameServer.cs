@@ -72,11 +72,22 @@ public sealed class GameServer : IDisposable
         {
             body = Cover(script.Kind, refusal.Answer, key);
         }
+        catch (Exception e) when (Database.IsDisk(e))
+        {
+            options.Log.Warning($"{path}: {e.Message}");
+            body = Cover(script.Kind, new Refusal("ERR_DISK").Answer, key);
+        }
         catch (Exception e)
         {
             // It would fail the same way each time. The game starts anew, with what was stored before.
             options.Log.Error($"{path}: {e}");
             body = Cover(script.Kind, new Refusal("ERR_2").Answer, key);
+        }
+        if (Data.WasDamaged)
+        {
+            // The player has to know, and the game may know more than could be saved.
+            Data.WasDamaged = false;
+            body = Cover(script.Kind, new Refusal("ERR_DAMAGED").Answer, key);
         }
         await context.Response.WriteAsync(body);
     }
