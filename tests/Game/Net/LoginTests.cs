@@ -281,9 +281,10 @@ public sealed class LoginTests : ServedTest
 
         Leave();
         World.Frame((float)TimeSpan.FromDays(8).TotalSeconds);
-        new LOGIN(false).Send();
-        Seconds(0.3f);
-        Assert.True(UserInfo.Instance.id > first);
+        Accounts.SignOut();
+        World.Settings.Delete("guestAccount");
+        SignIn(); // whoever comes next, the other one is gone
+        Assert.Equal((true, 1), (UserInfo.Instance.id > first, Host.Data.Turn(() => Host.Data.All<Player>().Count(player => player.id <= UserInfo.Instance.id))));
 
         void Leave()
         {

@@ -25,8 +25,11 @@ public sealed partial class Player
             hero.skinId = 0;
         hero.addSkillInfo.RemoveAll(skill => !LearnedBy(hero).Any(row => row.SkillId == skill.skillId));
         hero.addSkillInfo.ForEach(skill => skill.skillLvl = 1);
-        foreach (ItemRecord rune in invenInfo.Where(item => item.useAdvInvenId == hero.id && ItemManager.Instance.GetItemInfo(item.itemId)?.IsRune() == true))
+        foreach (ItemRecord rune in invenInfo.Where(item => item.sealAIId == hero.id))
+        {
             rune.useAdvInvenId = 0;
+            TakeOffInTeams(rune);
+        }
     }
 
     static IEnumerable<CharSkillLearnInfo> LearnedBy(HeroRecord hero) =>
@@ -86,6 +89,7 @@ sealed class GrowthScripts : Scripts
         Take(step.Price);
         (hero.trans, hero.charId) = (step.trans, step.newCharId);
         Player.Learn(hero);
+        OfferPackage(hero);
         Player.Did(Deed.Rebirth);
     }
 

@@ -60,10 +60,11 @@ public abstract partial class Scripts
     /// <summary>The result for a name that can be taken.</summary>
     protected const string FreeName = "MSG_USER_NAME_OVERLAP_OK";
 
-    /// <summary>The key of a text that tells whether a player, a guild or the like can have this name.</summary>
+    /// <summary>The key of a text that tells whether a player, a guild or the like can have this name. One's own may be written in another way.</summary>
     protected string Judge<T>(string name) where T : Record =>
-        !Regex.IsMatch(name, @"^[0-9a-zA-Z\uAC00-\uD7A3\u4E00-\u9FFF\u3040-\u30FC]{2,8}\z") ? "MSG_USER_NAME_LETTERS"
+        !Regex.IsMatch(name, @"^[\p{L}\p{Nd}\u30FC]{2,8}\z") ? "MSG_USER_NAME_LETTERS"
         : TextManager.Instance.ChangeBadChat(name) != name ? "MSG_USER_NAME_BAD"
-        : Data.Where<T>("data->>'name' = $0 collate nocase", name).Count > 0 ? "MSG_USER_NAME_TAKEN"
+        : typeof(T) == typeof(Player) && name == Player.name ? "MSG_USER_NAME_OWN"
+        : Data.Where<T>("data->>'name' = $0 collate nocase", name).Exists(other => other != Player) ? "MSG_USER_NAME_TAKEN"
         : FreeName;
 }
