@@ -115,8 +115,15 @@ public abstract partial class PacketBase
                 dialog = Notice(json["notice"].Text?.Replace("<br>", "\r\n") ?? texts.GetClientText(code), UIDialogBtn.eBTN_TYPE.eEXIT);
                 dialog.SetYesText(texts.GetClientInternalText("CODE_3"));
                 break;
-            case "ERR_2":
+            case "ERR_2" or "ERR_DAMAGED":
                 Notice(texts.GetClientInternalText(code), UIDialogBtn.eBTN_TYPE.eRESTART_GAME);
+                break;
+            case "ERR_DISK":
+                PacketManager.Instance.ReConnect(this, texts.GetClientInternalText(code));
+                break;
+            case "ERR_ACCOUNT":
+                Services.Current.Accounts.SignOut(); // or the next try would end here as well
+                Notice(texts.GetClientText(code));
                 break;
             case "ERR_3":
                 dialog = Notice(texts.GetClientInternalText("CODE_13"), UIDialogBtn.eBTN_TYPE.eDOWNLOAD_CLIENT);

@@ -56,8 +56,11 @@ public sealed class PacketManager : MonoSingleton<PacketManager>
             ShowWaiting(true);
     }
 
-    /// <summary>Asks the player whether to send the request again. Elsewhere than in the title, the way out is the title.</summary>
-    public void ReConnect(PacketBase packet)
+    /// <summary>
+    /// Asks the player whether to send the request again, and tells why it has to be. Elsewhere than in the title, the way
+    /// out is the title.
+    /// </summary>
+    public void ReConnect(PacketBase packet, string? why = null)
     {
         TextManager texts = TextManager.Instance;
         m_LastSendPacket = packet;
@@ -65,7 +68,7 @@ public sealed class PacketManager : MonoSingleton<PacketManager>
         packet.Silences = 0;
         ShowWaiting(false);
         bool inTitle = TQSceneManager.Instance.CurrentScene?.SceneName == GlobalVariable.STR_SCENE_TITLE;
-        question = DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), texts.GetClientInternalText("CODE_14"),
+        question = DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), why ?? texts.GetClientInternalText("CODE_14"),
             inTitle ? UIDialog.eDIALOG_TYPE.eNOTICE : UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.eRE_CONNECT, true);
         question.SetYesText(texts.GetClientInternalText("CODE_15"));
         question.btnYes.packet = packet;

@@ -56,7 +56,7 @@ public sealed partial class AdvInfo : IAnswerRecord
         foreach (Json entry in json["equipItemInfo"])
         {
             ItemSlot item = new();
-            if (!item.Parse(entry) || (uint)item.itemInfo.GetEquipIndex() >= MAX_ITEM_SLOT)
+            if (!item.ParseOthers(entry) || (uint)item.itemInfo.GetEquipIndex() >= MAX_ITEM_SLOT)
                 continue;
             item.AddUseAdvInfo(this);
             itemSlot[item.itemInfo.GetEquipIndex()] = item;

@@ -28,7 +28,10 @@ public sealed class ItemSlot : IAnswerRecord
     public ItemStatInfo statInfo { get; } = new();
 
     /// <summary>False for an item that the tables don't know.</summary>
-    public bool Parse(Json json)
+    public bool Parse(Json json) => ParseOthers(json) && ReadWearer(json);
+
+    /// <summary>The same for what belongs to somebody else, whose heroes have numbers like the player's own.</summary>
+    public bool ParseOthers(Json json)
     {
         if (ItemManager.Instance.GetItemInfo(json["itemId"].Int) is not { } info)
             return false;
@@ -43,6 +46,7 @@ public sealed class ItemSlot : IAnswerRecord
         if (ItemManager.Instance.GetItemInfo(json["itemId"].Int) is { } info)
             itemInfo = info;
         Read(json);
+        ReadWearer(json);
         exp += json["addExp"].Int;
         cnt += json["addCnt"].Int - json["removeCnt"].Int;
         lvl += json["addLvl"].Int;
@@ -77,6 +81,17 @@ public sealed class ItemSlot : IAnswerRecord
         if (GetUseAdvInfo() is { } hero && hero.GetItemSlot(itemInfo.GetEquipIndex()) == this)
             hero.EquipOff(itemInfo.GetEquipIndex());
         RemoveUseAdvInfo();
+    }
+
+    /// <summary>Nobody wears it any more, as a rule or in any team.</summary>
+    public void EquipOffEverywhere()
+    {
+        int index = itemInfo.GetEquipIndex();
+        foreach (TeamSettingItemInfo setting in UserInfo.Instance.m_listTeamInfo.SelectMany(team => team.DicSettingItemInfo.Values).Where(setting => setting.ItemInvenId[index] == id))
+            setting.EquipOffItem(index);
+        if (GetUseAdvInfo(0) is { } hero && hero.itemSlot[index] == this)
+            hero.itemSlot[index] = null;
+        m_DicUseAdvInfo.Clear();
     }
 
     public int ItemMaxLvl()
@@ -195,11 +210,16 @@ public sealed class ItemSlot : IAnswerRecord
         if (json.Has("isLock"))
             IsLock = json["isLock"].Int > 0;
         statInfo.ParseItemStat(this, json);
+    }
+
+    bool ReadWearer(Json json)
+    {
         if (!json.Has("useAdvInvenId"))
-            return;
+            return true;
         EquipOff();
         if (UserInfo.Instance.GetAdvInfo(json["useAdvInvenId"].Int) is { } hero)
             EquipOn(hero);
+        return true;
     }
 }
 

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Microsoft.Data.Sqlite;
 
 namespace Cairnwake.LocalServices;
@@ -19,7 +20,10 @@ public abstract class Record
 /// </summary>
 public sealed class Database(string? file, Func<DateTime> now, Log log) : IDisposable
 {
-    const int Damaged = 11, NoDatabase = 26;
+    const int Busy = 5, ReadOnly = 8, InputOutput = 10, Damaged = 11, Full = 13, CannotOpen = 14, NoDatabase = 26;
+
+    /// <summary>Another program may hold the file for so many seconds.</summary>
+    const int Patience = 3;
 
     readonly Lock turn = new();
     readonly HashSet<Type> tables = [];
@@ -29,31 +33,50 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
     /// <summary>The server's time. It stands still during a turn.</summary>
     public DateTime Now { get; private set; }
 
+    /// <summary>Something was damaged, and what could be read was saved. Whoever tells the player takes it back.</summary>
+    internal bool WasDamaged { get; set; }
+
+    /// <summary>If the file turns out to be damaged, the work is done again with what could be saved of it.</summary>
     public T Turn<T>(Func<T> work)
     {
         lock (turn)
-        {
-            connection ??= Open();
-            Now = now();
-            using SqliteTransaction transaction = connection.BeginTransaction();
             try
             {
-                T result = work();
-                foreach ((Record record, string stored) in found.Values)
-                    if (Wire.Store(record) is { } text && text != stored)
-                        Run($"update {record.GetType().Name} set key = $0, data = $1 where id = $2", record.Key, text, record.id);
-                transaction.Commit();
-                return result;
+                return Try(work);
             }
-            catch
+            catch (SqliteException e) when (file is not null && (e.SqliteErrorCode is Damaged or NoDatabase || e.Message.Contains("malformed JSON")))
             {
-                tables.Clear(); // some may have been made in this turn
-                throw;
+                Rescue(file, e.Message);
+                return Try(work);
             }
-            finally
-            {
-                found.Clear();
-            }
+    }
+
+    /// <summary>Nothing can be stored for now, through no fault of the game: the disk is full, or not for us to write on.</summary>
+    internal static bool IsDisk(Exception e) =>
+        e is UnauthorizedAccessException or IOException or SqliteException { SqliteErrorCode: Busy or ReadOnly or InputOutput or Full or CannotOpen };
+
+    T Try<T>(Func<T> work)
+    {
+        connection ??= Open(file);
+        Now = now();
+        using SqliteTransaction transaction = connection.BeginTransaction();
+        try
+        {
+            T result = work();
+            foreach ((Record record, string stored) in found.Values)
+                if (Wire.Store(record) is { } text && text != stored)
+                    Run($"update {record.GetType().Name} set key = $0, data = $1 where id = $2", record.Key, text, record.id);
+            transaction.Commit();
+            return result;
+        }
+        catch
+        {
+            tables.Clear(); // some may have been made in this turn
+            throw;
+        }
+        finally
+        {
+            found.Clear();
         }
     }
 
@@ -108,7 +131,15 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
     {
         if (found.TryGetValue((typeof(T), id), out (Record Record, string Stored) known))
             return (T)known.Record;
-        T record = Wire.Restore<T>(stored);
+        T record;
+        try
+        {
+            record = Wire.Restore<T>(stored);
+        }
+        catch (JsonException e) when (Convert.ToInt32(Command("select json_valid($0)", [stored]).ExecuteScalar()) == 0)
+        {
+            throw new SqliteException(e.Message, Damaged);
+        }
         record.id = id;
         found.Add((typeof(T), id), (record, stored));
         return record;
@@ -118,37 +149,84 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
     {
         string name = typeof(T).Name;
         if (tables.Add(typeof(T)))
-            Run($"create table if not exists {name} (id integer primary key autoincrement, key text, data text not null); create index if not exists {name}Key on {name} (key)");
+            Make(name);
         return name;
     }
 
-    /// <summary>A damaged file is put aside, for the game has to go on.</summary>
-    SqliteConnection Open()
+    void Make(string table) =>
+        Run($"create table if not exists {table} (id integer primary key autoincrement, key text, data text not null); create index if not exists {table}Key on {table} (key)");
+
+    /// <summary>Puts the damaged file aside and takes over what can be read in it, for the game has to go on.</summary>
+    void Rescue(string file, string why)
     {
-        if (file is null)
-            return Open(":memory:");
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        try
+        connection?.Dispose();
+        connection = null;
+        string aside = $"{file}.damaged-{now():yyyyMMddHHmmss}";
+        foreach (string part in (string[])["-wal", "-shm", ""])
+            if (File.Exists(file + part))
+                File.Move(file + part, aside + part, overwrite: true);
+        connection = Open(file);
+        int saved = 0;
+        using (SqliteTransaction transaction = connection.BeginTransaction())
         {
-            return Open(file);
+            try
+            {
+                using SqliteConnection damaged = Open(aside, "pragma writable_schema = on"); // reads a file that was cut off as far as it goes
+                saved = Salvage(damaged);
+            }
+            catch (SqliteException)
+            {
+                // Nothing in it makes sense any more.
+            }
+            transaction.Commit();
         }
-        catch (SqliteException e) when (e.SqliteErrorCode is Damaged or NoDatabase)
-        {
-            string aside = $"{file}.damaged-{now():yyyyMMddHHmmss}";
-            log.Error($"{file} is damaged and lies in {aside} now; all players begin anew: {e.Message}");
-            File.Move(file, aside, overwrite: true);
-            return Open(file);
-        }
+        WasDamaged = true;
+        log.Error($"{file} is damaged and lies in {aside} now; {saved} records could be saved: {why}");
     }
 
-    static SqliteConnection Open(string source)
+    int Salvage(SqliteConnection damaged)
     {
-        SqliteConnection opened = new(new SqliteConnectionStringBuilder { DataSource = source, Pooling = false }.ToString());
+        int saved = 0;
+        List<string> names = [];
+        using (SqliteCommand list = Command(damaged, "select name from sqlite_master where type = 'table' and name not like 'sqlite%'"))
+        using (SqliteDataReader rows = list.ExecuteReader())
+            while (rows.Read())
+                names.Add(rows.GetString(0));
+        foreach (string table in names)
+        {
+            Make(table);
+            // Numbers of lost records are not given again, for others may still name them.
+            long last = Convert.ToInt64(Command(damaged, "select seq from sqlite_sequence where name = $0", table).ExecuteScalar());
+            for (long id = 0; id <= last; id++)
+                try
+                {
+                    using SqliteCommand next = Command(damaged, $"select id, key, data from {table} where id >= $0 and json_valid(data) order by id limit 1", id);
+                    using SqliteDataReader row = next.ExecuteReader();
+                    if (!row.Read())
+                        break;
+                    id = row.GetInt64(0);
+                    Run($"insert into {table} (id, key, data) values ($0, $1, $2)", id, row.GetValue(1), row.GetString(2));
+                    saved++;
+                }
+                catch (SqliteException)
+                {
+                    // On to the next one.
+                }
+            Run("delete from sqlite_sequence where name = $0", table);
+            Run("insert into sqlite_sequence (name, seq) values ($0, $1)", table, last);
+        }
+        return saved;
+    }
+
+    static SqliteConnection Open(string? file, string settings = "pragma journal_mode = wal; pragma synchronous = normal")
+    {
+        if (file is not null)
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        SqliteConnection opened = new(new SqliteConnectionStringBuilder { DataSource = file ?? ":memory:", Pooling = false, DefaultTimeout = Patience }.ToString());
         try
         {
             opened.Open();
-            using SqliteCommand command = opened.CreateCommand();
-            command.CommandText = "pragma journal_mode = wal; pragma synchronous = normal";
+            using SqliteCommand command = Command(opened, settings);
             command.ExecuteNonQuery();
             return opened;
         }
@@ -165,9 +243,11 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
         command.ExecuteNonQuery();
     }
 
-    SqliteCommand Command(string text, object?[] values)
+    SqliteCommand Command(string text, object?[] values) => Command(connection!, text, values);
+
+    static SqliteCommand Command(SqliteConnection connection, string text, params object?[] values)
     {
-        SqliteCommand command = connection!.CreateCommand();
+        SqliteCommand command = connection.CreateCommand();
         command.CommandText = text;
         for (int i = 0; i < values.Length; i++)
             command.Parameters.AddWithValue($"${i}", values[i] ?? DBNull.Value);

@@ -88,8 +88,8 @@ sealed class Changes
     /// <summary>The game takes one changed team at a time, and some scripts tell it in a way of their own.</summary>
     static void TellTeam(JsonObject answer, Dictionary<int, JsonObject> before, Dictionary<int, JsonObject> after)
     {
-        if (!answer.ContainsKey("updateTeamInfo") && after.SingleOrDefault(team => before.TryGetValue(team.Key, out JsonObject? old) && !JsonNode.DeepEquals(old, team.Value)) is { Value: { } team })
-            answer["updateTeamInfo"] = Whole(team, typeof(TeamRecord));
+        if (!answer.ContainsKey("updateTeamInfo") && after.Where(team => before.TryGetValue(team.Key, out JsonObject? old) && !JsonNode.DeepEquals(old, team.Value)).ToArray() is [var changed])
+            answer["updateTeamInfo"] = Whole(changed.Value, typeof(TeamRecord));
     }
 
     /// <summary>It takes one new hero at a time, too.</summary>

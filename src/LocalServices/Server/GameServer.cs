@@ -72,11 +72,22 @@ public sealed class GameServer : IDisposable
         {
             body = Cover(script.Kind, refusal.Answer, key);
         }
+        catch (Exception e) when (Database.IsDisk(e))
+        {
+            options.Log.Warning($"{path}: {e.Message}");
+            body = Cover(script.Kind, new Refusal("ERR_DISK").Answer, key);
+        }
         catch (Exception e)
         {
             // It would fail the same way each time. The game starts anew, with what was stored before.
             options.Log.Error($"{path}: {e}");
             body = Cover(script.Kind, new Refusal("ERR_2").Answer, key);
+        }
+        if (Data.WasDamaged)
+        {
+            // The player has to know, and the game may know more than could be saved.
+            Data.WasDamaged = false;
+            body = Cover(script.Kind, new Refusal("ERR_DAMAGED").Answer, key);
         }
         await context.Response.WriteAsync(body);
     }
@@ -99,7 +110,7 @@ public sealed class GameServer : IDisposable
         Scripts scripts = (Scripts)Activator.CreateInstance(method.DeclaringType!, nonPublic: true)!;
         (scripts.Server, scripts.Form, scripts.Session) = (this, form, session);
         method.CreateDelegate<Action>(scripts)();
-        scripts.Finish(kind.Things);
+        scripts.Finish(kind);
         if (kind.IsFirst)
             context.Response.Cookies.Append(SessionCookie, (string)scripts.Answer["sessionId"]!);
         string body = Cover(kind, scripts.Answer, key);

@@ -5,7 +5,7 @@ namespace Cairnwake.LocalServices;
 /// <summary>What players get, and letters to bring it.</summary>
 public abstract partial class Scripts
 {
-    const int Experience = 6;
+    protected const int Experience = 6;
 
     bool hasMailed;
 

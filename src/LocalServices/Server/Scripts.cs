@@ -1,11 +1,12 @@
 using System.Globalization;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using Microsoft.AspNetCore.Http;
 
 namespace Cairnwake.LocalServices;
 
 /// <summary>Marks a method of <see cref="Scripts"/> as the one that answers this path.</summary>
-[AttributeUsage(AttributeTargets.Method)]
+[AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class ScriptAttribute(string path) : Attribute
 {
     public string Path => path;
@@ -76,6 +77,19 @@ public abstract partial class Scripts
 
     protected bool Flag(string field) => Text(field) == "1";
 
+    /// <summary>A field that holds JSON; a missing node if it isn't there.</summary>
+    protected Json Told(string field)
+    {
+        try
+        {
+            return Text(field) is { Length: > 0 } text ? Json.Parse(text) : default;
+        }
+        catch (JsonException)
+        {
+            throw new Refusal("ERR_2");
+        }
+    }
+
     /// <summary>Puts a value, a record or a list of them into the answer.</summary>
     protected void Tell(string member, object value) => Answer[member] = Wire.Send(value);
 
@@ -106,12 +120,13 @@ public abstract partial class Scripts
             Take(goods, count);
     }
 
-    internal void Finish(string things)
+    internal void Finish(ScriptAttribute kind)
     {
+        RememberForGuide(kind.Path);
         if (hasMailed)
             TellOfPlayer("isNewPost", 1);
         if (player is not null && !toldAll && Data.Before(player) is var before && Wire.Store(player) is var after && before != after)
-            changes.Tell(Answer, Wire.Node(before), Wire.Node(after), things);
+            changes.Tell(Answer, Wire.Node(before), Wire.Node(after), kind.Things);
     }
 
     void Change(ePAY_TYPE goods, int by)

@@ -172,7 +172,7 @@ public sealed partial class Player
         addLeaderUpgradeInfo.Add(new LeaderRecord { jobId = (int)eCHAR_JOB.eSUPPORTER, lvl = leaderLvl5 + 1, completeDate = now.AddHours(3) });
         buffInfo.Add(new BuffRecord { buffId = (int)UserBuffInfo.eBUFF_TYPE.eADV_EXP, startDate = now, endDate = now.AddDays(7) });
         buyInfo.Add(new PurchaseRecord { goodsId = 521 });
-        advPackageInfo.Add(new OfferRecord { advCharIndex = advInfo[0].charId % 100, transCnt = advInfo[0].trans, isBuyAble = 1, endDate = now.AddDays(2) });
+        advPackageInfo.Add(new OfferRecord { advCharIndex = advInfo[0].charId % 100, transCnt = advInfo[0].trans, isBuyAble = 1, endDate = now + OfferRecord.Lasts });
         LPInfo.Add(new() { ["productId"] = LPManager.ID_LEVEL_UP_EVENT_1, ["clear_1"] = 1, ["clear_2"] = 1 });
         (FDOpenDate, DDInitTime, HTInitTime) = (now.AddHours(2), NextMonday(now), NextMonth(now));
         specialShopInitDate = now.AddHours(5);

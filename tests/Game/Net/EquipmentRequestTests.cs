@@ -83,6 +83,34 @@ public sealed class EquipmentRequestTests : DeedTest
         }
     }
 
+    /// <summary>Rowan wears the rune as a rule, and in two teams with things of their own. One of them, or none, is edited when it is freed.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_freed_rune_stays_free_whatever_is_saved_then(int edited)
+    {
+        UserInfo user = UserInfo.Instance;
+        TeamInfo[] teams = [.. user.GetTeamList(TeamInfo.eTYPE.eMEMBER_4).Take(2)];
+        Do(new ADV_ITEM_EQUIP(Hero("Rowan"), $"{Thing("ruby").id}"));
+        foreach (TeamInfo team in teams)
+        {
+            (user.CurrentEditTeamInfo, team.IsIVSettingItem) = (team, true);
+            new ADV_ITEM_EQUIP(Hero("Rowan"), $"{Thing("ruby").id}").Send();
+            Assert.Equal("Rowan: ruby*", Worn());
+            Send(new EDIT_TEAM(team, 0, 0, 0));
+        }
+        user.CurrentEditTeamInfo = teams.ElementAtOrDefault(edited - 1);
+        Send(new RUNE_SEAL_REMOVE(Thing("ruby")));
+        foreach (TeamInfo? team in (TeamInfo?[])[null, .. teams])
+        {
+            user.CurrentEditTeamInfo = team;
+            Assert.Equal("", Worn());
+            if (team is not null)
+                Send(new EDIT_TEAM(team, 0, 0, 0));
+        }
+        Assert.Equal(0, Stored.invenInfo.Find(item => item.id == Thing("ruby").id)!.sealAIId);
+    }
+
     static AdvInfo Hero(string name) => UserInfo.Instance.m_listAdvInfo.Find(hero => hero.charInfo.ID % 100 == Heroes[name])!;
 
     static ItemSlot Thing(string name) => UserInfo.Instance.GetItemSlotByItemId(Things[name])!;

@@ -136,7 +136,11 @@ public sealed class GuildRequestTests : DeedTest
         Hall.inputGuildName.Value = "Harbour";
         Do(new CREATE_GUILD());
         int gone = UserInfo.Instance.id;
-        Begin(player => player.signoutDate = Host.Data.Now.AddSeconds(-1));
+        Change(player => player.signoutDate = Host.Data.Now.AddSeconds(-1));
+        Services.Current.Accounts.SignOut();
+        World.Settings.Delete("guestAccount");
+        ExpectNoWayOn();
+        SignIn(); // somebody else, but that is enough
         Assert.NotEqual(gone, UserInfo.Instance.id);
         Host.Data.Turn(() =>
         {

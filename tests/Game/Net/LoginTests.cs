@@ -1,7 +1,9 @@
 using Cairnwake.Engine;
 using Cairnwake.Game;
 using Cairnwake.LocalServices;
+using Microsoft.Data.Sqlite;
 using WebMassage;
+using Player = Cairnwake.LocalServices.Player;
 
 namespace Cairnwake.Tests;
 
@@ -71,24 +73,65 @@ public sealed class LoginTests : ServedTest
         }
     }
 
-    [Fact]
-    public void A_damaged_file_is_put_aside()
+    /// <summary>Whoever can't be found any more signs in anew.</summary>
+    [Theory]
+    [InlineData("the first bytes are others", 0, 200)]
+    [InlineData("the list of tables is others", 100, 4000)]
+    [InlineData("some pages are others", 4096, 8192)]
+    [InlineData("the player's record is others", -1, 50)]
+    [InlineData("nearly all is gone", 300, int.MaxValue)]
+    [InlineData("the half is gone", 60_000, int.MaxValue)]
+    public void A_damaged_file_is_put_aside_and_read_as_far_as_it_goes(string what, int from, int count)
     {
         SignIn();
         World.Log.Expect("is damaged");
         Restart(() =>
         {
-            File.WriteAllText(DataFile, "no database at all, and long enough to be looked at as one by anything that reads its first hundred bytes");
+            byte[] bytes = File.ReadAllBytes(DataFile);
+            if (from < 0)
+                from = bytes.AsSpan().IndexOf("\"Traveller"u8);
+            if (count < int.MaxValue)
+                bytes.AsSpan(from, count).Fill((byte)'x');
+            File.WriteAllBytes(DataFile, count < int.MaxValue ? bytes : bytes[..from]);
             File.Delete(DataFile + "-wal");
         });
+        Host.Data.Turn(() => Host.Data.All<Player>());
         new SESSION_CHECK().Send();
         Seconds(0.3f);
-        Assert.Equal(Internal("ERR_2"), Dialog!.labelMemo.Text); // the title, where all begins anew
+        Assert.Equal((what, Internal("ERR_DAMAGED")), (what, Dialog!.labelMemo.Text));
+
         Join();
         new LOGIN(false).Send();
+        if (Host.Data.Turn(() => Host.Accounts.IsValid(Login.GetUserId(), Login.GetToken()) && Host.Data.Find<Player>(Login.GetUserId()) is not null))
+            ExpectNoWayOn();
         Seconds(0.3f);
+        if (Accounts.User is not null)
+            return;
         Assert.Equal(Client("ERR_ACCOUNT"), Dialog!.labelMemo.Text);
         SignIn();
+    }
+
+    [Fact]
+    public void What_cannot_be_stored_is_tried_again_when_there_is_room()
+    {
+        SignIn();
+        using (SqliteConnection other = new($"Data Source={DataFile};Pooling=False"))
+        {
+            other.Open();
+            using SqliteTransaction held = other.BeginTransaction();
+            new SESSION_CHECK().Send();
+            Seconds(0.3f);
+            Assert.Equal(Internal("ERR_DISK"), Dialog!.labelMemo.Text);
+        }
+        int answers = 0;
+        Host.Around = (context, answer) =>
+        {
+            answers++;
+            return answer(context);
+        };
+        Dialog.btnYes.Action();
+        Seconds(0.5f);
+        Assert.Equal((1, true), (answers, Dialog == null));
     }
 
     [Theory]
@@ -238,9 +281,10 @@ public sealed class LoginTests : ServedTest
 
         Leave();
         World.Frame((float)TimeSpan.FromDays(8).TotalSeconds);
-        new LOGIN(false).Send();
-        Seconds(0.3f);
-        Assert.True(UserInfo.Instance.id > first);
+        Accounts.SignOut();
+        World.Settings.Delete("guestAccount");
+        SignIn(); // whoever comes next, the other one is gone
+        Assert.Equal((true, 1), (UserInfo.Instance.id > first, Host.Data.Turn(() => Host.Data.All<Player>().Count(player => player.id <= UserInfo.Instance.id))));
 
         void Leave()
         {

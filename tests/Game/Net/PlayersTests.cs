@@ -55,6 +55,7 @@ public sealed class PlayersTests() : RequestTest(isVeteran: true)
     public void Neighbours_are_fit_to_fight()
     {
         Send(new LOAD_USER_RANK_INFO(0, true, false));
+        string own = Worn();
         foreach (UserRankInfo row in Ranks())
         {
             Send(new VIEW_USER_INFO(row.userId, true));
@@ -64,6 +65,9 @@ public sealed class PlayersTests() : RequestTest(isVeteran: true)
             Assert.All(team, hero => Assert.InRange(hero.AdvInfo.lvl, 1, hero.AdvInfo.MaxLvl()));
             Assert.All(team, hero => Assert.NotNull(hero.AdvInfo.GetItemSlot(0)));
         }
+        Assert.Equal(own, Worn()); // their heroes have the same numbers
+
+        static string Worn() => string.Join(' ', UserInfo.Instance.m_listAdvInfo.Select(hero => $"{hero.statInfo.GetPower()} {string.Join(',', hero.itemSlot.Select(item => item?.id))}"));
     }
 
     List<UserRankInfo> Ranks()

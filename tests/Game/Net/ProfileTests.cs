@@ -12,6 +12,10 @@ public sealed class ProfileTests : RequestTest
     [Theory]
     [InlineData("Ada", "MSG_USER_NAME_OVERLAP_OK")]
     [InlineData("등불지기8", "MSG_USER_NAME_OVERLAP_OK")]
+    [InlineData("İstanbul", "MSG_USER_NAME_OVERLAP_OK")]
+    [InlineData("Ångström", "MSG_USER_NAME_OVERLAP_OK")]
+    [InlineData("Maren", "MSG_USER_NAME_OWN")]
+    [InlineData("maren", "MSG_USER_NAME_OVERLAP_OK")]
     [InlineData("A", "MSG_USER_NAME_LETTERS")]
     [InlineData("AdaLovela", "MSG_USER_NAME_LETTERS")]
     [InlineData("[-]Ada", "MSG_USER_NAME_LETTERS")]
@@ -22,6 +26,7 @@ public sealed class ProfileTests : RequestTest
     public void A_name_has_to_be_free_and_decent(string name, string result)
     {
         Host.Data.Turn(() => Host.Data.Add(new LocalServices.Player { account = "other", name = "Byron" }));
+        Change(player => player.name = "Maren");
         Send(new USER_NAME_OVERLAP(name));
         Assert.Equal(result, Answer["result"].Text);
         Assert.NotEmpty(TextManager.Instance.GetClientText(result));
@@ -55,12 +60,14 @@ public sealed class ProfileTests : RequestTest
         Change(player => player.borderId = 0);
         Assert.Equal(0, Stored.borderId); // not what newcomers have
 
+        Refused(new ADD_USER_FACE(6), "ERR_TOO_EARLY");
+        Change(player => player.advInfo.ForEach(hero => (hero.lvl, hero.trans, hero.charId, hero.training) = (80, 4, hero.charId % 100 + 140000, 20)));
         Send(new ADD_USER_FACE(6));
         Assert.True(UserInfo.Instance.IsFaceAble(6));
         Refused(new ADD_USER_FACE(6), Taken);
         Refused(new ADD_USER_FACE(7), Taken);
         Send(new REPRE_ADV(UserInfo.Instance.m_listAdvInfo[1]));
-        Assert.Equal(UserInfo.Instance.m_listAdvInfo[1].id, Stored.repreAdvInvenId);
+        Assert.Equal(UserInfo.Instance.m_listAdvInfo[1], UserInfo.Instance.repreAdvInfo);
     }
 
     [Fact]

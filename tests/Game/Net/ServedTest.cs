@@ -26,6 +26,9 @@ public abstract class ServedTest : ScreenTest
 
     protected LocalHost Host { get; private set; }
 
+    /// <summary>How far the servers' clock is ahead.</summary>
+    protected TimeSpan WrongBy { get; set; }
+
     /// <summary>The system's dialog, or none.</summary>
     protected static UIDialog? Dialog => DialogManager.Instance.dialObj.Alive();
 
@@ -114,6 +117,6 @@ public abstract class ServedTest : ScreenTest
         DataFile = DataFile,
         Port = port,
         Log = World.Log,
-        Now = () => World.Clock.UtcNow,
+        Now = () => World.Clock.UtcNow + WrongBy,
     });
 }

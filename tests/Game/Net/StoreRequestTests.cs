@@ -61,7 +61,7 @@ public sealed class StoreRequestTests : DeedTest
         Do(new BUY_ITEM(805 + 2, false, false));
         Assert.Equal("ERR_SOLD_OUT", Do(new BUY_ITEM(811, false, false)));
         Assert.False(User.IsShopFreeBuyAble(ShopManager.Instance.GetShopInfo(102)!));
-        Begin(player => player.lastLoginDate = player.lastLoginDate.AddDays(-1));
+        Begin(player => player.day = player.day.AddDays(-1));
         Assert.True(User.IsShopFreeBuyAble(ShopManager.Instance.GetShopInfo(102)!));
         Assert.StartsWith("2 -100", Do(new BUY_ITEM(811, false, false)));
     }
@@ -181,6 +181,10 @@ public sealed class StoreRequestTests : DeedTest
         ((IStoreListener)Purchases).Bought(Purchases.GetPurchaseInfo(402)!.ProductId, receipt);
         Assert.Equal("ERR_DELIVERED", Do(new BUY_ITEM(402, false, false)));
         Assert.Null(Purchases.GetReceipt(402));
+        Host.Data.Turn(() => Host.Data.Find<Sale>(receipt)!.account = "somebody else");
+        ((IStoreListener)Purchases).Bought(Purchases.GetPurchaseInfo(402)!.ProductId, receipt);
+        Assert.Equal("ERR_BUYER", Do(new BUY_ITEM(402, false, false)));
+        Assert.Null(Purchases.GetReceipt(402)); // or the next one couldn't be bought
         ((IStoreListener)Purchases).Bought(Purchases.GetPurchaseInfo(406)!.ProductId, receipt);
         Assert.Equal("ERR_2", Do(new BUY_ITEM(406, false, false)));
         Assert.Equal(930, User.cash);
@@ -261,7 +265,7 @@ public sealed class StoreRequestTests : DeedTest
         Assert.Empty(Letters);
         for (int day = 1; day <= 2; day++)
         {
-            Begin(player => player.lastLoginDate = player.lastLoginDate.AddDays(-1));
+            Begin(player => player.day = player.day.AddDays(-1));
             Assert.Equal(Enumerable.Repeat((2, 40), day), Letters);
         }
         Assert.Equal(26, User.dicShopBuyTime[524].remainCnt);

@@ -171,4 +171,11 @@ public sealed class RUNE_SEAL_REMOVE(ItemSlot itemSlot) : TakeOffRequest(itemSlo
         Begin();
         Post("/adv_info/rune_seal_remove.php", new Form { { "itemInvenId", itemSlot.id } });
     }
+
+    /// <summary>A team that still held it would bind it again.</summary>
+    public override void Recv(WebCall resp, Json json)
+    {
+        itemSlot.EquipOffEverywhere();
+        base.Recv(resp, json);
+    }
 }

@@ -114,6 +114,8 @@ public sealed class ADV_INIT(int postId, int advInvenId) : PacketBase
 
     public override void Recv(WebCall resp, Json json)
     {
+        foreach (ItemSlot rune in User.ListInventory.Where(item => item.SealAIId == advInvenId))
+            rune.EquipOffEverywhere(); // they are for the reborn alone
         MergeHeroes(json);
         CloseChoice(postId);
         ShowRewards(json, "CODE_1295");

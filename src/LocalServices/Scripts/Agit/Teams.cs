@@ -3,24 +3,47 @@ namespace Cairnwake.LocalServices;
 /// <summary>The player puts teams together.</summary>
 sealed class TeamScripts : Scripts
 {
-    const int LongestName = 20, Skills = 3;
-
     [Script("/agit/edit_team.php")]
     void Edit()
     {
-        Json told = Json.Parse(Text("teamInfo"));
+        TeamRecord team = ChangeTeam(Told("teamInfo"));
+        if (team.type != (int)TeamInfo.eTYPE.eARENA_DEFENSE)
+            return; // the other teams know nothing of weak heroes
+        if (team.memberInfo.Count == 0)
+            throw new Refusal("ERR_2");
+        (Player.arenaWeakCharIndex1, Player.arenaWeakCharIndex2) = WeakHeroes(Int("arenaWeakCharIndex1"), Int("arenaWeakCharIndex2"));
+    }
+
+    static (int, int) WeakHeroes(int first, int second) =>
+        first == second && first != 0 || !IsHero(first) || !IsHero(second) ? throw new Refusal("ERR_2") : (first, second);
+
+    static bool IsHero(int index) => index == 0 || PubManager.Instance.GetPubInfo(100000 + index) is not null;
+}
+
+public abstract partial class Scripts
+{
+    const int LongestTeamName = 20, Skills = 3;
+
+    /// <summary>Takes over a team as the player put it together, and tells the game what has become of it.</summary>
+    protected TeamRecord ChangeTeam(Json told)
+    {
         TeamRecord team = Player.teamInfo.Find(team => team.id == told["id"].Int) ?? throw new Refusal("ERR_2");
-        team.name = Shortened(told["name"].Text ?? "", LongestName);
+        team.name = Shortened(told["name"].Text ?? "", LongestTeamName);
         (team.visible, team.isIVSettingItem) = (told["visible"].Int == 0 ? 0 : 1, told["isIVSettingItem"].Int == 0 ? 0 : 1);
         team.dollInvenId = Player.invenInfo.Find(item => item.id == told["dollInvenId"].Int && InfoOf(item).m_eEquipType == ItemInfo.eEQUIP_TYPE.eDOLL)?.id ?? 0;
         team.memberInfo = [.. told["memInfo"].Select(Member)];
         team.settingItemInfo = Settings(told["settingItemInfo"]);
-        bool isDefence = team.type == (int)TeamInfo.eTYPE.eARENA_DEFENSE;
-        if (!IsOrderly(team.memberInfo, TeamInfo.GetMaxMemberCnt((TeamInfo.eTYPE)team.type)) || isDefence && team.memberInfo.Count == 0)
+        if (!IsOrderly(team.memberInfo, TeamInfo.GetMaxMemberCnt((TeamInfo.eTYPE)team.type)))
             throw new Refusal("ERR_2");
-        if (isDefence) // the other teams know nothing of it
-            (Player.arenaWeakCharIndex1, Player.arenaWeakCharIndex2) = WeakHeroes(Int("arenaWeakCharIndex1"), Int("arenaWeakCharIndex2"));
         Tell("updateTeamInfo", team);
+        return team;
+    }
+
+    /// <summary>Who goes into battle: a team that the player has just put together, or one as it was.</summary>
+    protected TeamRecord EnteringTeam(TeamInfo.eTYPE type)
+    {
+        TeamRecord? team = Text("enterTeamInfo").Length > 0 ? ChangeTeam(Told("enterTeamInfo")) : Player.teamInfo.Find(team => team.id == Int("enterTeamId"));
+        return team is { memberInfo.Count: > 0 } && team.type == (int)type ? team : throw new Refusal("ERR_2");
     }
 
     MemberRecord Member(Json told) => new()
@@ -34,11 +57,6 @@ sealed class TeamScripts : Scripts
     static bool IsOrderly(List<MemberRecord> members, int most) =>
         members.Count <= most && members.TrueForAll(member => member.pos is >= 1 and <= TeamInfo.Footholds)
         && members.DistinctBy(member => member.pos).Count() == members.Count && members.DistinctBy(member => member.advInvenId).Count() == members.Count;
-
-    static (int, int) WeakHeroes(int first, int second) =>
-        first == second && first != 0 || !IsHero(first) || !IsHero(second) ? throw new Refusal("ERR_2") : (first, second);
-
-    static bool IsHero(int index) => index == 0 || PubManager.Instance.GetPubInfo(100000 + index) is not null;
 
     /// <summary>A hero or a thing that has left the player in the meantime is left out, and so is what the hero can't wear.</summary>
     List<SettingItemRecord> Settings(Json told)

@@ -62,7 +62,7 @@ sealed class WeekDungeonScripts : Scripts
 
     void BeginDay()
     {
-        if (Player.WDDate == Now.Date)
+        if (Now.Date <= Player.WDDate)
             return;
         (Player.WDDate, Player.WDInitCnt) = (Now.Date, 0);
         Player.WDInfo.ForEach(record => record.clearCnt = 0);

@@ -1,5 +1,15 @@
 namespace Cairnwake.LocalServices;
 
+public sealed partial class Player
+{
+    /// <summary>For teams with things of their own, which would put it on again.</summary>
+    internal void TakeOffInTeams(ItemRecord item)
+    {
+        foreach (int[] worn in teamInfo.SelectMany(team => team.settingItemInfo).Select(setting => setting.itemInvenId))
+            worn.AsSpan().Replace(item.id, 0);
+    }
+}
+
 /// <summary>What heroes wear. A rune belongs to its first wearer until somebody pays to free it.</summary>
 sealed class EquipmentScripts : Scripts
 {
@@ -40,6 +50,7 @@ sealed class EquipmentScripts : Scripts
             throw new Refusal("ERR_TAKEN");
         Take(ePAY_TYPE.eRUNE_SEAL_REMOVE_TICKET, (int)InfoOf(rune).Grade);
         rune.sealAIId = rune.useAdvInvenId = 0;
+        Player.TakeOffInTeams(rune);
     }
 
     IEnumerable<ItemRecord> WornBy(HeroRecord hero) => Player.invenInfo.Where(item => item.useAdvInvenId == hero.id);

@@ -10,6 +10,13 @@ public sealed partial class Player
                 hero.addSkillInfo.Add(new SkillRecord { id = ++lastSkillId, skillId = row.SkillId });
     }
 
+    /// <summary>What a hero can't learn any more at its highest level is lost.</summary>
+    internal static void Teach(HeroRecord hero, int experience)
+    {
+        hero.exp = Math.Min(hero.exp + experience, AdvLevelUpManager.Instance.MaxExp(hero.trans));
+        hero.lvl = AdvLevelUpManager.Instance.GetLevelInfoExp(hero.trans, hero.exp)?.Lvl ?? hero.lvl;
+    }
+
     /// <summary>As on its first day, but for what only the reborn can wear.</summary>
     internal void BeginAnew(HeroRecord hero)
     {
@@ -18,8 +25,11 @@ public sealed partial class Player
             hero.skinId = 0;
         hero.addSkillInfo.RemoveAll(skill => !LearnedBy(hero).Any(row => row.SkillId == skill.skillId));
         hero.addSkillInfo.ForEach(skill => skill.skillLvl = 1);
-        foreach (ItemRecord rune in invenInfo.Where(item => item.useAdvInvenId == hero.id && ItemManager.Instance.GetItemInfo(item.itemId)?.IsRune() == true))
+        foreach (ItemRecord rune in invenInfo.Where(item => item.sealAIId == hero.id))
+        {
             rune.useAdvInvenId = 0;
+            TakeOffInTeams(rune);
+        }
     }
 
     static IEnumerable<CharSkillLearnInfo> LearnedBy(HeroRecord hero) =>
@@ -56,8 +66,7 @@ sealed class GrowthScripts : Scripts
         }
         if (gain == 0)
             throw new Refusal("ERR_2");
-        hero.exp = Math.Min(hero.exp + gain, levels.MaxExp(hero.trans));
-        hero.lvl = levels.GetLevelInfoExp(hero.trans, hero.exp)?.Lvl ?? hero.lvl;
+        Player.Teach(hero, gain);
     }
 
     [Script("/adv_info/training.php")]
@@ -80,6 +89,7 @@ sealed class GrowthScripts : Scripts
         Take(step.Price);
         (hero.trans, hero.charId) = (step.trans, step.newCharId);
         Player.Learn(hero);
+        OfferPackage(hero);
         Player.Did(Deed.Rebirth);
     }
 
@@ -133,7 +143,7 @@ sealed class GrowthScripts : Scripts
         int look = Int("advSkinId");
         if (look == AdvInfo.LookOfReborn && hero.trans < 2)
             throw new Refusal("ERR_TOO_EARLY");
-        if (look > AdvInfo.LookOfReborn && !(Player.addAdvSkin.Contains(look) && CharacterInfoManager.Instance.GetSkinInfoById(look)?.CharIndex == hero.charId % 100))
+        if (look < 0 || look > AdvInfo.LookOfReborn && !(Player.addAdvSkin.Contains(look) && CharacterInfoManager.Instance.GetSkinInfoById(look)?.CharIndex == hero.charId % 100))
             throw new Refusal("ERR_2");
         hero.skinId = look;
     }

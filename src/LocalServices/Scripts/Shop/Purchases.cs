@@ -37,13 +37,25 @@ public sealed partial class Player
     {
         foreach (PurchaseRecord record in buyInfo)
             if (ShopManager.Instance.GetShopInfo(record.goodsId) is { } goods
-                && (goods.BuyDateType is ShopInfo.eNEXT_BUY_TYPE.eDAY_BUY or ShopInfo.eNEXT_BUY_TYPE.eFREE_BUY_DAY || goods.BuyDateType == ShopInfo.eNEXT_BUY_TYPE.eWEEK_BUY && NextMonday(lastLoginDate) <= now))
+                && (goods.BuyDateType is ShopInfo.eNEXT_BUY_TYPE.eDAY_BUY or ShopInfo.eNEXT_BUY_TYPE.eFREE_BUY_DAY || goods.BuyDateType == ShopInfo.eNEXT_BUY_TYPE.eWEEK_BUY && NextMonday(day) <= now))
                 record.remainCnt = goods.BuyDateVal;
     }
 }
 
 public abstract partial class Scripts
 {
+    /// <summary>A hero who has just come or was reborn brings a package on offer.</summary>
+    protected void OfferPackage(HeroRecord hero)
+    {
+        if (ShopManager.Instance.GetShopInfo(ShopManager.GetHeroPackage(hero.trans)) is not { isSell: true })
+            return;
+        int index = hero.charId % 100;
+        if (Player.advPackageInfo.Find(offer => offer.advCharIndex == index) is not { } offer)
+            Player.advPackageInfo.Add(offer = new OfferRecord { advCharIndex = index });
+        (offer.transCnt, offer.isBuyAble, offer.endDate) = (hero.trans, 1, Now + OfferRecord.Lasts);
+        Tell("isOpenAdvPackage", 1);
+    }
+
     /// <summary>Takes the price of goods, if the player can still buy them. What costs real money is paid elsewhere.</summary>
     protected void Buy(ShopInfo goods)
     {
@@ -94,6 +106,8 @@ public sealed class BuffRecord
 /// <summary>A package for one of the heroes.</summary>
 public sealed class OfferRecord
 {
+    internal static readonly TimeSpan Lasts = TimeSpan.FromDays(2);
+
     public int advCharIndex, transCnt, isBuyAble;
     public DateTime endDate;
 }

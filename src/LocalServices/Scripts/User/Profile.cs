@@ -5,15 +5,23 @@ namespace Cairnwake.LocalServices;
 public sealed partial class Player
 {
     /// <summary>The hero who stands for the player.</summary>
-    [Unsent]
     public int repreAdvInvenId;
+
+    /// <summary>The power of the strongest heroes as the game counts it, with what they wear as a rule.</summary>
+    internal int PowerOfBest(int heroes)
+    {
+        UserInfo user = UserInfo.Instance;
+        user.Parse(Json.Parse(Changes.Whole(this).ToJsonString()));
+        user.m_listAdvInfo.ForEach(hero => hero.statInfo.UpdateStat(hero, false));
+        return user.m_listAdvInfo.Select(hero => hero.statInfo.GetPower()).OrderDescending().Take(heroes).Sum();
+    }
 }
 
 /// <summary>What a player shows to others.</summary>
 sealed class ProfileScripts : Scripts
 {
     // The guide of the dungeons is won with a strong team in defence.
-    const int FaceOfDefenders = 6;
+    const int FaceOfDefenders = 6, PowerOfDefenders = 42000;
 
     [Script("/user/user_name_overlap.php")]
     void CheckName() => Tell("result", Judge<Player>(Text("userName")));
@@ -44,14 +52,16 @@ sealed class ProfileScripts : Scripts
     {
         if (Int("faceId") != FaceOfDefenders || Player.addFace.Contains(FaceOfDefenders))
             throw new Refusal("ERR_TAKEN");
+        // The team may wear things of its own, of which the server hears only later. They don't make it twice as strong.
+        if (Player.PowerOfBest(TeamInfo.Footholds) < PowerOfDefenders / 2)
+            throw new Refusal("ERR_TOO_EARLY");
         Player.addFace.Add(FaceOfDefenders);
     }
 
     [Script("/adv_info/repre_adv.php")]
     void ChooseHero()
     {
-        if (Player.advInfo.Exists(hero => hero.id == Int("advInvenId")))
-            Player.repreAdvInvenId = Int("advInvenId");
+        Player.repreAdvInvenId = Hero(Int("advInvenId")).id;
     }
 }
 
@@ -60,10 +70,11 @@ public abstract partial class Scripts
     /// <summary>The result for a name that can be taken.</summary>
     protected const string FreeName = "MSG_USER_NAME_OVERLAP_OK";
 
-    /// <summary>The key of a text that tells whether a player, a guild or the like can have this name.</summary>
+    /// <summary>The key of a text that tells whether a player, a guild or the like can have this name. One's own may be written in another way.</summary>
     protected string Judge<T>(string name) where T : Record =>
-        !Regex.IsMatch(name, @"^[0-9a-zA-Z\uAC00-\uD7A3\u4E00-\u9FFF\u3040-\u30FC]{2,8}\z") ? "MSG_USER_NAME_LETTERS"
+        !Regex.IsMatch(name, @"^[\p{L}\p{Nd}\u30FC]{2,8}\z") ? "MSG_USER_NAME_LETTERS"
         : TextManager.Instance.ChangeBadChat(name) != name ? "MSG_USER_NAME_BAD"
-        : Data.Where<T>("data->>'name' = $0 collate nocase", name).Count > 0 ? "MSG_USER_NAME_TAKEN"
+        : typeof(T) == typeof(Player) && name == Player.name ? "MSG_USER_NAME_OWN"
+        : Data.Where<T>("data->>'name' = $0 collate nocase", name).Exists(other => other != Player) ? "MSG_USER_NAME_TAKEN"
         : FreeName;
 }

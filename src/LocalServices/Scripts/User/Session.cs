@@ -18,7 +18,8 @@ sealed class SessionScripts : Scripts
     void Join()
     {
         Session visit = Data.Add(new Session { key = RandomNumberGenerator.GetString("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789", 32) });
-        Data.Keep<Session>(KeptSessions);
+        foreach (Session idle in Data.Where<Session>("data->>'playerId' is null order by id").SkipLast(KeptSessions))
+            Data.Delete(idle); // whoever plays stays
         Tell("serverTime", Now);
         Tell("sessionId", visit.key);
     }
@@ -27,10 +28,11 @@ sealed class SessionScripts : Scripts
     void Login()
     {
         string account = Text("authId");
+        LetGo();
         if (!Server.Accounts.IsValid(account, Text("authToken")))
             throw new Refusal("ERR_ACCOUNT");
-        if (Data.Find<Player>(account) is { } known && Stays(known))
-            Player = known;
+        if (Data.Find<Player>(account) is { } known)
+            Player = Stays(known) ? known : throw new Refusal("ERR_SIGNOUT", ("signoutDate", $"{known.signoutDate:yyyy-MM-dd HH:mm:ss}"));
         else
         {
             Player = Data.Add(Server.MakesVeterans ? Player.Veteran(account, Now, Chance) : Player.Newcomer(account, Now));
@@ -46,9 +48,11 @@ sealed class SessionScripts : Scripts
         foreach (Session other in Data.Where<Session>("data->>'playerId' = $0", Player.id))
             other.playerId = 0;
         Session!.playerId = Player.id;
+        Player.Follow(Now);
         Player.CatchUp(Now);
         BeginDay(Now);
         Player.lastLoginDate = Now;
+        Player.battle = null;
         TellWholePlayer();
         if (Letters(Player).Count > 0)
             TellOfPlayer("isNewPost", 1);
@@ -74,21 +78,26 @@ sealed class SessionScripts : Scripts
     [Script("/user/signout.php")]
     void Leave() => Player.signoutDate = Now.AddDays(DaysToLeave);
 
-    /// <summary>False for one whose days are over; all that they had is gone.</summary>
+    /// <summary>False for one who is about to leave, and doesn't think again.</summary>
     bool Stays(Player player)
     {
         if (Flag("cancelSignout"))
             player.signoutDate = default;
-        if (player.signoutDate > Now)
-            throw new Refusal("ERR_SIGNOUT", ("signoutDate", $"{player.signoutDate:yyyy-MM-dd HH:mm:ss}"));
-        if (player.signoutDate == default)
-            return true;
-        foreach (Letter letter in Letters(player))
-            Data.Delete(letter);
-        Part(player, GuildHistoryInfo.MSG_TYPE.eLEAVE);
-        Data.Where<Friendship>("$0 in (data->>'playerId', data->>'friendUserId')", player.id).ForEach(Data.Delete);
-        Data.Delete(player);
-        return false;
+        return player.signoutDate == default;
+    }
+
+    /// <summary>The days of some players are over, and all that they had goes with them.</summary>
+    void LetGo()
+    {
+        foreach (Player player in Data.Where<Player>("data->>'signoutDate' <= $0", $"{Now:yyyy-MM-dd HH:mm:ss}"))
+        {
+            foreach (Letter letter in Letters(player))
+                Data.Delete(letter);
+            Part(player, GuildHistoryInfo.MSG_TYPE.eLEAVE);
+            Data.Where<Friendship>("$0 in (data->>'playerId', data->>'friendUserId')", player.id).ForEach(Data.Delete);
+            Server.Accounts.Delete(player.account);
+            Data.Delete(player);
+        }
     }
 
     /// <summary>The first time in town on a new day.</summary>
@@ -103,11 +112,12 @@ sealed class SessionScripts : Scripts
     /// <summary>What begins anew each day, if this is the first time that the player is here on it.</summary>
     bool BeginDay(DateTime since)
     {
-        if (Player.lastLoginDate.Date == Now.Date)
+        if (Now.Date <= Player.day)
             return false;
         Player.RenewQuests(Chance);
         Player.RenewAchievements();
         Player.RenewPurchases(Now);
+        Player.day = Now.Date;
         SendDailyGoods();
         Player.RenewConnectEvent(since);
         Player.Did(Deed.SignIn);

@@ -1,0 +1,101 @@
+using Cairnwake.Engine;
+using Cairnwake.Game;
+using Utils;
+using Player = Cairnwake.LocalServices.Player;
+
+namespace Cairnwake.Tests;
+
+/// <summary>What the server makes of the battles that a player tells of.</summary>
+public sealed class StageRequestTests : RequestTest
+{
+    const string Enter = "/game/enter_stage.php", Win = "/game/clear_stage.php";
+
+    public StageRequestTests() => Change(player =>
+    {
+        foreach ((int number, int pos) in ((int[])[3, 1, 5]).Index())
+            player.teamInfo[0].memberInfo.Add(new() { advInvenId = number + 1, pos = pos });
+    });
+
+    [Fact]
+    public void A_victory_brings_what_the_stage_has()
+    {
+        Player before = Stored;
+        Json stage = Ask($"{Enter} enterTeamId=1 enterStageId=10101")["stageInfo"];
+        Assert.Equal((before.stamina - 4, 0, 101011), (Stored.stamina, stage["stageChampCnt"].Int, stage["mapInfo"][0]["mapId"].Int));
+        Assert.Equal("200001 200003 200003 200001", string.Join(' ', stage["mapInfo"][0]["charSpawnInfo"].Select(spawn => spawn["charId"].Int).Where(id => id < 300000)));
+
+        Seconds(30);
+        Json won = Ask($"{Win} deadAdvId=[2] totalTurnCount=9 completeAddObjVal=0");
+        Player after = Stored;
+        Assert.Equal((1, 0), (won["clearStageInfo"]["grade"].Int, won["clearStageInfo"]["beforeClearGrade"].Int));
+        Assert.Equal((5, 28), (after.cash - before.cash, after.exp - before.exp));
+        Assert.InRange(after.gold - before.gold, 160, 240);
+        Assert.Equal((after.gold - before.gold, 5), (won["rewardGold"].Int, won["FCRewardCash"].Int));
+        Assert.Equal([24, 0, 24], after.advInfo.Select(hero => hero.exp));
+        Assert.Equal([false, true, false], won["updateAdvInfo"].Select(hero => hero.Has("dead")));
+        Assert.Equal(1, won["gachaBox"].Count);
+
+        Seconds(1);
+        Ask($"{Enter} enterTeamId=1 enterStageId=10101");
+        Seconds(30);
+        won = Ask($"{Win} totalTurnCount=8");
+        Assert.Equal((2, 1, false), (won["clearStageInfo"]["grade"].Int, won["clearStageInfo"]["beforeClearGrade"].Int, won.Has("FCRewardCash"))); // one of four heroes is missing
+        Assert.Equal((5, 2), (Stored.cash - before.cash, Stored.Stars(WorldMapManager.Instance.GetStageInfo(10101)!)));
+    }
+
+    /// <summary>Requests with the seconds before them; only the last one lies.</summary>
+    [Theory]
+    [InlineData("a stage that isn't open yet", "0 enter enterTeamId=1 enterStageId=10104", "ERR_TOO_EARLY")]
+    [InlineData("no such stage", "0 enter enterTeamId=1 enterStageId=7")]
+    [InlineData("nobody in the team", "0 enter enterTeamId=2 enterStageId=10101")]
+    [InlineData("a team for other battles", "0 enter enterTeamId=5 enterStageId=10101")]
+    [InlineData("a broken team", "0 enter enterTeamInfo={\"id\" enterStageId=10101")]
+    [InlineData("never entered", "9 clear totalTurnCount=3")]
+    [InlineData("too fast", "0 enter enterTeamId=1 enterStageId=10101, 1 clear totalTurnCount=3")]
+    [InlineData("won by the dead", "0 enter enterTeamId=1 enterStageId=10101, 9 clear deadAdvId=[1,2,3]")]
+    [InlineData("more gold than lies there", "0 enter enterTeamId=1 enterStageId=10103, 9 clear completeAddObjVal=46")]
+    [InlineData("less than nothing", "0 enter enterTeamId=1 enterStageId=10103, 9 clear completeAddObjVal=-1")]
+    [InlineData("told twice", "0 enter enterTeamId=1 enterStageId=10103, 9 clear completeAddObjVal=45, 9 clear completeAddObjVal=45")]
+    [InlineData("lost before", "0 enter enterTeamId=1 enterStageId=10101, 9 game_over, 9 clear totalTurnCount=3")]
+    [InlineData("given up before", "0 enter enterTeamId=1 enterStageId=10101, 9 giveup, 9 clear totalTurnCount=3")]
+    public void Nothing_else_is_believed(string what, string requests, string code = "ERR_2")
+    {
+        Change(player => player.clearStageInfo = [new() { ["FLOOR_ID"] = 101, ["STAGE_1"] = 1, ["STAGE_2"] = 1 }]);
+        string[] all = requests.Split(", ");
+        foreach (string request in all.SkipLast(1))
+            Assert.False(Tell(request).Has("errorCode"), $"{what}: {request}");
+        (int, int, int) before = (Stored.gold, Stored.stamina, Stored.exp);
+        Assert.Equal((what, code), (what, Tell(all[^1])["errorCode"].Text));
+        Assert.Equal(before, (Stored.gold, Stored.stamina, Stored.exp));
+
+        Json Tell(string request)
+        {
+            string[] words = request.Split(' ', 3);
+            Seconds(int.Parse(words[0]));
+            return Ask($"/game/{words[1]}{(words[1] == "game_over" ? "" : "_stage")}.php {words.ElementAtOrDefault(2)}", mayFail: true);
+        }
+    }
+
+    /// <summary>Each stage of the first floor can be played as it is drawn, and the later floors follow it.</summary>
+    [Fact]
+    public void Rounds_fit_their_stages()
+    {
+        foreach (StageInfo stage in WorldMapManager.Instance.GetFloorInfoList().SelectMany(floor => floor.GetStageInfoList()))
+        {
+            StageSetup setup = StageSpawnManager.Instance.SetUp(stage);
+            Assert.Equal(stage.GetMapInfoList().Select(map => map.Id), setup.mapInfo.Select(round => round.mapId));
+            Assert.True(setup.mapInfo.Count(round => round.addObjVal > 0) <= 1, $"{stage.Id}: only what was found in the last such round is told");
+            foreach ((MapInfo map, RoundSetup round) in stage.GetMapInfoList().Zip(setup.mapInfo))
+            {
+                List<(int, int)> taken = [.. Enumerable.Range(0, 8).Select(pos => PlayerSpawnManager.Instance.GetPlayerSpawnInfo(map.advSpawnDir, pos)!).Select(place => (place.TileX, place.TileY))];
+                taken.AddRange(round.charSpawnInfo.Select(spawn => (spawn.x, spawn.y)));
+                Assert.Equal(taken.Count, taken.Distinct().Count());
+            }
+            int[] foes = [.. setup.mapInfo.SelectMany(round => round.charSpawnInfo).Select(spawn => spawn.charId).Where(id => id < 300000).Distinct()];
+            bool isBoss = stage.GetStageNumber() % 5 == 0;
+            Assert.Equal(isBoss ? 1 : 0, foes.Count(id => CharacterInfoManager.Instance.GetCharacterInfo(id)!.MonsterType >= eBATTLE_MONSTER_TYPE.eMBOSS));
+            if (stage.floorId == 101)
+                Assert.Equal(StageRules.Foes(stage).Select(foe => foe.Id).Order(), foes.Order()); // the map tells players who waits
+        }
+    }
+}
