@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Text.Json;
 
 namespace Cairnwake.Engine;
@@ -9,8 +8,6 @@ namespace Cairnwake.Engine;
 /// </summary>
 sealed class SettingsFile(string file, Log log)
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
-
     string Copy => file + ".copy";
 
     /// <summary>The last state that is whole, or none.</summary>
@@ -34,36 +31,14 @@ sealed class SettingsFile(string file, Log log)
     public void Write(SortedDictionary<string, string> values) => Try(() =>
     {
         byte[] bytes = JsonSerializer.SerializeToUtf8Bytes(values);
-        foreach (string to in new[] { file, Copy })
-        {
-            string next = to + ".new";
-            using (FileStream stream = File.Create(next))
-            {
-                stream.Write(bytes);
-                stream.Flush(flushToDisk: true);
-            }
-            File.Move(next, to, overwrite: true);
-        }
+        SafeFile.Replace(file, bytes);
+        SafeFile.Replace(Copy, bytes);
     });
 
-    /// <summary>Keeps other windows from writing until it is disposed. One that hangs is not waited for.</summary>
     public IDisposable? Lock()
     {
-        for (Stopwatch watch = Stopwatch.StartNew(); watch.Elapsed < Patience; Thread.Sleep(5))
-            try
-            {
-                Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-                return new FileStream(file + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-            }
-            catch (UnauthorizedAccessException)
-            {
-                return null;
-            }
-            catch (IOException)
-            {
-                // Another window writes.
-            }
-        return null;
+        Try(() => Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!));
+        return SafeFile.Lock(file);
     }
 
     void Try(Action work)
