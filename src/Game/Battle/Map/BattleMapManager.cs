@@ -58,18 +58,73 @@ public sealed class BattleMapManager : MonoSingleton<BattleMapManager>
 
     // ---- marks on them
 
-    public void EmphasizeTiles(bool bEmphasize, List<BattleTile> tileList, string spriteName, bool bOverride, bool bUseAlpha) { }
+    const float RippleTime = 0.016f, SkillRippleTime = 0.02f;
 
-    public void SkillEmphasizeTiles(bool bEmphasize, List<BattleTile> tileList, string spriteName, bool bOverride, bool bUseAlpha) { }
+    Routine? pulse;
 
-    /// <summary>Marks open like a ripple from a tile.</summary>
-    public void OnEmphasizeTilesAnimation(BattleTile stdTile, List<BattleTile> tileList, string spriteName, bool bUseAlpha) { }
+    public void EmphasizeTiles(bool bEmphasize, List<BattleTile> tileList, string spriteName, bool bOverride, bool bUseAlpha)
+    {
+        StopColorAniIter();
+        foreach (BattleTile tile in tileList)
+            tile.Emphasize(bEmphasize, spriteName, bOverride, false, 0, bUseAlpha);
+    }
 
-    public void OnSkillEmphasizeTilesAnimation(BattleTile stdTile, List<BattleTile> tileList, string spriteName, bool bUseAlpha) { }
+    public void SkillEmphasizeTiles(bool bEmphasize, List<BattleTile> tileList, string spriteName, bool bOverride, bool bUseAlpha)
+    {
+        foreach (BattleTile tile in tileList)
+            tile.SkillEmphasize(bEmphasize, spriteName, bOverride, false, 0, bUseAlpha);
+    }
+
+    /// <summary>Marks that open like a ripple from a tile.</summary>
+    public void OnEmphasizeTilesAnimation(BattleTile? stdTile, List<BattleTile> tileList, string spriteName, bool bUseAlpha)
+    {
+        foreach (BattleTile tile in tileList)
+            tile.Emphasize(true, spriteName, true, true, BattleTile.CalDist(tile, stdTile) * RippleTime, bUseAlpha);
+    }
+
+    public void OnSkillEmphasizeTilesAnimation(BattleTile? stdTile, List<BattleTile> tileList, string spriteName, bool bUseAlpha)
+    {
+        foreach (BattleTile tile in tileList)
+            tile.SkillEmphasize(true, spriteName, true, true, BattleTile.CalDist(tile, stdTile) * SkillRippleTime, bUseAlpha);
+    }
 
     /// <summary>The tiles that can be touched, which pulse, and those that a skill would hit.</summary>
     public void OnEmphasizeTilesAnimation(
-        BattleTile stdTile, List<BattleTile> areaList1, List<BattleTile> areaList2, string area1SpriteName, string area2SpriteName, bool bUseAlpha1, bool bUseAlpha2) { }
+        BattleTile? stdTile, List<BattleTile> areaList1, List<BattleTile> areaList2, string area1SpriteName, string area2SpriteName, bool bUseAlpha1, bool bUseAlpha2)
+    {
+        OnEmphasizeTilesAnimation(stdTile, areaList1, area1SpriteName, bUseAlpha1);
+        OnSkillEmphasizeTilesAnimation(stdTile, areaList2, area2SpriteName, bUseAlpha2);
+        StartEmphasizeTileColorAni(areaList1);
+    }
 
-    public void OffEmphasizeTiles() { }
+    public void StartEmphasizeTileColorAni(List<BattleTile> area)
+    {
+        StopColorAniIter();
+        pulse = Run(Pulse());
+
+        Steps Pulse()
+        {
+            // Half a second from full to half colour, and as long back.
+            for (float time = 0; ; time += World.Clock.Delta)
+            {
+                SettingAdditiveColor(area, new Colour(1, 1, 1, 0.5f + Math.Abs(time % 1 - 0.5f)));
+                yield return Wait.Frame;
+            }
+        }
+    }
+
+    public void StopColorAniIter() => pulse?.Stop();
+
+    public void SettingAdditiveColor(List<BattleTile> area, Colour color)
+    {
+        foreach (BattleTile tile in area)
+            tile.SetEmphasizeAdditiveColor(color);
+    }
+
+    public void OffEmphasizeTiles()
+    {
+        StopColorAniIter();
+        if (BattleMap != null)
+            BattleMap.OffEmphasizeTiles();
+    }
 }
