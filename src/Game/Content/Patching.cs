@@ -234,6 +234,12 @@ public sealed partial class CustomAssetBundleManager
     /// <summary>What a bundle's file has to be.</summary>
     public sealed record TQPatchInfo(int Hash, long Size);
 
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.ePATCH_DOWNLOAD)]
+    static void Download(UIDialogBtn asked) => Instance.IsPatchWait = true;
+
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eRE_DOWNLOAD)]
+    static void DownloadAgain(UIDialogBtn asked) => Instance.ReDownloadFlag = true;
+
     /// <summary>Knows which bundles were installed with the program and which were downloaded. Both lists have a line a bundle: name;hash;size.</summary>
     public sealed class TQPatchManager(string folder, string packFolder)
     {

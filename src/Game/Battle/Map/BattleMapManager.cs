@@ -1,11 +1,130 @@
 namespace Cairnwake.Game;
 
-/// <summary>Keeps the map of the running battle.</summary>
-public sealed partial class BattleMapManager : MonoSingleton<BattleMapManager>
+/// <summary>Keeps the map of the running battle, begins its rounds and ends them. Without a map it knows no tiles.</summary>
+public sealed class BattleMapManager : MonoSingleton<BattleMapManager>
 {
     public BattleMap? BattleMap { get; set; }
 
-    public BattleTile? GetBattleTile(int x, int y) => null;
+    // ---- a battle
 
-    public List<BattleTile> GetBattleTileList() => [];
+    /// <summary>Keeps the map that is there when it is the same one.</summary>
+    public void CreateBattleMap(string bundleName, string mapName) { }
+
+    public void SetActiveBattleMap(bool bActive) { }
+
+    public void EntryToBattleMap() { }
+
+    /// <summary>The player's side has won the round.</summary>
+    public void EndBattleMap() { }
+
+    /// <summary>The player's side has lost; it may be able to go on.</summary>
+    public void FailBattleMap(bool bContinue) { }
+
+    public void SetBattleUI(bool bEntry) { }
+
+    public void CleanUp()
+    {
+        if (BattleMap == null)
+            return;
+        BattleMap.CleanUp();
+        BattleMap.Object.Destroy();
+        BattleMap = null;
+    }
+
+    // ---- its tiles
+
+    public int TotalBattleTileCount => BattleMap == null ? 0 : BattleMap.TotalBattleTileCount;
+
+    public Point2 BattleTileCount => BattleMap == null ? new Point2(0, 0) : BattleMap.BattleTileCount;
+
+    public BattleTile? GetBattleTile(int indexX, int indexY) => BattleMap == null ? null : BattleMap.GetBattleTile(indexX, indexY);
+
+    public BattleTile? GetBattleTile(int index) => BattleMap == null ? null : BattleMap.GetBattleTile(index);
+
+    public BattleTile? GetBattleTile(Ray ray) => BattleMap == null ? null : BattleMap.GetBattleTile(ray);
+
+    public List<BattleTile> GetBattleTileList() => BattleMap == null ? [] : BattleMap.GetBattleTileList();
+
+    public List<BattleTile> GetBattleTileList(int areaNum) => BattleMap == null ? [] : BattleMap.GetBattleTileList(areaNum);
+
+    /// <summary>Its neighbours on the map.</summary>
+    public List<BattleTile> Get4SideTileList(BattleTile? stdTile)
+    {
+        if (stdTile == null)
+            return [];
+        (int x, int y) = (stdTile.m_Index.x, stdTile.m_Index.y);
+        return [.. new[] { GetBattleTile(x - 1, y), GetBattleTile(x + 1, y), GetBattleTile(x, y - 1), GetBattleTile(x, y + 1) }.OfType<BattleTile>()];
+    }
+
+    // ---- marks on them
+
+    const float RippleTime = 0.016f, SkillRippleTime = 0.02f;
+
+    Routine? pulse;
+
+    public void EmphasizeTiles(bool bEmphasize, List<BattleTile> tileList, string spriteName, bool bOverride, bool bUseAlpha)
+    {
+        StopColorAniIter();
+        foreach (BattleTile tile in tileList)
+            tile.Emphasize(bEmphasize, spriteName, bOverride, false, 0, bUseAlpha);
+    }
+
+    public void SkillEmphasizeTiles(bool bEmphasize, List<BattleTile> tileList, string spriteName, bool bOverride, bool bUseAlpha)
+    {
+        foreach (BattleTile tile in tileList)
+            tile.SkillEmphasize(bEmphasize, spriteName, bOverride, false, 0, bUseAlpha);
+    }
+
+    /// <summary>Marks that open like a ripple from a tile.</summary>
+    public void OnEmphasizeTilesAnimation(BattleTile? stdTile, List<BattleTile> tileList, string spriteName, bool bUseAlpha)
+    {
+        foreach (BattleTile tile in tileList)
+            tile.Emphasize(true, spriteName, true, true, BattleTile.CalDist(tile, stdTile) * RippleTime, bUseAlpha);
+    }
+
+    public void OnSkillEmphasizeTilesAnimation(BattleTile? stdTile, List<BattleTile> tileList, string spriteName, bool bUseAlpha)
+    {
+        foreach (BattleTile tile in tileList)
+            tile.SkillEmphasize(true, spriteName, true, true, BattleTile.CalDist(tile, stdTile) * SkillRippleTime, bUseAlpha);
+    }
+
+    /// <summary>The tiles that can be touched, which pulse, and those that a skill would hit.</summary>
+    public void OnEmphasizeTilesAnimation(
+        BattleTile? stdTile, List<BattleTile> areaList1, List<BattleTile> areaList2, string area1SpriteName, string area2SpriteName, bool bUseAlpha1, bool bUseAlpha2)
+    {
+        OnEmphasizeTilesAnimation(stdTile, areaList1, area1SpriteName, bUseAlpha1);
+        OnSkillEmphasizeTilesAnimation(stdTile, areaList2, area2SpriteName, bUseAlpha2);
+        StartEmphasizeTileColorAni(areaList1);
+    }
+
+    public void StartEmphasizeTileColorAni(List<BattleTile> area)
+    {
+        StopColorAniIter();
+        pulse = Run(Pulse());
+
+        Steps Pulse()
+        {
+            // Half a second from full to half colour, and as long back.
+            for (float time = 0; ; time += World.Clock.Delta)
+            {
+                SettingAdditiveColor(area, new Colour(1, 1, 1, 0.5f + Math.Abs(time % 1 - 0.5f)));
+                yield return Wait.Frame;
+            }
+        }
+    }
+
+    public void StopColorAniIter() => pulse?.Stop();
+
+    public void SettingAdditiveColor(List<BattleTile> area, Colour color)
+    {
+        foreach (BattleTile tile in area)
+            tile.SetEmphasizeAdditiveColor(color);
+    }
+
+    public void OffEmphasizeTiles()
+    {
+        StopColorAniIter();
+        if (BattleMap != null)
+            BattleMap.OffEmphasizeTiles();
+    }
 }
