@@ -47,6 +47,8 @@ public sealed partial class UserInfo
         UtilFunc.Shuffle(ListAdvPackageInfo);
     }
 
+    public AdvInfo? repreAdvInfo => GetAdvInfo(repreAdvInvenId);
+
     public bool IsMember(AdvInfo advInfo) => m_DicAdvInfo.ContainsKey(advInfo.id);
 
     public bool IsHaveAdvSkin(int skinId) => m_listAdvSkinId.Contains(skinId);

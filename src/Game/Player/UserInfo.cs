@@ -60,6 +60,9 @@ public sealed partial class UserInfo : Singleton<UserInfo>
     [FromAnswer("leaderLvl#")] public int[] LeaderLvl = new int[5];
     public DateTime LastLoginDate;
 
+    /// <summary>The hero who stands for the player; 0 for none.</summary>
+    public int repreAdvInvenId;
+
     // What the player has to spend.
     public int gold, cash, ChargeCash, seed, friendToken, arenaToken, darkPice, Heart, Mileage, HTKey, ArenaKey, Stamina;
 

@@ -19,6 +19,9 @@ public sealed class AccountServer(Database data)
     public bool IsValid(string userId, string token) =>
         data.Find<Account>(userId) is { } account && CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(account.token), Encoding.UTF8.GetBytes(token));
 
+    /// <summary>Somebody vouches for it.</summary>
+    public bool IsLinked(string userId) => data.Find<Account>(userId) is { links.Count: > 0 };
+
     /// <summary>The account is gone for good, and nobody can sign in to it any more.</summary>
     public void Delete(string userId)
     {

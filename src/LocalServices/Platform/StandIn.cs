@@ -125,6 +125,9 @@ public sealed class LocalReminders : IReminders
 public sealed class Sale : Record
 {
     public string productId = "", receipt = "";
+
+    /// <summary>Who bought it, and alone gets the goods.</summary>
+    public string account = "";
     public int isDelivered;
 
     protected internal override string? Key => receipt;
@@ -140,7 +143,9 @@ public sealed class LocalStore(World world, Database data) : StandIn(world), ISt
 
     public bool IsReady => listener is not null;
 
-    /// <summary>The receipts of purchases that are not confirmed, each behind its product and a space.</summary>
+    static string Buyer => Services.Current.Accounts.User?.Id ?? "";
+
+    /// <summary>Purchases that are not confirmed: product, receipt and buyer, with spaces between them.</summary>
     string[] Open
     {
         get => World.Settings.Text(OpenKey).Split(';', StringSplitOptions.RemoveEmptyEntries);
@@ -150,7 +155,7 @@ public sealed class LocalStore(World world, Database data) : StandIn(world), ISt
     public Task Start(IEnumerable<string> productIds, IStoreListener listener) => Answer(() =>
     {
         (products, this.listener) = ([.. productIds], listener);
-        foreach (string open in Open)
+        foreach (string open in Open.Where(open => open.EndsWith($" {Buyer}", StringComparison.Ordinal)))
             Tell(open);
         return true;
     });
@@ -164,8 +169,8 @@ public sealed class LocalStore(World world, Database data) : StandIn(world), ISt
             await Answer(() => true);
             if (Open.FirstOrDefault(open => IsOf(open, productId)) is not { } open)
             {
-                Sale sale = data.Turn(() => data.Add(new Sale { productId = productId, receipt = Guid.NewGuid().ToString("n") }));
-                Open = [.. Open, open = $"{productId} {sale.receipt}"];
+                Sale sale = data.Turn(() => data.Add(new Sale { productId = productId, receipt = Guid.NewGuid().ToString("n"), account = Buyer }));
+                Open = [.. Open, open = $"{productId} {sale.receipt} {sale.account}"];
             }
             Tell(open);
         }
@@ -177,7 +182,8 @@ public sealed class LocalStore(World world, Database data) : StandIn(world), ISt
 
     public void Confirm(string productId) => Open = [.. Open.Where(open => !IsOf(open, productId))];
 
-    static bool IsOf(string open, string productId) => open.StartsWith($"{productId} ", StringComparison.Ordinal);
+    static bool IsOf(string open, string productId) =>
+        open.StartsWith($"{productId} ", StringComparison.Ordinal) && open.EndsWith($" {Buyer}", StringComparison.Ordinal);
 
     void Tell(string open) => listener?.Bought(open.Split(' ')[0], open.Split(' ')[1]);
 }

@@ -32,6 +32,7 @@ public sealed partial class Player
         player.stamina = player.MaxStamina;
         foreach (int index in (int[])[4, 1, 5])
             player.AddHero(index);
+        player.repreAdvInvenId = player.advInfo[0].id;
         foreach ((int item, int count) in Luggage)
             player.AddThing(item, count);
         foreach ((int type, string name) in Teams)

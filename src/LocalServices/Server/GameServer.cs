@@ -110,7 +110,7 @@ public sealed class GameServer : IDisposable
         Scripts scripts = (Scripts)Activator.CreateInstance(method.DeclaringType!, nonPublic: true)!;
         (scripts.Server, scripts.Form, scripts.Session) = (this, form, session);
         method.CreateDelegate<Action>(scripts)();
-        scripts.Finish(kind.Things);
+        scripts.Finish(kind);
         if (kind.IsFirst)
             context.Response.Cookies.Append(SessionCookie, (string)scripts.Answer["sessionId"]!);
         string body = Cover(kind, scripts.Answer, key);

@@ -94,7 +94,9 @@ public sealed partial class Player : Record
     }
 
     /// <summary>It is locked, or a hero wears it, if only in one of the teams that have things of their own.</summary>
-    internal bool IsInUse(ItemRecord thing) => thing.isLock != 0 || thing.useAdvInvenId != 0
+    internal bool IsInUse(ItemRecord thing) => thing.isLock != 0 || IsWorn(thing);
+
+    internal bool IsWorn(ItemRecord thing) => thing.useAdvInvenId != 0
         || teamInfo.Exists(team => team.isIVSettingItem != 0 && team.settingItemInfo.Exists(worn => worn.itemInvenId.Contains(thing.id)));
 
     ItemRecord AddDoll(int item, int count)

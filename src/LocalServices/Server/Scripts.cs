@@ -120,12 +120,13 @@ public abstract partial class Scripts
             Take(goods, count);
     }
 
-    internal void Finish(string things)
+    internal void Finish(ScriptAttribute kind)
     {
+        RememberForGuide(kind.Path);
         if (hasMailed)
             TellOfPlayer("isNewPost", 1);
         if (player is not null && !toldAll && Data.Before(player) is var before && Wire.Store(player) is var after && before != after)
-            changes.Tell(Answer, Wire.Node(before), Wire.Node(after), things);
+            changes.Tell(Answer, Wire.Node(before), Wire.Node(after), kind.Things);
     }
 
     void Change(ePAY_TYPE goods, int by)

@@ -60,12 +60,14 @@ public sealed class ProfileTests : RequestTest
         Change(player => player.borderId = 0);
         Assert.Equal(0, Stored.borderId); // not what newcomers have
 
+        Refused(new ADD_USER_FACE(6), "ERR_TOO_EARLY");
+        Change(player => player.advInfo.ForEach(hero => (hero.lvl, hero.trans, hero.charId, hero.training) = (80, 4, hero.charId % 100 + 140000, 20)));
         Send(new ADD_USER_FACE(6));
         Assert.True(UserInfo.Instance.IsFaceAble(6));
         Refused(new ADD_USER_FACE(6), Taken);
         Refused(new ADD_USER_FACE(7), Taken);
         Send(new REPRE_ADV(UserInfo.Instance.m_listAdvInfo[1]));
-        Assert.Equal(UserInfo.Instance.m_listAdvInfo[1].id, Stored.repreAdvInvenId);
+        Assert.Equal(UserInfo.Instance.m_listAdvInfo[1], UserInfo.Instance.repreAdvInfo);
     }
 
     [Fact]

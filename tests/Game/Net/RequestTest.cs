@@ -40,6 +40,21 @@ public abstract class RequestTest : ServedTest
         Assert.False(Answer.Has("errorCode"), Answer.ToString());
     }
 
+    /// <summary>Asks as a game would that somebody has changed: "/path.php field=value field=value".</summary>
+    protected Json Ask(string request, bool mayFail = false)
+    {
+        string[] words = request.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        Form form = [];
+        foreach (string field in words.Skip(1))
+            form.Add(field.Split('=')[0], field.Split('=', 2)[1]);
+        new Question(words[0], form).Send();
+        Seconds(0.3f);
+        Assert.True(mayFail || !Answer.Has("errorCode"), Answer.ToString());
+        if (Dialog != null)
+            Dialog.Object.Destroy();
+        return Answer;
+    }
+
     /// <summary>The player reads why, and nothing has changed.</summary>
     protected void Refused(PacketBase packet, string code)
     {
@@ -74,5 +89,12 @@ public abstract class RequestTest : ServedTest
         if (text.Length > 0 && text[0] != '{')
             Answer = Json.Parse(Uncover(text, context.Request.Cookies["session"]!));
         await context.Response.WriteAsync(text);
+    }
+
+    sealed class Question(string path, Form form) : PacketBase
+    {
+        public override void Send() => Post(path, form);
+
+        public override void Recv(WebCall resp, Json json) { }
     }
 }

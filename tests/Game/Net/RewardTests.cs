@@ -126,6 +126,7 @@ public sealed class RewardTests : RequestTest
     [Fact]
     public void Feats_are_reported_and_rewarded_step_by_step()
     {
+        Change(player => player.feats = new() { [207] = 1, [251] = 20 }); // from battles
         UserInfo.Instance.AddBattleAchieveValue(207, 1);
         UserInfo.Instance.AddBattleAchieveValue(370, 50); // the server counts heroes itself
         Send(new ADD_ACHIEVEMENT_VAL(251, 12));

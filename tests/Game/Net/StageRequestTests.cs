@@ -20,12 +20,12 @@ public sealed class StageRequestTests : RequestTest
     public void A_victory_brings_what_the_stage_has()
     {
         Player before = Stored;
-        Json stage = Ask(Enter, "enterTeamId=1 enterStageId=10101")["stageInfo"];
+        Json stage = Ask($"{Enter} enterTeamId=1 enterStageId=10101")["stageInfo"];
         Assert.Equal((before.stamina - 4, 0, 101011), (Stored.stamina, stage["stageChampCnt"].Int, stage["mapInfo"][0]["mapId"].Int));
         Assert.Equal("200001 200003 200003 200001", string.Join(' ', stage["mapInfo"][0]["charSpawnInfo"].Select(spawn => spawn["charId"].Int).Where(id => id < 300000)));
 
         Seconds(30);
-        Json won = Ask(Win, $"deadAdvId=[2] totalTurnCount=9 completeAddObjVal=0");
+        Json won = Ask($"{Win} deadAdvId=[2] totalTurnCount=9 completeAddObjVal=0");
         Player after = Stored;
         Assert.Equal((1, 0), (won["clearStageInfo"]["grade"].Int, won["clearStageInfo"]["beforeClearGrade"].Int));
         Assert.Equal((5, 28), (after.cash - before.cash, after.exp - before.exp));
@@ -36,9 +36,9 @@ public sealed class StageRequestTests : RequestTest
         Assert.Equal(1, won["gachaBox"].Count);
 
         Seconds(1);
-        Ask(Enter, "enterTeamId=1 enterStageId=10101");
+        Ask($"{Enter} enterTeamId=1 enterStageId=10101");
         Seconds(30);
-        won = Ask(Win, "totalTurnCount=8");
+        won = Ask($"{Win} totalTurnCount=8");
         Assert.Equal((2, 1, false), (won["clearStageInfo"]["grade"].Int, won["clearStageInfo"]["beforeClearGrade"].Int, won.Has("FCRewardCash"))); // one of four heroes is missing
         Assert.Equal((5, 2), (Stored.cash - before.cash, Stored.Stars(WorldMapManager.Instance.GetStageInfo(10101)!)));
     }
@@ -72,7 +72,7 @@ public sealed class StageRequestTests : RequestTest
         {
             string[] words = request.Split(' ', 3);
             Seconds(int.Parse(words[0]));
-            return Ask($"/game/{words[1]}{(words[1] == "game_over" ? "" : "_stage")}.php", words.ElementAtOrDefault(2) ?? "", mayFail: true);
+            return Ask($"/game/{words[1]}{(words[1] == "game_over" ? "" : "_stage")}.php {words.ElementAtOrDefault(2)}", mayFail: true);
         }
     }
 
@@ -97,27 +97,5 @@ public sealed class StageRequestTests : RequestTest
             if (stage.floorId == 101)
                 Assert.Equal(StageRules.Foes(stage).Select(foe => foe.Id).Order(), foes.Order()); // the map tells players who waits
         }
-    }
-
-    Json Ask(string path, string fields, bool mayFail = false)
-    {
-        Form form = [];
-        foreach (string field in fields.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-            form.Add(field.Split('=')[0], field.Split('=', 2)[1]);
-        Question question = new(path, form);
-        question.Send();
-        Seconds(0.3f);
-        Assert.True(mayFail || !Answer.Has("errorCode"), Answer.ToString());
-        if (Dialog != null)
-            Dialog.Object.Destroy();
-        return Answer;
-    }
-
-    /// <summary>As a game would ask that somebody has changed.</summary>
-    sealed class Question(string path, Form form) : PacketBase
-    {
-        public override void Send() => Post(path, form);
-
-        public override void Recv(WebCall resp, Json json) { }
     }
 }

@@ -181,6 +181,10 @@ public sealed class StoreRequestTests : DeedTest
         ((IStoreListener)Purchases).Bought(Purchases.GetPurchaseInfo(402)!.ProductId, receipt);
         Assert.Equal("ERR_DELIVERED", Do(new BUY_ITEM(402, false, false)));
         Assert.Null(Purchases.GetReceipt(402));
+        Host.Data.Turn(() => Host.Data.Find<Sale>(receipt)!.account = "somebody else");
+        ((IStoreListener)Purchases).Bought(Purchases.GetPurchaseInfo(402)!.ProductId, receipt);
+        Assert.Equal("ERR_BUYER", Do(new BUY_ITEM(402, false, false)));
+        Assert.Null(Purchases.GetReceipt(402)); // or the next one couldn't be bought
         ((IStoreListener)Purchases).Bought(Purchases.GetPurchaseInfo(406)!.ProductId, receipt);
         Assert.Equal("ERR_2", Do(new BUY_ITEM(406, false, false)));
         Assert.Equal(930, User.cash);

@@ -231,6 +231,19 @@ public sealed class TransportTests : ServedTest
     }
 
     [Fact]
+    public void Only_a_long_wait_shows_a_sign()
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            UIManager.Instance.SetWaiting(true, BtnWaitCancel.eTYPE.eNONE, "");
+            Seconds(1.5f);
+            Assert.Equal("", UIManager.Instance.UIWait!.labelText.Text);
+            Seconds(1);
+            Assert.Equal(Internal("WAITING"), UIManager.Instance.UIWait.labelText.Text);
+        }
+    }
+
+    [Fact]
     public void Requests_keep_their_order_also_those_that_an_answer_sends()
     {
         EARN again = new(Told, "d");

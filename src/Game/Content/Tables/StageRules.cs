@@ -30,13 +30,43 @@ public static class StageRules
     /// <summary>One for the victory, one for heroes who are still standing, one for being quick.</summary>
     public static int Stars(StageInfo stage, int standing, int turns) => 1 + (standing >= stage.advAlive ? 1 : 0) + (turns <= stage.turnLimit ? 1 : 0);
 
+    /// <summary>The tiles that so many heroes can walk in so many turns. No battle lasts for ever.</summary>
+    public static int MostSteps(int heroes, int turns) => heroes * Math.Clamp(turns, 0, 100) * 10;
+
     /// <summary>How much further one battle can bring a quest.</summary>
     public static int MostProgress(QuestInfo quest, StageInfo stage, StageSetup setup) => quest.m_Type switch
     {
-        QuestInfo.eQUEST_TYPE.eHUNT => setup.mapInfo.Sum(round => round.charSpawnInfo.Count(spawn => CharacterInfoManager.Instance.GetCharacterInfo(spawn.charId)?.Type == eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_CHARACTER)),
+        QuestInfo.eQUEST_TYPE.eHUNT => CountFoes(setup),
         QuestInfo.eQUEST_TYPE.eCOLLECT => Collectables(stage.GetFloorInfo()?.lvl ?? 1).Most,
         _ => quest.m_nCompleteVal,
     };
+
+    // By the last two digits of the boss who gives the occasion.
+    static readonly Dictionary<int, int> FeatsWithBosses = new()
+    {
+        [1] = 223, [2] = 224, [3] = 225, [5] = 227, [6] = 228, [7] = 229, [8] = 230, [9] = 231, [10] = 231, [11] = 232, [12] = 233, [13] = 234,
+    };
+
+    /// <summary>The feats that can be done in a battle, and how often.</summary>
+    public static IEnumerable<(int Feat, int Times)> Feats(StageInfo stage, StageSetup setup, QuestInfo.eQUEST_TYPE? quest)
+    {
+        yield return (226, 1);
+        yield return (250, CountFoes(setup));
+        yield return (251, 10 * setup.mapInfo.Length);
+        if (Array.Exists(setup.mapInfo, round => round.addObjType == eRANDOM_OBJECT_TYPE.eGOBLIN))
+            yield return (207, 1);
+        if (quest is QuestInfo.eQUEST_TYPE.eRESCUE or QuestInfo.eQUEST_TYPE.eESCORT or QuestInfo.eQUEST_TYPE.eINVESTIGATE)
+            yield return (quest switch { QuestInfo.eQUEST_TYPE.eRESCUE => 215, QuestInfo.eQUEST_TYPE.eESCORT => 216, _ => 221 }, 1);
+        foreach ((int foe, _) in Foes(stage))
+            if (IsBoss(foe) && FeatsWithBosses.TryGetValue(foe % 100, out int feat))
+                yield return (feat, 1);
+    }
+
+    public static bool IsBoss(int foe) =>
+        CharacterInfoManager.Instance.GetCharacterInfo(foe) is { MonsterType: eBATTLE_MONSTER_TYPE.eMBOSS or eBATTLE_MONSTER_TYPE.eBOSS };
+
+    static int CountFoes(StageSetup setup) => setup.mapInfo.Sum(round =>
+        round.charSpawnInfo.Count(spawn => CharacterInfoManager.Instance.GetCharacterInfo(spawn.charId) is { Type: eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_CHARACTER }));
 
     /// <summary>How many things to collect lie in a battle, by the floor's difficulty.</summary>
     public static (int Fewest, int Most) Collectables(int lvl) => (Math.Clamp(lvl, 1, 3) + 2, Math.Clamp(lvl, 1, 3) + 4);

@@ -76,9 +76,11 @@ public sealed class BUY_ITEM(int goodsId, bool isFree, bool isContinue) : StoreR
             RefreshTopBar(isMaterialKept: true);
     }
 
-    /// <summary>What was paid for and handed out before is only still to be confirmed.</summary>
+    /// <summary>What was paid for and handed out before is only still to be confirmed; what another account has paid for waits for it.</summary>
     public override void Error(Json json)
     {
+        if (json["errorCode"].Text == "ERR_BUYER")
+            PurchaseManager.Instance.ForgetReceipt(GoodsId);
         if (json["errorCode"].Text == "ERR_DELIVERED")
             PurchaseManager.Instance.ConfirmPendingPurchase(GoodsId);
         base.Error(json);

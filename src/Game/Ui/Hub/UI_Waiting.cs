@@ -5,11 +5,18 @@ public sealed class UI_Waiting : Component
 {
     const float Dark = 0.8f, Unseen = 0.01f;
 
+    /// <summary>Most answers come sooner, and the screen shall not flicker for them.</summary>
+    const float LongWait = 2;
+
+    Routine? sign;
+
     [FromLayout] public Label labelText;
     [FromLayout] public BtnWaitCancel btnCancel;
     [FromLayout] public Picture bg;
 
     protected override void Created() => Pose.Position = new Vector3(0, 0, 1100);
+
+    protected override void Enabled() => ShowSignLater();
 
     public void Load(BtnWaitCancel.eTYPE type, string text)
     {
@@ -18,6 +25,23 @@ public sealed class UI_Waiting : Component
         btnCancel.Object.Active = canCancel;
         labelText.Text = text;
         bg.Alpha = canCancel || text.Length > 0 ? Dark : Unseen;
+        if (Object.Active)
+            ShowSignLater();
+    }
+
+    void ShowSignLater()
+    {
+        sign?.Stop();
+        sign = Run(ShowSign_C());
+    }
+
+    Steps ShowSign_C()
+    {
+        yield return Wait.Real(LongWait);
+        if (labelText.Text.Length > 0)
+            yield break;
+        bg.Alpha = Dark;
+        labelText.Text = TextManager.Instance.GetClientInternalText("WAITING");
     }
 
     [Sample]

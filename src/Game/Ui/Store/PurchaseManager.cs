@@ -86,6 +86,13 @@ public sealed partial class PurchaseManager : MonoSingleton<PurchaseManager>, IS
         m_DicRemainReceipt.Remove(info.ProductId);
     }
 
+    /// <summary>The store keeps it for whoever it belongs to.</summary>
+    public void ForgetReceipt(int goodsId)
+    {
+        if (GetPurchaseInfo(goodsId) is { } info)
+            m_DicRemainReceipt.Remove(info.ProductId);
+    }
+
     void IStoreListener.Bought(string productId, string receipt)
     {
         m_DicRemainReceipt[productId] = receipt;

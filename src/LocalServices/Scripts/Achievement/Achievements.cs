@@ -9,6 +9,14 @@ public sealed partial class Player
 
     public int guideAchieveStep = 1;
 
+    /// <summary>How often each feat can have been done in the battles that the player has entered, less what was reported of them.</summary>
+    [Unsent]
+    public Dictionary<int, int> feats = [];
+
+    /// <summary>What the guide asks for and leaves no other trace, as a <see cref="GuideAchieveInfo.eTYPE"/>.</summary>
+    [Unsent]
+    public List<int> guided = [];
+
     internal static readonly Dictionary<Deed, int[]> Achievements = new()
     {
         [Deed.SignIn] = [101],
@@ -114,7 +122,6 @@ sealed class AchievementScripts : Scripts
         return true;
     }
 
-    /// <summary>Where the server can see it; the other deeds only the game knows.</summary>
     bool IsMet(GuideAchieveInfo step) => step.type switch
     {
         GuideAchieveInfo.eTYPE.eSTAGE => WorldMapManager.Instance.GetStageInfo(step.guideVal) is { } stage && Player.Stars(stage) > 0,
@@ -122,21 +129,71 @@ sealed class AchievementScripts : Scripts
         GuideAchieveInfo.eTYPE.eEMPL => Player.advInfo.Count >= step.guideVal,
         GuideAchieveInfo.eTYPE.eADV_TRAINING => Player.advInfo.Exists(hero => hero.training >= step.guideVal),
         GuideAchieveInfo.eTYPE.eADV_TRANS => Player.advInfo.Exists(hero => hero.trans >= step.guideVal),
-        _ => true,
+        GuideAchieveInfo.eTYPE.eADV_INTIMACY_LVL => Player.pubInfo.Exists(guest => guest.intimacyLvl >= step.guideVal),
+        GuideAchieveInfo.eTYPE.eADV_WEAR_EQUIP => Player.invenInfo.Exists(item => !InfoOf(item).IsRune() && Player.IsWorn(item)),
+        GuideAchieveInfo.eTYPE.eADV_WEAR_RUNE => Player.invenInfo.Exists(item => item.sealAIId != 0),
+        GuideAchieveInfo.eTYPE.eSHOP_EQUIP_GACHA => Player.gachaEquipCnt > 0,
+        GuideAchieveInfo.eTYPE.eSHOP_PIECE_GACHA => Player.gachaPieceCnt > 0,
+        GuideAchieveInfo.eTYPE.eSHOP_CREATURE_GACHA => Player.invenInfo.Exists(item => InfoOf(item).m_eEquipType == ItemInfo.eEQUIP_TYPE.eDOLL),
+        GuideAchieveInfo.eTYPE.eARENA_DEFENSE_TEAM => true, // a look at it is enough, and nobody tells of that
+        GuideAchieveInfo.eTYPE.eALL_CLEAR => true, // after all others
+        _ => Player.guided.Contains((int)step.type),
     };
 }
 
 public abstract partial class Scripts
 {
-    const int MostReported = 100;
+    const int StoryWatched = 555, AccountLinked = 558;
 
-    /// <summary>Takes over the progress that only the game can see, such as that of feats in battle.</summary>
+    static readonly Dictionary<string, GuideAchieveInfo.eTYPE> GuideSteps = new()
+    {
+        ["/adv_info/level_up.php"] = GuideAchieveInfo.eTYPE.eADV_UPGRADE,
+        ["/adv_info/adv_skill_upgrade.php"] = GuideAchieveInfo.eTYPE.eADV_SKILL_UPGRADE,
+        ["/pub/entertain_meal.php"] = GuideAchieveInfo.eTYPE.eADV_MEAL,
+        ["/forge/upgrade.php"] = GuideAchieveInfo.eTYPE.eEQUIP_UPGRADE,
+        ["/forge/spell_give.php"] = GuideAchieveInfo.eTYPE.eEQUIP_SPELLGIVE,
+        ["/forge/trans.php"] = GuideAchieveInfo.eTYPE.eEQUIP_TRANS,
+        ["/forge/combine.php"] = GuideAchieveInfo.eTYPE.eEQUIP_COMBINE,
+        ["/forge/rune_make.php"] = GuideAchieveInfo.eTYPE.eRUNE_MAKE,
+        ["/forge/rune_upgrade.php"] = GuideAchieveInfo.eTYPE.eRUNE_UPGRADE,
+        ["/forge/doll_upgrade.php"] = GuideAchieveInfo.eTYPE.eCREATURE_UPGRADE,
+        ["/inventory/lock.php"] = GuideAchieveInfo.eTYPE.eEQUIP_SEAL,
+        ["/quest/clear.php"] = GuideAchieveInfo.eTYPE.eTODAY_QUEST_CLEAR,
+        ["/friend/request_friend.php"] = GuideAchieveInfo.eTYPE.eFRIEND_REQUEST,
+        ["/friend/friend_send_point.php"] = GuideAchieveInfo.eTYPE.eFP_SEND,
+        ["/agit/enter_support.php"] = GuideAchieveInfo.eTYPE.eSUPPORT,
+        ["/event/roulette.php"] = GuideAchieveInfo.eTYPE.eROULETTE,
+        ["/user/collect_reward.php"] = GuideAchieveInfo.eTYPE.eCOLLECT,
+        ["/week_dungeon/enter_dungeon.php"] = GuideAchieveInfo.eTYPE.eENTER_WD,
+        ["/hardship_tower/enter_tower.php"] = GuideAchieveInfo.eTYPE.eENTER_HT,
+        ["/arena/enter_match.php"] = GuideAchieveInfo.eTYPE.eENTER_ARENA,
+        ["/descent_dungeon/enter_dungeon.php"] = GuideAchieveInfo.eTYPE.eENTER_DD,
+        ["/fissure_dungeon/enter_dungeon.php"] = GuideAchieveInfo.eTYPE.eENTER_FD,
+    };
+
+    /// <summary>A script that the guide sends players to has done its work.</summary>
+    void RememberForGuide(string path)
+    {
+        if (player is not null && GuideSteps.TryGetValue(path, out GuideAchieveInfo.eTYPE step) && !player.guided.Contains((int)step))
+            player.guided.Add((int)step);
+    }
+
+    /// <summary>Takes over the progress that only the game can see, as far as the player can have made it: that of feats in battle.</summary>
     protected void CountReported()
     {
-        if (Text("achievementInfo") is not { Length: > 0 } text)
-            return;
-        foreach (Json value in Json.Parse(text))
-            if (value["achieveId"].Int is var id && !Player.Achievements.Values.Any(counted => counted.Contains(id)))
-                Player.Achieve(id, Math.Clamp(value["addProgressVal"].Int, 0, MostReported));
+        foreach (Json value in Told("achievementInfo"))
+        {
+            int id = value["achieveId"].Int, by = Math.Clamp(value["addProgressVal"].Int, 0, id switch
+            {
+                StoryWatched => 1,
+                AccountLinked => Server.Accounts.IsLinked(Player.account) ? 1 : 0,
+                _ => Player.feats.GetValueOrDefault(id),
+            });
+            if (by == 0)
+                continue;
+            if (Player.feats.ContainsKey(id))
+                Player.feats[id] -= by;
+            Player.Achieve(id, by);
+        }
     }
 }

@@ -33,7 +33,10 @@ sealed class StageScripts : Scripts
             throw new Refusal("ERR_TOO_EARLY");
         Take(ePAY_TYPE.eSTAMINA, stage.NeedStamina);
         Player.battle = new BattleRecord { stageId = stage.Id, start = Now, heroes = [.. EnteringTeam(TeamInfo.eTYPE.eMEMBER_4).memberInfo.Select(member => member.advInvenId)] };
-        Tell("stageInfo", StageSpawnManager.Instance.SetUp(stage));
+        StageSetup setup = StageSpawnManager.Instance.SetUp(stage);
+        foreach ((int feat, int times) in StageRules.Feats(stage, setup, QuestIn(stage)?.Quest.m_Type))
+            Player.feats[feat] = Player.feats.GetValueOrDefault(feat) + times;
+        Tell("stageInfo", setup);
     }
 
     [Script("/game/clear_stage.php", Things = "gachaBox")]
@@ -50,7 +53,7 @@ sealed class StageScripts : Scripts
 
         int before = Player.Stars(stage), stars = StageRules.Stars(stage, standing, Int("totalTurnCount"));
         Player.Mark(stage, Math.Max(before, stars));
-        Tell("clearStageInfo", new { stage.floorId, stageId = stage.Id, grade = stars, beforeClearGrade = before });
+        Tell("clearStageInfo", new { stage.floorId, stageId = stage.Id, grade = stars, beforeClearGrade = before, floorClearPerAllUser = ShareOfWinners(stage) });
         if (before == 0)
             GiveMoney("FCReward", (ePAY_TYPE)stage.FCRewardType, stage.FCRewardVal);
         Teach(battle.heroes, fallen, stage.rewardAdvExp);
@@ -65,6 +68,7 @@ sealed class StageScripts : Scripts
             Give(finds[Chance.Int(0, finds.Length - 1)], 1);
 
         Player.Did(Deed.ClearStage);
+        Player.marathonVal += Math.Clamp(Int("totalMoveCount"), 0, StageRules.MostSteps(battle.heroes.Count, Int("totalTurnCount")));
         ProceedQuest(stage, setup);
         CountReported();
     }
@@ -103,9 +107,26 @@ sealed class StageScripts : Scripts
     /// <summary>The game tells how far the stage's quest has come by now, and can't have come further than the stage allows.</summary>
     void ProceedQuest(StageInfo stage, StageSetup setup)
     {
-        foreach (Json told in Told("questInfo"))
-            if (Player.todayQuestInfo.Find(record => record.questId == told["questId"].Int) is { complete: 0 } record
-                && QuestManager.Instance.GetQuestInfo(record.questId) is { } quest && quest.CheckStage(stage.Id))
-                record.progressVal = Math.Clamp(told["progressVal"].Int, record.progressVal, Math.Min(quest.m_nCompleteVal, record.progressVal + StageRules.MostProgress(quest, stage, setup)));
+        if (QuestIn(stage) is not var (record, quest))
+            return;
+        foreach (Json told in Told("questInfo").Where(told => told["questId"].Int == quest.m_nID))
+            record.progressVal = Math.Clamp(told["progressVal"].Int, record.progressVal, Math.Min(quest.m_nCompleteVal, record.progressVal + StageRules.MostProgress(quest, stage, setup)));
+    }
+
+    /// <summary>At the end of a floor: how many players in a hundred have come so far.</summary>
+    int? ShareOfWinners(StageInfo stage)
+    {
+        if (stage.GetFloorInfo()?.EndStageId != stage.Id)
+            return null;
+        List<Player> all = Everybody();
+        return all.Count(player => player.Stars(stage) > 0) * 100 / all.Count;
+    }
+
+    (QuestRecord Record, QuestInfo Quest)? QuestIn(StageInfo stage)
+    {
+        foreach (QuestRecord record in Player.todayQuestInfo)
+            if (record.complete == 0 && QuestManager.Instance.GetQuestInfo(record.questId) is { } quest && quest.CheckStage(stage.Id))
+                return (record, quest);
+        return null;
     }
 }

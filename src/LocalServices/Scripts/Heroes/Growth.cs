@@ -143,7 +143,7 @@ sealed class GrowthScripts : Scripts
         int look = Int("advSkinId");
         if (look == AdvInfo.LookOfReborn && hero.trans < 2)
             throw new Refusal("ERR_TOO_EARLY");
-        if (look > AdvInfo.LookOfReborn && !(Player.addAdvSkin.Contains(look) && CharacterInfoManager.Instance.GetSkinInfoById(look)?.CharIndex == hero.charId % 100))
+        if (look < 0 || look > AdvInfo.LookOfReborn && !(Player.addAdvSkin.Contains(look) && CharacterInfoManager.Instance.GetSkinInfoById(look)?.CharIndex == hero.charId % 100))
             throw new Refusal("ERR_2");
         hero.skinId = look;
     }

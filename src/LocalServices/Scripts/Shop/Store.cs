@@ -97,6 +97,8 @@ sealed class StoreScripts : Scripts
     {
         if (Data.Find<Sale>(Text("receipt")) is not { } sale || sale.productId != sold.ProductId)
             throw new Refusal("ERR_2");
+        if (sale.account != Player.account)
+            throw new Refusal("ERR_BUYER");
         if (sale.isDelivered != 0)
             throw new Refusal("ERR_DELIVERED");
         sale.isDelivered = 1;

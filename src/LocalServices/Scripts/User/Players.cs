@@ -80,7 +80,10 @@ sealed class PlayerScripts : Scripts
     void ShowRanking()
     {
         eTYPE kind = (eTYPE)Int("rankingType1");
-        Func<Player, int> score = kind == eTYPE.eEVENT ? player => player.scarecrowVal : player => player.Score((eBASIC_TYPE)Int("rankingType2"));
+        eBASIC_TYPE ranking = (eBASIC_TYPE)Int("rankingType2");
+        if (kind is not (eTYPE.eBASIC or eTYPE.eEVENT) || ranking < eBASIC_TYPE.eTOTAL || ranking >= (kind == eTYPE.eEVENT ? eBASIC_TYPE.eTOTAL + 1 : eBASIC_TYPE.eCOUNT))
+            throw new Refusal("ERR_2");
+        Func<Player, int> score = kind == eTYPE.eEVENT ? player => player.scarecrowVal : player => player.Score(ranking);
         var ranked = Everybody().Select(player => (Player: player, Score: score(player))).Where(entry => entry.Score > 0)
             .OrderByDescending(entry => entry.Score).ThenBy(entry => entry.Player.id).ToList();
         int first = Int("upOrDoown") == 1 ? Int("endIndex") : 0;
@@ -96,7 +99,7 @@ sealed class PlayerScripts : Scripts
         int rank = ranked.FindIndex(entry => entry.Player == Player) + 1;
         Tell("myUserRank", rank);
         Tell("myUserScore", score(Player));
-        Tell("myBeforeUserRank", RankBefore($"{kind:D}.{Int("rankingType2")}", rank));
+        Tell("myBeforeUserRank", RankBefore($"{kind:D}.{ranking:D}", rank));
     }
 
     /// <summary>The player's place on the last day on which the ranking was looked at, or 0.</summary>

@@ -5,15 +5,23 @@ namespace Cairnwake.LocalServices;
 public sealed partial class Player
 {
     /// <summary>The hero who stands for the player.</summary>
-    [Unsent]
     public int repreAdvInvenId;
+
+    /// <summary>The power of the strongest heroes as the game counts it, with what they wear as a rule.</summary>
+    internal int PowerOfBest(int heroes)
+    {
+        UserInfo user = UserInfo.Instance;
+        user.Parse(Json.Parse(Changes.Whole(this).ToJsonString()));
+        user.m_listAdvInfo.ForEach(hero => hero.statInfo.UpdateStat(hero, false));
+        return user.m_listAdvInfo.Select(hero => hero.statInfo.GetPower()).OrderDescending().Take(heroes).Sum();
+    }
 }
 
 /// <summary>What a player shows to others.</summary>
 sealed class ProfileScripts : Scripts
 {
     // The guide of the dungeons is won with a strong team in defence.
-    const int FaceOfDefenders = 6;
+    const int FaceOfDefenders = 6, PowerOfDefenders = 42000;
 
     [Script("/user/user_name_overlap.php")]
     void CheckName() => Tell("result", Judge<Player>(Text("userName")));
@@ -44,14 +52,16 @@ sealed class ProfileScripts : Scripts
     {
         if (Int("faceId") != FaceOfDefenders || Player.addFace.Contains(FaceOfDefenders))
             throw new Refusal("ERR_TAKEN");
+        // The team may wear things of its own, of which the server hears only later. They don't make it twice as strong.
+        if (Player.PowerOfBest(TeamInfo.Footholds) < PowerOfDefenders / 2)
+            throw new Refusal("ERR_TOO_EARLY");
         Player.addFace.Add(FaceOfDefenders);
     }
 
     [Script("/adv_info/repre_adv.php")]
     void ChooseHero()
     {
-        if (Player.advInfo.Exists(hero => hero.id == Int("advInvenId")))
-            Player.repreAdvInvenId = Int("advInvenId");
+        Player.repreAdvInvenId = Hero(Int("advInvenId")).id;
     }
 }
 

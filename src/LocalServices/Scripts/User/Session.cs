@@ -18,7 +18,8 @@ sealed class SessionScripts : Scripts
     void Join()
     {
         Session visit = Data.Add(new Session { key = RandomNumberGenerator.GetString("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789", 32) });
-        Data.Keep<Session>(KeptSessions);
+        foreach (Session idle in Data.Where<Session>("data->>'playerId' is null order by id").SkipLast(KeptSessions))
+            Data.Delete(idle); // whoever plays stays
         Tell("serverTime", Now);
         Tell("sessionId", visit.key);
     }
