@@ -50,11 +50,16 @@ public class BattleHud
     /// <summary>The number, or the word, that a hit or a heal shows.</summary>
     public virtual void Show(DamageInfo record) { }
 
+    public virtual void Show(BattleObject over, DamageInfo.eTYPE kind) { }
+
     /// <summary>A word over somebody, by its key.</summary>
     public virtual void Say(BattleObject over, string textKey, float delay) { }
 
     public virtual void StartCombo(BattleObject who) { }
     public virtual void AddHit(DamageInfo record) { }
+
+    /// <summary>What the allies through whom somebody walked add to his blows, in percent.</summary>
+    public virtual void SetChain(int percent) { }
     public virtual void EndCombo() { }
 
     /// <summary>Marks those who are weak against an attribute.</summary>
@@ -75,9 +80,12 @@ public interface IOverheadBar
 {
     void Init(BattleObject over, bool groupChanged);
     void Refresh();
+    bool Active { get; }
     void SetActive(bool active);
     void RefreshMyTurnFX(bool on);
-    void RemoveFrom(BattleObject over);
+
+    /// <summary>The hint that an ally can be walked through.</summary>
+    void SetAcitveChainComboEffect(bool on);
 
     /// <summary>The sign that neighbours protect each other.</summary>
     bool ShieldLink { get; set; }

@@ -388,10 +388,21 @@ public sealed class PlayManager : Singleton<PlayManager>
     /// <summary>Deaths of bosses that are still to be shown.</summary>
     public bool HasReserveBossDeadInfo() => false;
 
+    public void AddReserveBossDeadInfo(BattleObject boss) { }
+
     public Steps ApplyReserveBossDeadAnimation()
     {
         yield break;
     }
+
+    /// <summary>Somebody ends his turn on a place that a quest wants to be searched.</summary>
+    public void AddInvestigationValue(BattleObject by, int value) { }
+
+    /// <summary>Whoever searches must not be hurt, nor go away.</summary>
+    public void InvestigatorHurt(BattleObject who) { }
+
+    /// <summary>The first battle shows only what it teaches.</summary>
+    public bool MayShowReach => !IsBattleMode(BattleModeBase.eMODE.eTUTORIAL);
 
     public bool IsOnShieldLink(BattleObject? battleObj) => ShieldLinks.IsOnShieldLink(battleObj);
 
