@@ -16,7 +16,7 @@ public sealed class Aggravation(BattleObject? owner, BattleObject? target)
 {
     public const int ATT_COUNT_VAL = 2, HEAL_COUNT_VAL = 2, BUFF_COUNT_VAL = 2, HP_25PER_VAL = 1;
 
-    int m_Value = target is BattleNPC ? 20 : target == null ? 0 : (eCHAR_JOB)target.Job switch
+    int m_Value = target == null ? 0 : target.Alive() is BattleNPC ? 20 : (eCHAR_JOB)target.Job switch
     {
         eCHAR_JOB.eGUARDIAN => 15,
         eCHAR_JOB.eFIGHTER or eCHAR_JOB.eRANGER or eCHAR_JOB.eMAGICIAN or eCHAR_JOB.eSUPPORTER => 10,
