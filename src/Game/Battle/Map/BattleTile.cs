@@ -42,9 +42,7 @@ public sealed partial class BattleTile : Tile
     }
 
     /// <summary>The arrows of a way that lead over it, the newest on top. A way may cross itself.</summary>
-    public Stack<ArrowMove> m_ArrowMoveStack { get; } = [];
-
-    public ArrowMove? ArrowMove => m_ArrowMoveStack.TryPeek(out ArrowMove? arrow) ? arrow : null;
+    public Stack<ArrowMove> ArrowMoveStack { get; } = [];
 
     /// <summary>None without a map, as in tests.</summary>
     public BattleMap? Map { get; private set; }
