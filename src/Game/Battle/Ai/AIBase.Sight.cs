@@ -100,6 +100,6 @@ partial class AIBase
         if (!bApplyEffect)
             return;
         ObjectFactory.ActiveAutoParticleEffect("DungeonEffect", "eff_detection", true, Owner, ParticleEffect.eATTACHMENT_PART.eHEAD, true, false);
-        SoundManager.Instance.PlayBattleES("se_detection");
+        SkillLooks.PlayBattleES("se_detection");
     }
 }
