@@ -107,6 +107,9 @@ public partial class AIBase : BattleEffectInterface
     /// <summary>Whether something has to be loaded for that scene.</summary>
     public virtual bool IsPreLoadObject() => false;
 
+    /// <summary>Its death is shown in a way of its own.</summary>
+    public virtual bool IsDirectingDead() => false;
+
     public virtual Steps BossDirectingBase_C() { yield break; }
 
     public virtual Steps BossDirecting_C() { yield break; }

@@ -14,6 +14,11 @@ public sealed class AIMachine
         AI.Init(typeNum, owner, true);
     }
 
+    /// <summary>It has seen nobody yet, and doesn't act.</summary>
+    public bool IsSearching => AI.SearchingMode;
+
+    public void StopSearching() => AI.SearchingMode = false;
+
     public void SettingTurn() => AI.SettingTurn();
 
     public eCHAR_BEHAVIOR NextBehavior() => AI.NextBehavior();

@@ -25,7 +25,7 @@ public static class SkillChoice
         [eLOWER_HP] = (_, reached) => -100 * reached.Order(new Sort.CurrentHP(true)).First().Status.CurrentHP,
         [eHIGHER_DAMAGE] = (_, reached) => 100 * reached.Max(target => BattleMath.Round(target.Status.Damage)),
         [eHIGHER_ARMOR] = (_, reached) => 100 * reached.Max(target => BattleMath.Round(target.Status.Armor)),
-        [eSTATUS_EFFECT] = (skill, reached) => reached.Count(target => Suffers(skill, target)) is > 0 and var suffering ? 100 * suffering : null,
+        [Skill.eACTIVE_AI_CONDITION.eSTATUS_EFFECT] = (skill, reached) => reached.Count(target => Suffers(skill, target)) is > 0 and var suffering ? 100 * suffering : null,
         [eMANY_BUFF] = (_, reached) => 100 * reached.Min(target => target.BuffMachine.Buffs.Count),
         [eMANY_DEBUFF] = (_, reached) => 100 * reached.Min(target => target.BuffMachine.Debuffs.Count),
         [eNEAREST] = (skill, reached) => Nearest(skill, reached.Select(target => target.CurrentTile)),
@@ -126,7 +126,7 @@ public static class SkillChoice
         /// <summary>Whether automatic play may think of it at all.</summary>
         public bool CheckAICondition() => (skill.Info.Type, skill.Info.AITarget) switch
         {
-            (Skill.eTYPE.eNONE or Skill.eTYPE.ePASSIVE, _) or (_, eNONE) => false,
+            (Skill.eTYPE.eNONE or Skill.eTYPE.ePASSIVE, _) or (_, Skill.eACTIVE_AI_TARGET.eNONE) => false,
             (_, eEMPTY) => true,
             (Skill.eTYPE.eSTRENGTH, eOWNER) => false,
             (Skill.eTYPE.eACTIVE, eOWNER or eOURSIDE_INCLUDE_OWNER) => true,
@@ -216,7 +216,7 @@ public static class SkillChoice
     /// <summary>Whether somebody has the status effect that the row is about.</summary>
     static bool Suffers(BattleSkillBase skill, BattleObject target) => skill.Info.AICondition switch
     {
-        eSTATUS_EFFECT => target.StatusEffectMachine.HasStatusEffect(),
+        Skill.eACTIVE_AI_CONDITION.eSTATUS_EFFECT => target.StatusEffectMachine.HasStatusEffect(),
         eHAS_PHYSICAL_SE => target.StatusEffectMachine.IsPhysical(),
         eHAS_MAGICAL_SE => target.StatusEffectMachine.IsMagical(),
         _ => target.StatusEffectMachine.HasStatusEffect(skill.Info.GetSETypeByAICondition()),

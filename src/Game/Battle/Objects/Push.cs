@@ -25,6 +25,12 @@ public sealed class Push(BattleObject me)
         return PushedStraight(new Point2(Math.Sign(away.x), Math.Sign(away.y)), pushedCount, trailParticleName, pushedDurationPerTile, bDeadable);
     }
 
+    public Routine? PushedBySkillX(int offsetX, int pushedCount, string trailParticleName, float pushedDurationPerTile, bool bDeadable) =>
+        PushedStraight(new Point2(offsetX < 0 ? -1 : 1, 0), pushedCount, trailParticleName, pushedDurationPerTile, bDeadable);
+
+    public Routine? PushedBySkillY(int offsetY, int pushedCount, string trailParticleName, float pushedDurationPerTile, bool bDeadable) =>
+        PushedStraight(new Point2(0, offsetY < 0 ? -1 : 1), pushedCount, trailParticleName, pushedDurationPerTile, bDeadable);
+
     public Routine? PushedStraight(Point2 offset, int pushedCount, string trailParticleName, float pushedDurationPerTile, bool bDeadable)
     {
         if (me.ProhibitionChangeTile)
