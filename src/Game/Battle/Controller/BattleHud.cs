@@ -28,6 +28,9 @@ public class BattleHud
     /// <summary>Shows the battle's screens, or hides them all.</summary>
     public virtual void SetActive(bool active) { }
 
+    /// <summary>The heroes have lost; the player may be able to go on.</summary>
+    public virtual void OpenGameOver(bool canContinue) { }
+
     // ---- turns
 
     /// <summary>Which turn it is; without a limit that is 0.</summary>

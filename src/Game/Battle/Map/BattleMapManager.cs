@@ -3,24 +3,89 @@ namespace Cairnwake.Game;
 /// <summary>Keeps the map of the running battle, begins its rounds and ends them. Without a map it knows no tiles.</summary>
 public sealed class BattleMapManager : MonoSingleton<BattleMapManager>
 {
+    Routine? ending;
+    string mapName = "";
+
     public BattleMap? BattleMap { get; set; }
 
     // ---- a battle
 
-    /// <summary>Keeps the map that is there when it is the same one.</summary>
-    public void CreateBattleMap(string bundleName, string mapName) { }
+    /// <summary>
+    /// Keeps the map when it is the same one. Without the map there is no battle: the player is told so and is back in town,
+    /// and false lets the battle end its own preparations.
+    /// </summary>
+    public bool CreateBattleMap(string bundleName, string mapName)
+    {
+        if (BattleMap != null && this.mapName == mapName)
+            return true;
+        CleanUp();
+        BattleMap = ResourceManager.CreateInstance<BattleMap>(bundleName, mapName);
+        if (BattleMap == null)
+        {
+            DialogManager.Notice(TextManager.Instance.GetClientText("ERR_NO_MAP")).Object.Keep();
+            TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
+            return false;
+        }
+        BattleMap.CreateBattleMap();
+        BattleMap.Object.Active = true;
+        this.mapName = mapName;
+        return true;
+    }
 
-    public void SetActiveBattleMap(bool bActive) { }
+    public void SetActiveBattleMap(bool bActive)
+    {
+        if (BattleMap != null)
+            BattleMap.Object.Active = bActive;
+    }
 
-    public void EntryToBattleMap() { }
+    /// <summary>A round begins.</summary>
+    public void EntryToBattleMap()
+    {
+        PlayManager.Instance.OnPause = false;
+        BattleCamera.HoldStill();
+    }
 
     /// <summary>The player's side has won the round.</summary>
-    public void EndBattleMap() { }
+    public void EndBattleMap()
+    {
+        ending?.Stop();
+        ending = Run(EndBattleMap_C());
+    }
+
+    Steps EndBattleMap_C()
+    {
+        PlayManager battle = PlayManager.Instance;
+        while (battle.HasReserveBossDeadInfo())
+            yield return Wait.Frame;
+        battle.Hud.EndCombo();
+        battle.EndBattle = true;
+        if (TurnManager.Instance.CurrentTurnObject.Alive() is { } last)
+        {
+            last.ClearMovePath();
+            last.EndTurn(true);
+        }
+        BattleObject.SetActiveSelectMark(false, null);
+        BattleCamera.HoldStill();
+        if (BattleMap != null)
+            BattleMap.CleanTiles();
+        SetBattleUI(false);
+        TurnManager.Instance.SetAllTurnObjectsGrayScale(false);
+        if (battle.CurrentBattleMode != null)
+            battle.CurrentBattleMode.EndRound();
+    }
 
     /// <summary>The player's side has lost; it may be able to go on.</summary>
-    public void FailBattleMap(bool bContinue) { }
+    public void FailBattleMap(bool bContinue)
+    {
+        PlayManager.SetInBattleTimeScale(PlayManager.DEFAULT_SPEED);
+        TurnManager.Instance.SetAllTurnObjectsGrayScale(false);
+        if (!bContinue)
+            PlayManager.Instance.EndBattle = true;
+        BattleCamera.HoldStill();
+        new WebMassage.GAME_OVER(bContinue).Send();
+    }
 
-    public void SetBattleUI(bool bEntry) { }
+    public void SetBattleUI(bool bEntry) => PlayManager.Instance.Hud.SetActive(bEntry);
 
     public void CleanUp()
     {
@@ -29,6 +94,17 @@ public sealed class BattleMapManager : MonoSingleton<BattleMapManager>
         BattleMap.CleanUp();
         BattleMap.Object.Destroy();
         BattleMap = null;
+    }
+
+    /// <summary>The ground hears of every situation of the battle. A field that ends leaves the list meanwhile.</summary>
+    public void UpdateFieldEffects(eSITUATION eSituation)
+    {
+        if (BattleMap == null)
+            return;
+        IReadOnlyList<BattleTile> covered = BattleMap.TilesWithFieldEffect;
+        for (int i = covered.Count; i-- > 0;)
+            if (i < covered.Count)
+                covered[i].FieldEffect.UpdateSituation(eSituation);
     }
 
     // ---- its tiles
@@ -54,17 +130,6 @@ public sealed class BattleMapManager : MonoSingleton<BattleMapManager>
             return [];
         (int x, int y) = (stdTile.m_Index.x, stdTile.m_Index.y);
         return [.. new[] { GetBattleTile(x - 1, y), GetBattleTile(x + 1, y), GetBattleTile(x, y - 1), GetBattleTile(x, y + 1) }.OfType<BattleTile>()];
-    }
-
-    public void UpdateFieldEffects(eSITUATION eSituation)
-    {
-        if (BattleMap == null)
-            return;
-        // A field that ends leaves the list.
-        IReadOnlyList<BattleTile> tiles = BattleMap.TilesWithFieldEffect;
-        for (int i = tiles.Count; i-- > 0;)
-            if (i < tiles.Count)
-                tiles[i].FieldEffect.UpdateSituation(eSituation);
     }
 
     // ---- marks on them

@@ -24,9 +24,6 @@ public sealed partial class BattleTile : Tile
     /// <summary>What lies on it beside whoever stands there: gold, a potion.</summary>
     public BattleObject? m_OtherObject { get; set; }
 
-    /// <summary>The pieces of the way that is being set; more than one where it crosses itself.</summary>
-    public Stack<ArrowMove> ArrowMoveStack { get; } = [];
-
     public BattleFieldEffect FieldEffect { get; private set; } = null!;
 
     /// <summary>A value to sort tiles by, which belongs to whoever sorts.</summary>
@@ -45,9 +42,7 @@ public sealed partial class BattleTile : Tile
     }
 
     /// <summary>The arrows of a way that lead over it, the newest on top. A way may cross itself.</summary>
-    public Stack<ArrowMove> m_ArrowMoveStack { get; } = [];
-
-    public ArrowMove? ArrowMove => m_ArrowMoveStack.TryPeek(out ArrowMove? arrow) ? arrow : null;
+    public Stack<ArrowMove> ArrowMoveStack { get; } = [];
 
     /// <summary>None without a map, as in tests.</summary>
     public BattleMap? Map { get; private set; }
