@@ -47,6 +47,7 @@ public abstract class BoardTest : ScreenTest
         BattleStatus status = new(row);
         status.UpdateStatus(true);
         unit.SettingObject(eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_CHARACTER, 0, status, Tile(tile), group, false, false, null);
+        unit.Status.MaxHP = unit.Status.CurrentHP = 100;
         unit.AIMachine.Init((int)type, unit);
         return unit;
     }
