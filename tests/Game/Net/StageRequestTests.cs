@@ -1,6 +1,7 @@
 using Cairnwake.Engine;
 using Cairnwake.Game;
 using Utils;
+using WebMassage;
 using Player = Cairnwake.LocalServices.Player;
 
 namespace Cairnwake.Tests;
@@ -41,6 +42,41 @@ public sealed class StageRequestTests : RequestTest
         won = Ask($"{Win} totalTurnCount=8");
         Assert.Equal((2, 1, false), (won["clearStageInfo"]["grade"].Int, won["clearStageInfo"]["beforeClearGrade"].Int, won.Has("FCRewardCash"))); // one of four heroes is missing
         Assert.Equal((5, 2), (Stored.cash - before.cash, Stored.Stars(WorldMapManager.Instance.GetStageInfo(10101)!)));
+    }
+
+    /// <summary>The game enters with a team that it has just put together, wins with one of them fallen, and knows what the server knows.</summary>
+    [Fact]
+    public void The_game_enters_a_stage_and_brings_its_rewards_home()
+    {
+        Change(player => player.clearStageInfo = [new() { ["FLOOR_ID"] = 101, ["STAGE_5"] = 1 }]);
+        ExpectNoWayOn();
+        Send(new LOGIN(false));
+        UserInfo user = UserInfo.Instance;
+        StageInfo stage = WorldMapManager.Instance.GetStageInfo(10106)!;
+        TeamInfo team = user.GetTeamInfo(2)!;
+        foreach ((int number, AdvInfo hero) in user.m_listAdvInfo.Index())
+            team.AddMember(new TeamMemeberInfo { AdvInfo = hero, Pos = number + 1 });
+        Send(new ENTER_STAGE(team, stage));
+        Assert.Equal("/game/enter_stage.php", Forms[^1].Split(' ')[0]);
+        Assert.EndsWith(" enterTeamId=2 enterStageId=10106", Forms[^1]);
+        PlayManager battle = PlayManager.Instance;
+        Assert.Equal((stage, 3, 2), (battle.selectStageInfo, battle.battleTeamInfo!.ListMemberInfo.Count, user.GetSelectTeamInfo(1, 0)!.id));
+        Assert.Equal(Stored.stamina, user.Stamina);
+        Assert.Equal(1, stage.GetMapInfoList().Sum(map => map.jsonData["charSpawnInfo"].Count(battle.HasChampionData)));
+        while (TQSceneManager.Instance.IsSceneLoading)
+            Frames(1, 0.1f);
+        Assert.IsType<SceneDungeon>(TQSceneManager.Instance.CurrentScene);
+
+        Seconds(60);
+        foreach (TeamMemeberInfo member in battle.battleTeamInfo.ListMemberInfo)
+            battle.CurrentPlayerInfoList.Add(new StagePlayerInfo { AdvInfo = member.AdvInfo, Status = new BattleStatus { CurrentHP = member.Pos == 2 ? 0 : 100 } });
+        (TurnManager.Instance.AllTurnCount, battle.TotalMoveCount) = (7, 30);
+        Send(new CLEAR_STAGE());
+        Assert.Equal($"/game/clear_stage.php deadAdvId=[{battle.CurrentPlayerInfoList[1].AdvInfo!.id}] totalTurnCount=7 totalMoveCount=30 randomBattleComplete=0 completeAddObjVal=0 autoPlayCnt=0 isAutoPlay=0", Forms[^1]);
+        Player after = Stored;
+        Assert.Equal((after.gold, after.cash, after.exp, after.marathonVal), (user.gold, user.cash, user.Exp, user.marathonVal));
+        Assert.Equal(after.advInfo.Select(hero => (hero.id, hero.lvl, hero.exp)), user.m_listAdvInfo.Select(hero => (hero.id, hero.lvl, hero.exp)));
+        Assert.Equal(after.invenInfo.Select(thing => (thing.id, thing.cnt)).Order(), user.ListInventory.Select(thing => (thing.id, thing.cnt)).Order());
     }
 
     /// <summary>Requests with the seconds before them; only the last one lies.</summary>

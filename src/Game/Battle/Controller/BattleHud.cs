@@ -31,6 +31,17 @@ public class BattleHud
     /// <summary>The heroes have lost; the player may be able to go on.</summary>
     public virtual void OpenGameOver(bool canContinue) { }
 
+    /// <summary>Shows what the battle has brought, and takes it over. Without screens it is only taken over.</summary>
+    public virtual void OpenResult(Json answer)
+    {
+        UserInfo user = UserInfo.Instance;
+        foreach (string things in (string[])["updateInvenInfo", "gachaBox", "FCGachaBox"])
+            user.UpdateInven(answer[things]);
+        user.UpdateAdvInfo(answer["updateAdvInfo"]);
+        if (answer.Has("updateUserInfo"))
+            user.UpdateInfo(answer["updateUserInfo"]);
+    }
+
     // ---- turns
 
     /// <summary>Which turn it is; without a limit that is 0.</summary>

@@ -60,6 +60,10 @@ public abstract class BattleModeBase : Component
 
     public virtual int GetFloorLevel() => 1;
 
+    /// <summary>For the result: what the heroes have won in a random battle, and what they have brought home of the things that lay around.</summary>
+    public virtual int randomBattleComplete => 0;
+    public virtual int completeAddObjVal => 0;
+
     public virtual void UpdateSituation(eSITUATION eSituation, BattleObject? ownerObj, SituationArgs? hash) { }
 
     public virtual Steps StartTurn_C(int turn)
