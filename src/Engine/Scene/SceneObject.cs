@@ -263,6 +263,23 @@ public sealed class SceneObject : Mortal
         World.Scene.ReturnList(woken);
     }
 
+    /// <summary>
+    /// Creates what the first showing of a hidden object would create, and leaves it hidden: nothing is enabled. So it can
+    /// be filled before anybody sees it.
+    /// </summary>
+    public void Prepare()
+    {
+        if (ActiveInScene || Gone)
+            return;
+        List<SceneObject> made = World.Scene.BorrowList();
+        Gather(made); // what a component adds while it is created is created at once
+        for (int i = 0; i < made.Count; i++)
+            for (int k = 0; k < made[i].components.Count; k++)
+                made[i].components[k].CreateOnce();
+        World.Scene.ReturnList(made);
+        Sleep();
+    }
+
     void Gather(List<SceneObject> woken)
     {
         ActiveInScene = true;

@@ -1,4 +1,5 @@
 namespace Cairnwake.Game;
 
 /// <summary>Darkens the battle between two rounds.</summary>
+[Screen("FadeUI")]
 public sealed partial class UI_Battle_FadeInOut : UnbuiltPart;

@@ -1,4 +1,5 @@
 namespace Cairnwake.Game;
 
 /// <summary>The health of a fissure's boss.</summary>
+[Screen("FDBossHPBar")]
 public sealed partial class UI_Battle_FissureBossStatusBar : UnbuiltPart;

@@ -1,4 +1,5 @@
 namespace Cairnwake.Game;
 
 /// <summary>The two sides of an arena match, before it begins.</summary>
+[Screen("ui_match_start")]
 public sealed partial class UI_PVPMatch_Start : UnbuiltPart;

@@ -1,10 +1,13 @@
 namespace Cairnwake.Game;
 
 /// <summary>The board with a reward for each day of coming back.</summary>
+[Screen("ui_attend")]
 public sealed partial class AttendUISet : UnbuiltScreen
 {
     /// <summary>The dark behind the board.</summary>
     [FromLayout] public BlackBGSetting bg;
+
+    protected override void Created() => Init(UserInfo.Instance.AttendEventId);
 
     public void Init(int AttendEventId) { }
 

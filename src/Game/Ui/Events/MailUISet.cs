@@ -1,6 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The mailbox.</summary>
+[Screen("ui_mail")]
 public sealed partial class MailUISet : UnbuiltScreen
 {
     /// <summary>The window with the letters.</summary>

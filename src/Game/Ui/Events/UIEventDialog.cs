@@ -1,6 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The events, each on a panel of its own.</summary>
+[Screen("ui_event_dialog", ScreenPlace.Front)]
 public sealed partial class UIEventDialog : UnbuiltScreen
 {
     readonly Dictionary<TabEventType.eTYPE, UIEventBase> panels = [];

@@ -1,7 +1,11 @@
+using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
+
 namespace Cairnwake.Game;
 
 /// <summary>The forge.</summary>
-public sealed partial class ForgeUISet : UnbuiltScreen
+[Screen("ui_forge")]
+[Menu(eFORGE, "CODE_6", Help = UIHelpDialog.eTYPE.eFORGE)]
+public sealed partial class ForgeUISet : UnbuiltScreen, IMenu
 {
     public enum eTYPE
     {
@@ -68,6 +72,22 @@ public sealed partial class ForgeUISet : UnbuiltScreen
     {
         List<T> made = Object.AllBelow<T>(alsoHidden: true);
         return made.Count > 0 ? made[0] : new SceneObject(typeof(T).Name, Object).Add<T>();
+    }
+
+    public void Open(Visit visit)
+    {
+        Init();
+        forgeType = visit.Get("forgeType", forgeType);
+        Load(visit.Find<ItemSlot>("itemSlot"));
+        StartAni();
+    }
+
+    public bool IsKept(Visit visit) => visit.From is eSTORE or eVIEW_USER_INFO;
+
+    public void Refresh(Visit visit)
+    {
+        if (visit.From == eSTORE)
+            LoadInven(false);
     }
 }
 

@@ -1,7 +1,11 @@
+using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
+
 namespace Cairnwake.Game;
 
 /// <summary>The tavern, where heroes are hired.</summary>
-public sealed partial class PubUISet : UnbuiltScreen
+[Screen("ui_pub")]
+[Menu(ePUB, "CODE_10", Help = UIHelpDialog.eTYPE.ePUB)]
+public sealed partial class PubUISet : UnbuiltScreen, IMenu
 {
     /// <summary>The hero who is shown.</summary>
     public CharInfo? charInfo { get; private set; }
@@ -38,4 +42,38 @@ public sealed partial class PubUISet : UnbuiltScreen
 
     /// <summary>How many stars the hero has on average.</summary>
     public void LoadAveRate(string aveRate) { }
+
+    // Whom the tavern shows first to a player without heroes.
+    const int FirstHiredHero = 100016;
+
+    public void Open(Visit visit)
+    {
+        UIManager hub = UIManager.Instance;
+        hub.TopbarUI.Load(false);
+        Init();
+        InitAni();
+        LoadList();
+        if (UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eFIRST_EMPL))
+            LoadAdvInfo(visit.Get("SubState", 0));
+        else
+            LoadAdvInfo(CharacterInfoManager.Instance.GetCharacterInfo(FirstHiredHero), true, true);
+        if (!hub.IsMainTutorialActive())
+            StartAni();
+    }
+
+    public bool IsKept(Visit visit) => visit.From is eSTORE or eVIEW_USER_INFO;
+
+    public void Refresh(Visit visit)
+    {
+        UIManager.Instance.TopbarUI.Load(false);
+        UIAdvView.ActiveSetEffect();
+    }
+
+    /// <summary>Whoever still has to hire a first hero stays.</summary>
+    public bool StepBack(UIManager.eMAINMENU_STATE state)
+    {
+        if (UIManager.IsHiringFirst)
+            UIManager.TellToHireFirst();
+        return UIManager.IsHiringFirst;
+    }
 }

@@ -1,6 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The account's new level. Other than rewards it waits while the game stands still.</summary>
+[Screen("ui_levelup_popup", ScreenPlace.Dialog)]
 public sealed class UILevelupPopup : Component
 {
     const float Opening = 0.25f;

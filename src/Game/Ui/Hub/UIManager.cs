@@ -34,7 +34,7 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
         {
             if (panelDialog == null)
             {
-                panelDialog = Make<TQPanelDialog>(MainMenu, "panel_dialog");
+                panelDialog = Make<TQPanelDialog>("MainMenu", "panel_dialog");
                 panelDialog.Pose.Position = Plane;
             }
             PlaceDialog(panelDialog, DialogDepth, DialogOrder);
@@ -118,7 +118,7 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
             UICamPanel.Release();
             UICamPanel.Object.Destroy();
         }
-        if (screens.GetValueOrDefault(nameof(FadeUI)).Alive() is { } fade)
+        if (screens.GetValueOrDefault((typeof(UI_Battle_FadeInOut), "")).Alive() is { } fade)
             fade.Object.Destroy();
         (DungeonCamPanel, UICamPanel) = (null, null);
     }
@@ -151,14 +151,20 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
     }
 
     /// <summary>A new object from a layout, on the interface's own layer.</summary>
-    internal static T Make<T>(string bundle, string layout) where T : Component, new()
+    internal static T Make<T>(string bundle, string layout) where T : Component => (T)Make(typeof(T), bundle, layout);
+
+    static Component Make(Type kind, string bundle, string layout)
     {
-        if (typeof(T).IsSubclassOf(typeof(UnbuiltScreen)))
-            return new SceneObject(layout) { Active = false }.Add<T>();
-        T? made = ResourceManager.CreateInstance<T>(bundle, layout);
-        if (made == null)
-            throw new InvalidDataException($"The layout {layout} of {bundle} has no {typeof(T).Name}");
-        made.Object.SetLayerOfAll((int)eOBJECT_LAYER.eUI_CAM);
-        return made;
+        if (kind.IsSubclassOf(typeof(UnbuiltScreen)))
+            return new SceneObject(layout) { Active = false }.Add(kind);
+        SceneObject? made = ResourceManager.CreateInstance(bundle, layout);
+        if (made != null)
+            foreach (Component component in made.Components)
+                if (kind.IsInstanceOfType(component))
+                {
+                    made.SetLayerOfAll((int)eOBJECT_LAYER.eUI_CAM);
+                    return component;
+                }
+        throw new InvalidDataException($"The layout {layout} of {bundle} has no {kind.Name}");
     }
 }

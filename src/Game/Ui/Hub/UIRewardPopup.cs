@@ -4,6 +4,7 @@ namespace Cairnwake.Game;
 /// What the player got: the things appear one after another, also while the game stands still. Up to eight stand in a row
 /// with their names; more take two rows, with numbers on them.
 /// </summary>
+[Screen("ui_reward_popup", ScreenPlace.Dialog)]
 public sealed class UIRewardPopup : Component
 {
     const int NamedRewards = 8, IconDepth = 50;
@@ -81,6 +82,23 @@ public sealed class UIRewardPopup : Component
             name.Object.Active = false;
         }
         labelText.Object.Active = false;
+    }
+
+    public void SetTitle(string title, eSEASON_REWARD_TYPE season)
+    {
+        eSeasonRewardType = season;
+        (season == eSEASON_REWARD_TYPE.eARENA ? labelArenaTitle : labelTitle).Text = title;
+    }
+
+    /// <summary>The rank that the player reached in the arena.</summary>
+    public void SetRank(int rankId)
+    {
+        if (ArenaManager.Instance.GetRankInfoForId(rankId) is not { } rank)
+            return;
+        iconArenaRank.Image = rank.GetTierIcon();
+        iconArenaRankIndex.Image = $"fontatlas_{rank.tierIndex}";
+        iconArenaRankIndex.FitSize();
+        iconArenaRankIndex.Pose.Scale = new Vector3(1.5f, 1.5f, 1);
     }
 
     /// <summary>Something that is no thing, such as a hero's new coat.</summary>

@@ -2,8 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>
 /// A screen that is still to be built. Nobody ever sees it: whoever opens it gets a notice, and the state of the town's
-/// menu that shows it is refused. To build it, derive it from <see cref="Component"/> and draw the layout that its row
-/// among the <see cref="UIManager"/>'s screens names.
+/// menu that shows it is refused. To build it, derive it from <see cref="Component"/> and draw the layout that it names.
 /// </summary>
 public abstract class UnbuiltScreen : Component
 {

@@ -1,7 +1,11 @@
+using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
+
 namespace Cairnwake.Game;
 
 /// <summary>The collection book.</summary>
-public sealed partial class DictionaryUISet : UnbuiltScreen
+[Screen("ui_dictionary")]
+[Menu(eDICTIONARY, "CODE_472")]
+public sealed partial class DictionaryUISet : UnbuiltScreen, IMenu
 {
     public enum eTYPE { eWEAPON = 1, eARMOR, eACC, eSET }
 
@@ -18,4 +22,14 @@ public sealed partial class DictionaryUISet : UnbuiltScreen
     public void Load(eTYPE type) { }
 
     public void StartAni() { }
+
+    public void Open(Visit visit)
+    {
+        Init();
+        Load(eTYPE.eWEAPON);
+        ReloadCollect();
+        StartAni();
+    }
+
+    public bool IsKept(Visit visit) => visit.From is eSTORE or eVIEW_USER_INFO;
 }

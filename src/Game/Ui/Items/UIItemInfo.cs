@@ -1,6 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>All about one thing.</summary>
+[Screen("ui_item_info", ScreenPlace.PoppingDialog)]
 public sealed partial class UIItemInfo : UnbuiltScreen
 {
     [FromLayout] public ActiveOffGameObject btnExit;
@@ -11,6 +12,12 @@ public sealed partial class UIItemInfo : UnbuiltScreen
 
     /// <summary>The figure of a thing that has one.</summary>
     public SkeletonObject? SkeletonObj { get; private set; }
+
+    protected override void Created()
+    {
+        if (btnExit != null)
+            btnExit.offGameObject = Object;
+    }
 
     public void InitItemInfo() { }
 

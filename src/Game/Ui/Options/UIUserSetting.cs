@@ -6,6 +6,7 @@ namespace Cairnwake.Game;
 /// The player's own profile: the name, what others read about the player, and the portrait. A new name is taken at once;
 /// the rest is kept when the screen closes. Faces and borders that the player has not won can be tried on.
 /// </summary>
+[Screen("ui_user_setting", ScreenPlace.Front)]
 public sealed partial class UIUserSetting : Component
 {
     // So many boxes are made ahead; they stand so far apart.
@@ -152,6 +153,21 @@ public sealed partial class UIUserSetting : Component
     {
         inputUserName.Value = Strange().Replace(inputUserName.Value, "");
         TQLogManager.Log("OnSubmitInput");
+    }
+
+    /// <summary>Closes the profile, or sends it to the server if it has changed; then the answer closes it.</summary>
+    public void KeepAndClose()
+    {
+        UserInfo user = UserInfo.Instance;
+        // What the player does not own can be looked at, but not kept.
+        int border = user.IsBorderAble(SelectBorderId) ? SelectBorderId : user.BorderId;
+        int face = user.IsFaceAble(SelectFaceId) ? SelectFaceId : user.FaceId;
+        string typed = inputComment.Value;
+        bool isSaid = user.Comment == UtilFunc.StripSlashes(typed);
+        if (isSaid && border == user.BorderId && face == user.FaceId)
+            Object.Active = false;
+        else
+            new WebMassage.UPDATE_USER_SETTING(face, border, isSaid ? user.Comment : typed).Send();
     }
 
     void Close()

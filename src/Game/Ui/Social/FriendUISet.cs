@@ -1,7 +1,11 @@
+using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
+
 namespace Cairnwake.Game;
 
 /// <summary>The player's friends.</summary>
-public sealed partial class FriendUISet : UnbuiltScreen
+[Screen("ui_friend")]
+[Menu(eFRIEND, "CODE_366", BackTo = eLOBBY)]
+public sealed partial class FriendUISet : UnbuiltScreen, IMenu
 {
     public TabFriend.eTYPE tabType { get; private set; }
 
@@ -47,4 +51,15 @@ public sealed partial class FriendUISet : UnbuiltScreen
     public void RefreshPointSendBtn() { }
 
     public void RefreshPointReceiveBtn() { }
+
+    public void Open(Visit visit)
+    {
+        if (visit.Json is not { } json)
+            return;
+        Init();
+        Load(TabFriend.eTYPE.eLIST, json);
+        StartAni();
+    }
+
+    public bool IsKept(Visit visit) => visit.From is eSTORE or eBATTLE_SETTING or eVIEW_USER_INFO;
 }

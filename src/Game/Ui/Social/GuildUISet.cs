@@ -1,7 +1,11 @@
+using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
+
 namespace Cairnwake.Game;
 
 /// <summary>The guild.</summary>
-public sealed partial class GuildUISet : UnbuiltScreen
+[Screen("ui_guild")]
+[Menu(eGUILD, "CODE_677", Help = UIHelpDialog.eTYPE.eGUILD, Music = "bgm_main", BackTo = eLOBBY)]
+public sealed partial class GuildUISet : UnbuiltScreen, IMenu
 {
     public TabGuild.eTYPE tabType { get; set; } = TabGuild.eTYPE.eNONE;
 
@@ -49,4 +53,28 @@ public sealed partial class GuildUISet : UnbuiltScreen
 
     /// <summary>A guild was founded or joined.</summary>
     public void AnimationCreateGuild(string text) { }
+
+    public void Open(Visit visit)
+    {
+        if (visit.Json is not { } json || !visit.Has("SubState"))
+            return;
+        Init();
+        Load(visit.Get("SubState", TabGuild.eTYPE.eGUILD_LIST), json, false);
+        StartAni();
+        UIManager.Instance.ShowSeasonRewardPopup(json);
+    }
+
+    public bool IsKept(Visit visit) => visit.From is eSTORE or eBATTLE_SETTING or eVIEW_USER_INFO;
+
+    /// <summary>To the page of the guild from which this one was opened.</summary>
+    public bool StepBack(UIManager.eMAINMENU_STATE state)
+    {
+        if (beforeBackType is TabGuild.eTYPE.eNONE or TabGuild.eTYPE.eGUILD_CREATE || tabType == TabGuild.eTYPE.eGUILD_CREATE)
+            return false;
+        bool toInfo = beforeBackType == TabGuild.eTYPE.eGUILD_INFO
+            || tabType is TabGuild.eTYPE.eGUILD_SETTING or TabGuild.eTYPE.eGUILD_MEMBER_LIST or TabGuild.eTYPE.eGUILD_REQUEST_LIST;
+        Load(toInfo ? TabGuild.eTYPE.eGUILD_INFO : beforeBackType, null, toInfo);
+        beforeBackType = TabGuild.eTYPE.eNONE;
+        return true;
+    }
 }

@@ -1,7 +1,11 @@
+using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
+
 namespace Cairnwake.Game;
 
 /// <summary>The descent dungeons.</summary>
-public sealed partial class DescentDungeonUISet : UnbuiltScreen
+[Screen("ui_descent_dungeon")]
+[Menu(eDESCENT_DUNGEON, "BATTLE_MODE_NAME_DESCENT", Help = UIHelpDialog.eTYPE.eDESCENT_DUNGEON, Music = "bgm_main", BackTo = eLOBBY)]
+public sealed partial class DescentDungeonUISet : UnbuiltScreen, IMenu
 {
     public UIDescentDungeonInfo uiDescentDungeonInfo { get; } = new();
 
@@ -13,6 +17,22 @@ public sealed partial class DescentDungeonUISet : UnbuiltScreen
     public void Load(Json json) { }
 
     public void StartAni() { }
+
+    public void Open(Visit visit)
+    {
+        if (visit.Json is not { } json)
+            return;
+        InitAni();
+        AnimationDescentDungeon();
+        Load(json);
+        if (!UIManager.Instance.IsMainTutorialActive())
+            StartAni();
+        UIManager.Instance.ShowSeasonRewardPopup(json);
+    }
+
+    public bool IsKept(Visit visit) => visit.From is eSTORE or eBATTLE_SETTING or eVIEW_USER_INFO;
+
+    public UIManager.Backdrop Behind(Visit visit) => UIManager.Backdrop.Hidden;
 }
 
 /// <summary>What waits in the chosen dungeon, and the way in.</summary>

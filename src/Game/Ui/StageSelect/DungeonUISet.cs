@@ -1,7 +1,11 @@
+using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
+
 namespace Cairnwake.Game;
 
 /// <summary>The doors to all dungeons.</summary>
-public sealed partial class DungeonUISet : UnbuiltScreen
+[Screen("ui_dungeon", Bundle = "Dungeon")]
+[Menu(eDUNGEON, "CODE_3", Help = UIHelpDialog.eTYPE.eDUNGEON, BackTo = eLOBBY)]
+public sealed partial class DungeonUISet : UnbuiltScreen, IMenu
 {
     public bool IsAniEnd { get; private set; }
 
@@ -10,4 +14,23 @@ public sealed partial class DungeonUISet : UnbuiltScreen
     public void InitAni() { }
 
     public void StartAni() { }
+
+    public void Open(Visit visit)
+    {
+        Load();
+        InitAni();
+        if (!UIManager.Instance.IsMainTutorialActive())
+            StartAni();
+    }
+
+    public bool IsKept(Visit visit) => visit.From != eLOBBY;
+
+    public void Refresh(Visit visit)
+    {
+        Load();
+        if (IsAniEnd)
+            return;
+        InitAni();
+        StartAni();
+    }
 }

@@ -1,9 +1,24 @@
+using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
+
 namespace Cairnwake.Game;
 
 /// <summary>The hardship tower.</summary>
-public sealed partial class HardShipTowerUISet : UnbuiltScreen
+[Screen("ui_hardship_tower")]
+[Menu(eHARDSHIP_TOWER, "BATTLE_MODE_NAME_HT", Help = UIHelpDialog.eTYPE.eDUNGEON, HelpPage = 3, Music = "bgm_main", BackTo = eDUNGEON)]
+public sealed partial class HardShipTowerUISet : UnbuiltScreen, IMenu
 {
     public void SetInitTime(Json json) { }
 
     public void AnimationTower() { }
+
+    public void Open(Visit visit)
+    {
+        if (visit.Json is { } json)
+            SetInitTime(json);
+        AnimationTower();
+    }
+
+    public bool IsKept(Visit visit) => visit.From is eSTORE or ePUB or eBATTLE_SETTING or eVIEW_USER_INFO;
+
+    public UIManager.Backdrop Behind(Visit visit) => UIManager.Backdrop.Hidden;
 }

@@ -1,9 +1,13 @@
 using System.Collections;
+using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Game;
 
 /// <summary>The store.</summary>
-public sealed partial class StoreUISet : UnbuiltScreen
+[Screen("ui_store")]
+[Menu(eSTORE, "CODE_8", Help = UIHelpDialog.eTYPE.eSTORE)]
+[Menu(eSPECIAL_STORE, "CODE_463", Help = UIHelpDialog.eTYPE.eSPECIAL_STORE)]
+public sealed partial class StoreUISet : UnbuiltScreen, IMenu
 {
     public Dictionary<TabPackage.eTYPE, UIPackagePanel> m_DicPackagePanel { get; } = [];
 
@@ -32,4 +36,54 @@ public sealed partial class StoreUISet : UnbuiltScreen
     public void StartAni2() { }
 
     public void StartAniTab() { }
+
+    public bool IsKept(Visit visit) => visit.From == eSTORE;
+
+    public void Refresh(Visit visit) => Open(visit);
+
+    public void Open(Visit visit)
+    {
+        if (visit.To == eSPECIAL_STORE)
+            OpenSpecial(visit.Json);
+        else
+            OpenStore(visit);
+    }
+
+    void OpenStore(Visit visit)
+    {
+        UIManager hub = UIManager.Instance;
+        InitAni();
+        Init();
+        if (!UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eSTORE_PICK))
+        {
+            hub.MainMenuTutorial.StartStep7();
+            LoadStore(StoreTapButton.eTYPE.ePICK, null);
+        }
+        else if (visit.Has("SubState"))
+        {
+            LoadStore(visit.Get("SubState", StoreTapButton.eTYPE.ePICK), visit.Hash);
+        }
+        if (!hub.IsMainTutorialActive() && shopTabType != StoreTapButton.eTYPE.ePACKGAE)
+            StartAni();
+        StartAniTab();
+        hub.TopbarUI.LoadMat(ePAY_TYPE.eMILEAGE);
+    }
+
+    void OpenSpecial(Json? goods)
+    {
+        LoadStore(StoreTapButton.eTYPE.eSPECIAL, null);
+        InitAni();
+        if (goods is { } json)
+            LoadSpecialShop(json, false);
+        if (!UIManager.Instance.IsMainTutorialActive())
+            StartAni2();
+    }
+
+    /// <summary>After a purchase, which may have been the free one.</summary>
+    public void Reload()
+    {
+        LoadBtn();
+        tabPick.iconNew.Active = ShopManager.Instance.IsFreeBuyAble(StoreTapButton.eTYPE.ePICK);
+        tabETC.iconNew.Active = ShopManager.Instance.IsFreeBuyAble(StoreTapButton.eTYPE.eETC);
+    }
 }

@@ -1,6 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>A package for a hero.</summary>
+[Screen("ui_adv_package_dialog", ScreenPlace.Front)]
 public sealed partial class UIAdvPackageDialog : UnbuiltScreen
 {
     /// <summary>The offer that it shows.</summary>

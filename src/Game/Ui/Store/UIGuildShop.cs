@@ -1,6 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>What guild points buy.</summary>
+[Screen("ui_guild_shop", ScreenPlace.Front)]
 public sealed partial class UIGuildShop : UnbuiltScreen
 {
     public void Load() { }

@@ -1,9 +1,15 @@
 using System.Collections;
+using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Game;
 
 /// <summary>The heroes' base: heroes, teams, leader and support.</summary>
-public sealed partial class AgitUISet : UnbuiltScreen
+[Screen("ui_agit")]
+[Menu(eAGIT, "CODE_7", Help = UIHelpDialog.eTYPE.eAGIT)]
+[Menu(eADV_INFO, "CODE_11", Help = UIHelpDialog.eTYPE.eAGIT, HelpPage = 2)]
+[Menu(eBATTLE_SETTING, "CODE_458", Help = UIHelpDialog.eTYPE.eBATTLE_SETTING)]
+[Menu(eARENA_DEFENSE_SETTING, "CODE_933", Help = UIHelpDialog.eTYPE.eDUNGEON, HelpPage = 4)]
+public sealed partial class AgitUISet : UnbuiltScreen, IMenu
 {
     public BtnAgitTab.eTYPE tabType { get; private set; } = BtnAgitTab.eTYPE.eADV_LIST;
 

@@ -4,6 +4,7 @@ namespace Cairnwake.Game;
 /// A page of a storybook: a title card, then pictures that move to music while their text changes. New players see the
 /// prologue before their first battle, and a second story in the town; other stories only have their title here.
 /// </summary>
+[Screen("ui_synopsis", Bundle = ResourceManager.INTERNAL_BUNDLE_NAME)]
 public sealed class UI_Synopsis : Component
 {
     public enum eTYPE

@@ -6,7 +6,9 @@ namespace Cairnwake.Game;
 /// The buttons over the town, with marks where something waits. Whenever they are brought up to date, the guide also begins
 /// the lesson that is due.
 /// </summary>
-public sealed class MainUISet : Component
+[Screen("ui_main")]
+[Menu(UIManager.eMAINMENU_STATE.eLOBBY, "", Music = "bgm_main")]
+public sealed class MainUISet : Component, IMenu
 {
     /// <summary>The lessons in their order, each with the stage that has to be won before it, if any.</summary>
     static readonly (UserInfo.eTUTORIAL_FLAG Flag, int Stage, Action<MainMenuTutorial> Start)[] Lessons =
@@ -198,5 +200,22 @@ public sealed class MainUISet : Component
         TopBarUISet bar = UIManager.Instance.TopbarUI;
         bar.Object.Active = true;
         bar.Sample();
+    }
+
+    public UIManager.Backdrop Behind(Visit visit) => UIManager.Backdrop.Shown;
+
+    public void Open(Visit visit)
+    {
+        ChattingManager.Instance.IsReconnect = true;
+        ChattingManager.Instance.Load();
+        Init();
+        if (TimeManager.Instance.GetServerTime().Date != User.LastLoginDate.Date)
+        {
+            new WebMassage.ENTER_LOBBY().Send(); // a new day has begun since the login
+            return;
+        }
+        Load();
+        if (!UIManager.Instance.IsMainTutorialActive())
+            UIManager.Instance.OfferPackage();
     }
 }

@@ -6,6 +6,7 @@ namespace Cairnwake.Game;
 /// The strip at the top of the town's menus: who the player is, the money, and how much stamina there is. A menu puts its
 /// title in the player's place, with the way back and its page of help; the money stays.
 /// </summary>
+[Screen("ui_top_bar")]
 public sealed partial class TopBarUISet : Component
 {
     /// <summary>What can be shown beside the money, in the order in which it is offered.</summary>
@@ -213,6 +214,7 @@ public sealed partial class TopBarUISet : Component
     /// <summary>Closes a popup when something is touched that neither opened it nor lies in it.</summary>
     Steps CloseWithFocus(float after, SceneObject popup, Action close)
     {
+        using IDisposable open = UIManager.Instance.HoldList(close);
         SceneObject? opener = World.Touches.Focus;
         yield return Wait.Game(after);
         while (popup.Active && (opener == null || World.Touches.Focus is var touched && (touched == null || touched == opener || touched.IsBelow(popup))))

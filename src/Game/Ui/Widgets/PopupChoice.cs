@@ -36,6 +36,7 @@ public abstract class PopupChoice<TEntry> : Component where TEntry : Component
 
     Steps CloseOnOther()
     {
+        using IDisposable open = UIManager.Instance.HoldList(ClosePopup);
         yield return Wait.Game(0.1f);
         while (true)
         {

@@ -4,6 +4,7 @@ namespace Cairnwake.Game;
 /// The ring that fills above what the player holds, until that opens. One serves all; whatever has a
 /// <see cref="HoldToOpen"/> shows it by itself.
 /// </summary>
+[Screen("ui_detail_info_wait")]
 public sealed class UIDetailInfoWait : Component
 {
     const float Above = 80;

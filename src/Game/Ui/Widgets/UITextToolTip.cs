@@ -1,6 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>A short text beside what was touched. It closes when something else is.</summary>
+[Screen("ui_text_tooltip", ScreenPlace.Front)]
 public sealed class UITextToolTip : Component
 {
     const float Small = 0.8f, Opening = 0.3f;

@@ -9,6 +9,9 @@ public sealed partial class UIManager
 
     Routine? greeting, handleLevelUpPackageDialog;
 
+    /// <summary>A package that is offered when the player comes to the lobby next.</summary>
+    public TabPackage.eTYPE eOpenPackageType { get; set; }
+
     /// <summary>A package for a hero is offered when the player comes to the lobby next.</summary>
     public bool IsOpenAdvPackage { get; set; }
 
@@ -29,6 +32,30 @@ public sealed partial class UIManager
     {
         handleLevelUpPackageDialog?.Stop();
         handleLevelUpPackageDialog = World.Routines.Run(OpenLevelUpPackageDialog_C());
+    }
+
+    /// <summary>The package that was to be offered in the lobby, if the player can still buy it.</summary>
+    internal void OfferPackage()
+    {
+        bool isWanted = eOpenPackageType switch
+        {
+            TabPackage.eTYPE.eNONE => false,
+            TabPackage.eTYPE.eWELCOME => IsOnSale(521),
+            TabPackage.eTYPE.eLEGEND_EQUIP => IsOnSale(527, 528, 529),
+            _ => true,
+        };
+        if (isWanted)
+            LoadPackageDialog(eOpenPackageType);
+        eOpenPackageType = TabPackage.eTYPE.eNONE;
+    }
+
+    /// <summary>Whether the player can still buy one of these goods.</summary>
+    static bool IsOnSale(params ReadOnlySpan<int> goodsIds)
+    {
+        foreach (int id in goodsIds)
+            if (ShopManager.Instance.GetShopInfo(id) is { } goods && UserInfo.Instance.IsShopBuyAble(goods))
+                return true;
+        return false;
     }
 
     /// <summary>The windows of a greeting are those of the town, so it ends when the player leaves.</summary>

@@ -48,26 +48,48 @@ public sealed partial class UIManager
     }
 
     // Windows that the back key closes one at a time, those that may lie over others first.
-    static readonly string[] Windows =
+    static readonly Type[] Windows =
     [
-        nameof(UIDicItemInfo), nameof(UIDicMonsterInfo), nameof(UIItemSelectDialog), nameof(PanelDialog), nameof(UIHelpDialog), nameof(AttendUI),
-        nameof(UICouponDialog), nameof(UISignOutDialog), nameof(UICredit), nameof(OptionUISet), nameof(UIHelp), nameof(UIUserRanking), nameof(UIUserSetting),
-        nameof(ChatUI), nameof(MailUI), nameof(UIGuildHistory), nameof(UIGuildSkill), nameof(UIGuildRaid), nameof(UIGuildShop), nameof(UIArenaShop),
-        nameof(UIMileageShop), nameof(UIArenaReady), nameof(UIFDShop), nameof(UIPackageBuyDialog), nameof(UIPackageDialog), nameof(UIAdvPackageDialog), nameof(UIEvent),
+        typeof(UIDicItemInfo), typeof(UIDicMonsterInfo), typeof(UIItemSelectDialog), typeof(TQPanelDialog), typeof(UIHelpDialog), typeof(AttendUISet),
+        typeof(UICouponDialog), typeof(UISignOutDialog), typeof(UICredit), typeof(OptionUISet), typeof(UIHelp), typeof(UIRankingDialog), typeof(UIUserSetting),
+        typeof(ChatUISet), typeof(MailUISet), typeof(UIGuildHistory), typeof(UIGuildSkill), typeof(UIGuildRaid), typeof(UIGuildShop), typeof(UIArenaShop),
+        typeof(UIMileageShop), typeof(UIArenaReady), typeof(UIFDShop), typeof(UIPackageBuyDialog), typeof(UIPackageDialog), typeof(UIAdvPackageDialog), typeof(UIEventDialog),
     ];
+
+    /// <summary>A short list that lies open over everything, such as that of the languages, until it is disposed.</summary>
+    sealed class OpenList(UIManager hub, Action close) : IDisposable
+    {
+        public void Close() => close();
+
+        public void Dispose()
+        {
+            if (hub.openList == this)
+                hub.openList = null;
+        }
+    }
+
+    OpenList? openList;
+
+    /// <summary>The back key closes the list first. Whatever waits for a touch beside it holds the result as long.</summary>
+    internal IDisposable HoldList(Action close) => openList = new OpenList(this, close);
 
     bool CloseTopmost()
     {
-        foreach (string name in Windows)
+        if (openList is not null)
         {
-            if (name == nameof(PanelDialog) ? !IsDialogPanelActive() : !IsOpen(name))
+            openList.Close();
+            return true;
+        }
+        foreach (Type window in Windows)
+        {
+            if (window == typeof(TQPanelDialog) ? !IsDialogPanelActive() : !IsOpen(screens.GetValueOrDefault((window, ""))))
                 continue;
-            if (name == nameof(PanelDialog))
+            if (window == typeof(TQPanelDialog))
                 CloseDialog();
-            else if (name == nameof(UIUserSetting))
+            else if (window == typeof(UIUserSetting))
                 CloseUserSetting();
             else
-                screens[name].Object.Active = false;
+                screens[(window, "")].Object.Active = false;
             return true;
         }
         return false;

@@ -32,20 +32,18 @@ public sealed partial class UIManager
         return true;
     }
 
+    T OnDialog<T>(T popup, bool isRaised = false) where T : Component
+    {
+        OpenOnDialog(popup, isRaised);
+        return popup;
+    }
+
     /// <summary>Of a figure that stands on a popup, wherever the panel dialog lies now.</summary>
     public int FigureOrder => (panelDialog == null ? DialogOrder : panelDialog.Panel.Order) + 1;
 
-    public void LoadAutoInfo()
-    {
-        OpenOnDialog(UIAutoSetting);
-        UIAutoSetting.Load();
-    }
+    public void LoadAutoInfo() => OnDialog(UIAutoSetting).Load();
 
-    public void LoadStageInfo(StageInfo stageInfo)
-    {
-        OpenOnDialog(UIStageInfo);
-        UIStageInfo.Load(stageInfo);
-    }
+    public void LoadStageInfo(StageInfo stageInfo) => OnDialog(UIStageInfo).Load(stageInfo);
 
     public void CloseStageInfo()
     {
@@ -55,80 +53,38 @@ public sealed partial class UIManager
         UIStageInfo.Object.Active = false;
     }
 
-    public void OpenUpgradeDialog(UIUpgradeDialog.eTYPE type, bool IsPackageOpen)
-    {
-        OpenOnDialog(UIUpgradeDialog, IsPackageOpen);
-        UIUpgradeDialog.Load(type);
-    }
+    public void OpenUpgradeDialog(UIUpgradeDialog.eTYPE type, bool IsPackageOpen) => OnDialog(UIUpgradeDialog, IsPackageOpen).Load(type);
 
-    public void OpenLeaderUpgradeDialog(LeaderInfo leaderInfo)
-    {
-        OpenOnDialog(UILeaderUpgradeDialog);
-        UILeaderUpgradeDialog.Load(leaderInfo);
-    }
+    public void OpenLeaderUpgradeDialog(LeaderInfo leaderInfo) => OnDialog(UILeaderUpgradeDialog).Load(leaderInfo);
 
-    public void LoadBuyDialog(int index, SpecialShopInfo shopInfo)
-    {
-        OpenOnDialog(UIBuyDialog);
-        UIBuyDialog.Load(index, shopInfo);
-    }
+    public void LoadBuyDialog(int index, SpecialShopInfo shopInfo) => OnDialog(UIBuyDialog).Load(index, shopInfo);
 
-    public void LoadBuyDialog(ShopInfo shopInfo, bool IsFree, bool IsContinue, bool IsPackageOpen)
-    {
-        OpenOnDialog(UIBuyDialog, IsPackageOpen);
-        UIBuyDialog.Load(shopInfo, IsFree, IsContinue);
-    }
+    public void LoadBuyDialog(ShopInfo shopInfo, bool IsFree, bool IsContinue, bool IsPackageOpen) => OnDialog(UIBuyDialog, IsPackageOpen).Load(shopInfo, IsFree, IsContinue);
 
-    public void LoadBuyDialog(StageShopInfo stageShopInfo)
-    {
-        OpenOnDialog(UIBuyDialog);
-        UIBuyDialog.Load(stageShopInfo);
-    }
+    public void LoadBuyDialog(StageShopInfo stageShopInfo) => OnDialog(UIBuyDialog).Load(stageShopInfo);
 
     /// <summary>A hero was hired.</summary>
     public void ShowEMPLPopup(CharInfo charInfo)
     {
-        OpenOnDialog(UIPubEMPLPopup);
-        UIPubEMPLPopup.Load(charInfo);
+        OnDialog(UIPubEMPLPopup).Load(charInfo);
         SoundManager.PlayUi("se_achievement02");
     }
 
     public void ShowBuyAdvSkinPopup(string title, int skinId)
     {
-        OpenOnDialog(UIPubEMPLPopup, isRaised: true);
-        UIPubEMPLPopup.Load(title, skinId);
+        OnDialog(UIPubEMPLPopup, isRaised: true).Load(title, skinId);
         SoundManager.PlayUi("se_achievement02");
     }
 
-    public void LoadAdvLevelUp(AdvInfo advInfo)
-    {
-        OpenOnDialog(UIAdvLevelup);
-        UIAdvLevelup.Load(advInfo);
-    }
+    public void LoadAdvLevelUp(AdvInfo advInfo) => OnDialog(UIAdvLevelup).Load(advInfo);
 
-    public void LoadItemPieceDialog(ItemSlot itemSlot)
-    {
-        OpenOnDialog(UIItemPieceDialog);
-        UIItemPieceDialog.Load(itemSlot);
-    }
+    public void LoadItemPieceDialog(ItemSlot itemSlot) => OnDialog(UIItemPieceDialog).Load(itemSlot);
 
-    public void LoadPieceChange(ItemSlot itemSlot)
-    {
-        OpenOnDialog(UIPubPieceChange);
-        UIPubPieceChange.Init(itemSlot);
-    }
+    public void LoadPieceChange(ItemSlot itemSlot) => OnDialog(UIPubPieceChange).Init(itemSlot);
 
-    public void LoadPieceChange(CharInfo charInfo)
-    {
-        OpenOnDialog(UIPubPieceChange);
-        UIPubPieceChange.Init(charInfo);
-    }
+    public void LoadPieceChange(CharInfo charInfo) => OnDialog(UIPubPieceChange).Init(charInfo);
 
-    public void LoadEtcChange(ComposeInfo composeInfo)
-    {
-        OpenOnDialog(UIForgeEtcChange);
-        UIForgeEtcChange.Init(composeInfo);
-    }
+    public void LoadEtcChange(ComposeInfo composeInfo) => OnDialog(UIForgeEtcChange).Init(composeInfo);
 
     /// <summary>The statistics of a match that the server kept.</summary>
     public void OpenBattleStatistics(Json json, bool IsAttack)
@@ -140,11 +96,7 @@ public sealed partial class UIManager
         OpenBattleStatistics();
     }
 
-    public void OpenBattleStatistics()
-    {
-        OpenOnDialog(UIBattleStatistics);
-        UIBattleStatistics.Load(TabBattleStatisticsType.eTAB_TYPE.eDAMAGE);
-    }
+    public void OpenBattleStatistics() => OnDialog(UIBattleStatistics).Load(TabBattleStatisticsType.eTAB_TYPE.eDAMAGE);
 
     // What the player got.
 
@@ -153,9 +105,7 @@ public sealed partial class UIManager
     {
         if (!OpenOnDialog(UIRewardPopup, isRaised: true))
             return false;
-        UIRewardPopup.eSeasonRewardType = eSeasonRewardType;
-        Label label = eSeasonRewardType == eSEASON_REWARD_TYPE.eARENA ? UIRewardPopup.labelArenaTitle : UIRewardPopup.labelTitle;
-        label.Text = title;
+        UIRewardPopup.SetTitle(title, eSeasonRewardType);
         return true;
     }
 
@@ -188,21 +138,15 @@ public sealed partial class UIManager
             return;
         UIRewardPopup popup = UIRewardPopup;
         popup.SetReward(json);
-        if (type == eSEASON_REWARD_TYPE.eARENA && ArenaManager.Instance.GetRankInfoForId(json["seasonRewardInfo"]["val"].Int) is { } rank)
-        {
-            popup.iconArenaRank.Image = rank.GetTierIcon();
-            popup.iconArenaRankIndex.Image = $"fontatlas_{rank.tierIndex}";
-            popup.iconArenaRankIndex.FitSize();
-            popup.iconArenaRankIndex.Pose.Scale = new Vector3(1.5f, 1.5f, 1);
-        }
+        if (type == eSEASON_REWARD_TYPE.eARENA)
+            popup.SetRank(json["seasonRewardInfo"]["val"].Int);
         popup.StartAni();
         SoundManager.PlayUi("se_achievement");
     }
 
     public void ShowLevelUpPopup(string title, string level, string text)
     {
-        OpenOnDialog(UILevelupPopup);
-        UILevelupPopup.Load(title, level, text);
+        OnDialog(UILevelupPopup).Load(title, level, text);
         RaiseDialog();
         SoundManager.PlayUi("se_levelup");
     }
@@ -249,10 +193,10 @@ public sealed partial class UIManager
     /// <summary>What a hero wears now, for comparison.</summary>
     public void LoadEquipItemInfo(ItemSlot itemSlot, bool IsVisibleBtn)
     {
-        UIEquipItemInfo.Pose.Position = new Vector3(WornItemX, 0, 0);
-        OpenOnDialog(UIEquipItemInfo);
-        UIEquipItemInfo.InitItemInfo();
-        UIEquipItemInfo.Load(itemSlot, IsVisibleBtn, false);
+        UIItemInfo worn = OnDialog(UIEquipItemInfo);
+        worn.Pose.Position = new Vector3(WornItemX, 0, 0);
+        worn.InitItemInfo();
+        worn.Load(itemSlot, IsVisibleBtn, false);
     }
 
     public void CloseItemInfo()
@@ -340,14 +284,8 @@ public sealed partial class UIManager
     /// <summary>With a button to choose it, where one of several things can be had.</summary>
     public void LoadDicItemInfo(ItemInfo? itemInfo, int loadLvl, bool IsSelect)
     {
-        if (itemInfo is null)
-            return;
-        UIDicItemInfo page = Shown(UIDicItemInfo);
-        if (itemInfo.m_eEquipType == ItemInfo.eEQUIP_TYPE.eNONE || itemInfo.IsRune() || itemInfo.concept is 98 or 99)
-            page.LoadEtc(itemInfo, loadLvl);
-        else
-            page.LoadEquip(itemInfo, loadLvl);
-        page.btnPostItemSelect.Active = IsSelect;
+        if (itemInfo is not null)
+            Shown(UIDicItemInfo).Load(itemInfo, loadLvl, IsSelect);
     }
 
     public void LoadDicMonstet(CharInfo? charInfo)
@@ -376,13 +314,7 @@ public sealed partial class UIManager
             MainMenuUI.Object.Active = false;
     }
 
-    /// <summary>After a purchase, which may have been the free one.</summary>
-    public void ReloadStore()
-    {
-        StoreUI.LoadBtn();
-        StoreUI.tabPick.iconNew.Active = ShopManager.Instance.IsFreeBuyAble(StoreTapButton.eTYPE.ePICK);
-        StoreUI.tabETC.iconNew.Active = ShopManager.Instance.IsFreeBuyAble(StoreTapButton.eTYPE.eETC);
-    }
+    public void ReloadStore() => StoreUI.Reload();
 
     /// <summary>Ends either show. The store may have something free again, and purchases bring mileage.</summary>
     public void CloseBuyEquipEvent()
@@ -409,22 +341,10 @@ public sealed partial class UIManager
 
     public void LoadUserSetting() => Shown(UIUserSetting).Load();
 
-    /// <summary>Closes the profile, or sends it to the server if it has changed; then the answer closes it.</summary>
     public void CloseUserSetting()
     {
-        if (!IsUserSettingActive())
-            return;
-        UserInfo user = UserInfo.Instance;
-        UIUserSetting editor = UIUserSetting;
-        // What the player does not own can be looked at, but not kept.
-        int border = user.IsBorderAble(editor.SelectBorderId) ? editor.SelectBorderId : user.BorderId;
-        int face = user.IsFaceAble(editor.SelectFaceId) ? editor.SelectFaceId : user.FaceId;
-        string typed = editor.inputComment.Value;
-        bool isSaid = user.Comment == UtilFunc.StripSlashes(typed);
-        if (isSaid && border == user.BorderId && face == user.FaceId)
-            editor.Object.Active = false;
-        else
-            new WebMassage.UPDATE_USER_SETTING(face, border, isSaid ? user.Comment : typed).Send();
+        if (IsUserSettingActive())
+            UIUserSetting.KeepAndClose();
     }
 
     // Talks and help.
@@ -471,7 +391,7 @@ public sealed partial class UIManager
     public void ShowPowerChangeNoti(string title, int beforePower, int afterPower)
     {
         int order = IsOpen(lastPowerChangeNoti) ? lastPowerChangeNoti!.Get<Panel>()!.Order + 1 : NoticeOrder;
-        lastPowerChangeNoti = Make<UINotiPowerChange>(MainMenu, "ui_noti_power_change");
+        lastPowerChangeNoti = Make<UINotiPowerChange>("MainMenu", "ui_noti_power_change");
         lastPowerChangeNoti.Init();
         lastPowerChangeNoti.Get<Panel>()!.Order = order;
         lastPowerChangeNoti.Load(title, beforePower, afterPower);

@@ -1,0 +1,16 @@
+namespace Cairnwake.Game;
+
+/// <summary>Decides for a character whom nobody plays at the moment.</summary>
+public sealed class AIMachine
+{
+    public AIMachine() => AI.Init(0, null, true);
+
+    public AIBase AI { get; private set; } = new();
+
+    /// <summary>A boss may have a script of its own, "AI_" with its number.</summary>
+    public void Init(int typeNum, BattleObject owner) => AI.Init(typeNum, owner, true);
+
+    public void SettingTurn() => AI.SettingTurn();
+
+    public eCHAR_BEHAVIOR NextBehavior() => AI.NextBehavior();
+}

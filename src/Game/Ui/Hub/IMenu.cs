@@ -1,0 +1,61 @@
+using System.Collections;
+using static Cairnwake.Game.UIManager;
+
+namespace Cairnwake.Game;
+
+/// <summary>
+/// Makes a screen that of a state of the town's menu, with what belongs to the state whatever happened before. The title
+/// is a key of the texts; only the lobby has none.
+/// </summary>
+[AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
+public sealed class MenuAttribute(eMAINMENU_STATE state, string title) : Attribute
+{
+    public eMAINMENU_STATE State => state;
+    public string Title => title;
+
+    /// <summary>The page behind the question mark, and the tab on it that tells of this menu.</summary>
+    public UIHelpDialog.eTYPE Help { get; init; }
+    public int HelpPage { get; init; } = 1;
+
+    /// <summary>Without a tune of its own the one before goes on.</summary>
+    public string Music { get; init; } = "";
+
+    /// <summary>Where the way back leads always. Without it, it leads to where the player came from.</summary>
+    public eMAINMENU_STATE BackTo { get => Back.GetValueOrDefault(); init => Back = value; }
+
+    internal eMAINMENU_STATE? Back { get; private init; }
+}
+
+/// <summary>A change of the town's menu: from where to where, and the table that came with it.</summary>
+public readonly record struct Visit(eMAINMENU_STATE To, eMAINMENU_STATE From, Hashtable? Hash)
+{
+    /// <summary>The server's answer that led here.</summary>
+    public Json? Json => Hash?["json"] is Json json ? json : null;
+
+    public T Get<T>(string key, T otherwise) where T : struct => Hash?[key] is T value ? value : otherwise;
+
+    public T? Find<T>(string key) where T : class => Hash?[key] as T;
+
+    public bool Has(string key) => Hash?.ContainsKey(key) == true;
+}
+
+/// <summary>A screen of the town's menu. It says itself how it opens, when it stays as it was, and what it does when the player leaves.</summary>
+public interface IMenu
+{
+    /// <summary>Fills the screen, which is shown already. If this throws, the player is back in the menu before.</summary>
+    void Open(Visit visit);
+
+    /// <summary>Whether the screen stays as the player left it, because where they come from only lay over it.</summary>
+    bool IsKept(Visit visit) => false;
+
+    /// <summary>In place of <see cref="Open"/> for a screen that was kept: shows what may have changed meanwhile.</summary>
+    void Refresh(Visit visit) { }
+
+    /// <summary>What happens to the town behind the screen.</summary>
+    Backdrop Behind(Visit visit) => Backdrop.Blurred;
+
+    void Leave(eMAINMENU_STATE state) { }
+
+    /// <summary>A step back within the screen; false when the way back leads out of it.</summary>
+    bool StepBack(eMAINMENU_STATE state) => false;
+}

@@ -1,0 +1,26 @@
+namespace Cairnwake.Game;
+
+/// <summary>Where a new screen goes.</summary>
+public enum ScreenPlace
+{
+    /// <summary>As its layout says.</summary>
+    Own,
+
+    /// <summary>In the middle, on the plane of the interface.</summary>
+    Front,
+
+    /// <summary>On the panel dialog.</summary>
+    Dialog,
+
+    /// <summary>There too, and it pops open.</summary>
+    PoppingDialog,
+}
+
+/// <summary>Makes a component a screen: names the layout from which the hub makes it when it is first asked for.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class ScreenAttribute(string layout, ScreenPlace place = ScreenPlace.Own) : Attribute
+{
+    public string Layout => layout;
+    public ScreenPlace Place => place;
+    public string Bundle { get; init; } = "MainMenu";
+}

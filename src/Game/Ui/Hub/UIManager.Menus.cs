@@ -1,0 +1,202 @@
+using System.Collections;
+using System.Reflection;
+using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
+
+namespace Cairnwake.Game;
+
+/// <summary>
+/// The town's menu: one screen at a time. A change runs over some frames, and none begins while another runs. Whoever
+/// asks for it hands over what the screen needs in a table; all else the screen knows, see <see cref="IMenu"/>.
+/// </summary>
+public sealed partial class UIManager
+{
+    public enum eMAINMENU_STATE
+    {
+        eLOBBY, eAGIT, eADV_INFO, eFLOOR, eSTORE, eDUNGEON, ePUB, eMAIL, eQUEST, eFORGE,
+        eACHIEVE, eLOGIN, eFRIEND, eHARDSHIP_TOWER, eWEEK_DUNGEON, eBATTLE_SETTING, eARENA, eSPECIAL_STORE, eDICTIONARY, eSTAGE_STORE,
+        eVIEW_USER_INFO, eDESCENT_DUNGEON, eSYNOPSIS, eGUILD, eFISSURE_DUNGEON, eFD_SHOP, eRUNE_DUNGEON, eARENA_DEFENSE_SETTING, eBATTLE_REWARD,
+    }
+
+    /// <summary>What happens to the town behind a menu.</summary>
+    public enum Backdrop { Shown, Blurred, Hidden }
+
+    /// <summary>States without an entry have no screen of their own: whoever goes there shows it.</summary>
+    static readonly Dictionary<eMAINMENU_STATE, (Type Screen, MenuAttribute Row)> Menus = typeof(UIManager).Assembly.GetTypes()
+        .SelectMany(type => type.GetCustomAttributes<MenuAttribute>().Select(row => (Screen: type, Row: row)))
+        .ToDictionary(menu => menu.Row.State);
+
+    /// <summary>From where each group of menus was entered last. They outlive the scenes.</summary>
+    public eMAINMENU_STATE prevShopState, prevAdvInfoState, prevAgitState, prevAchieveState, prevViewUserInfoState, prevFloorState, prevFissureState, prevMenuState, prevPubState;
+
+    bool isChanging;
+
+    /// <summary>The screen of the menu, which the next one hides.</summary>
+    public SceneObject? PrevMenuObject { get; private set; }
+
+    public eMAINMENU_STATE MainMenuState { get; set; }
+
+    static bool IsInTown => TQSceneManager.Instance.CurrentScene is SceneMainMenu;
+
+    /// <summary>False for a state whose screen is still to be built. Its button shows a lock then.</summary>
+    public static bool IsBuilt(eMAINMENU_STATE state) => !Menus.TryGetValue(state, out var menu) || !UnbuiltScreen.Is(menu.Screen);
+
+    /// <summary>The same for those who want to go there: they are told.</summary>
+    public bool IsReady(eMAINMENU_STATE state)
+    {
+        if (IsBuilt(state))
+            return true;
+        UnbuiltScreen.Tell(Menus[state].Screen);
+        return false;
+    }
+
+    /// <summary>
+    /// Goes to another menu, or back to one, which only turns the top bar's move round. None when it is refused: the
+    /// player is there already, another change runs, or the screen is not built.
+    /// </summary>
+    public Routine? ChangeMainMenuUI(eMAINMENU_STATE eChangeState, Hashtable? hash = null, bool bReturn = false)
+    {
+        if (isChanging || eChangeState == MainMenuState && eChangeState is not (eLOBBY or eSTORE))
+            return null;
+        if (!IsReady(eChangeState))
+            return null;
+        isChanging = true; // also for what the new screen does before the first wait
+        return Run(ChangeMainMenuUI_C(eChangeState, hash, bReturn));
+    }
+
+    Steps ChangeMainMenuUI_C(eMAINMENU_STATE eChangeState, Hashtable? hash, bool bReturn)
+    {
+        try
+        {
+            if (Menus.TryGetValue(MainMenuState, out var left) && screens.GetValueOrDefault((left.Screen, "")).Alive() is IMenu menu)
+                menu.Leave(MainMenuState);
+            Visit visit = new(eChangeState, MainMenuState, hash);
+            if (IsInTown && BackdropOf(visit) == Backdrop.Blurred)
+                yield return Wait.FrameEnd;
+            if (!Open(visit, bReturn))
+                visit = WayOut(visit);
+
+            MainMenuState = visit.To;
+            if (MainMenuState is not (eSTORE or eSPECIAL_STORE or eFD_SHOP)) // these show a material of their own
+                TopbarUI.Load(true);
+            if (IsInTown)
+                UncoverTown();
+            yield return Wait.Frame;
+        }
+        finally
+        {
+            isChanging = false;
+        }
+    }
+
+    /// <summary>
+    /// Shows the state's screen and has it filled. False when that fails; only the lobby stays as far as it came, for
+    /// everything else can be reached from there.
+    /// </summary>
+    bool Open(Visit visit, bool bReturn)
+    {
+        if (IsInTown)
+            ShowTown(visit);
+        if (PrevMenuObject != null)
+            PrevMenuObject.Active = false;
+        UserInfo.Instance.IsDefenseSettingMode = false;
+        UserInfo.Instance.CurrentEditTeamInfo = null;
+        if (!Menus.TryGetValue(visit.To, out var menu))
+            return true;
+        try
+        {
+            Component screen = Screen(menu.Screen);
+            PrevMenuObject = screen.Object;
+            screen.Object.Active = true;
+            IMenu filled = (IMenu)screen;
+            if (filled.IsKept(visit))
+            {
+                filled.Refresh(visit);
+            }
+            else
+            {
+                filled.Open(visit);
+                if (visit.To is not (eLOBBY or eHARDSHIP_TOWER))
+                    CameFrom(visit.To) = visit.Has("isLobby") ? eLOBBY : visit.From;
+            }
+            if (menu.Row.Music.Length > 0)
+                SoundManager.Instance.PlayBGM("BgmMainMenu", menu.Row.Music, true);
+            ShowTitle(visit.To, bReturn);
+            return true;
+        }
+        catch (Exception e)
+        {
+            World.Log.Error($"{menu.Screen.Name} could not be opened: {e}");
+            if (PrevMenuObject != null)
+                PrevMenuObject.Active = visit.To == eLOBBY;
+            return visit.To == eLOBBY;
+        }
+    }
+
+    /// <summary>Where the player is when a menu could not be opened: in the one before, or else in the lobby. In a battle its result is still there.</summary>
+    Visit WayOut(Visit failed)
+    {
+        Visit back = new(failed.From, CameFrom(failed.From), null);
+        if (!IsInTown || back.To != failed.To && Menus.ContainsKey(back.To) && Open(back, true))
+            return back;
+        Visit lobby = new(eLOBBY, eLOBBY, null);
+        Open(lobby, true);
+        return lobby;
+    }
+
+    /// <summary>The memory of where a menu was entered from; some share one.</summary>
+    ref eMAINMENU_STATE CameFrom(eMAINMENU_STATE state)
+    {
+        switch (state)
+        {
+            case eAGIT or eBATTLE_SETTING or eARENA_DEFENSE_SETTING: return ref prevAgitState;
+            case eADV_INFO: return ref prevAdvInfoState;
+            case eFLOOR: return ref prevFloorState;
+            case eSTORE: return ref prevShopState;
+            case ePUB: return ref prevPubState;
+            case eACHIEVE: return ref prevAchieveState;
+            case eFISSURE_DUNGEON: return ref prevFissureState;
+            case eVIEW_USER_INFO: return ref prevViewUserInfoState;
+            default: return ref prevMenuState;
+        }
+    }
+
+    Backdrop BackdropOf(Visit visit) =>
+        Menus.TryGetValue(visit.To, out var menu) ? ((IMenu)Screen(menu.Screen)).Behind(visit)
+        : visit.To is eSYNOPSIS or eRUNE_DUNGEON ? Backdrop.Hidden
+        : Backdrop.Blurred;
+
+    /// <summary>A screen that takes the town's place is covered until it stands.</summary>
+    void ShowTown(Visit visit)
+    {
+        Backdrop backdrop = BackdropOf(visit);
+        MainBackUI.Object.Active = backdrop != Backdrop.Hidden;
+        if (backdrop == Backdrop.Hidden || visit.To == eBATTLE_SETTING)
+            MainMenuUI.bgUILoad.Init();
+        if (backdrop == Backdrop.Shown)
+            CameraManager.Instance.OffUIBlur();
+        else if (backdrop == Backdrop.Blurred)
+            CameraManager.Instance.OnUIBlur([MainBackUI.Object]);
+    }
+
+    void UncoverTown()
+    {
+        MainMenuUI.bgUILoad.End(0.4f);
+        if (MainMenuState != eLOBBY)
+            return;
+        MainBackUI.StartMainAni();
+        if (!IsMainUIActive())
+            return;
+        MainUI.uiGuideAchieve.LoadGuideAchievement();
+        MainUI.uiGuideAchieve.StartTypeWrite();
+    }
+
+    /// <summary>What the top bar says of a menu.</summary>
+    internal void ShowTitle(eMAINMENU_STATE state, bool bReturn)
+    {
+        MenuAttribute row = Menus[state].Row;
+        if (row.Title.Length == 0)
+            TopbarUI.OffReturnBtn();
+        else
+            TopbarUI.OnReturnBtn(TextManager.Instance.GetClientText(row.Title), row.Help, row.HelpPage, bReturn);
+    }
+}

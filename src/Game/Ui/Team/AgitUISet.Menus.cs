@@ -1,0 +1,170 @@
+using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
+
+namespace Cairnwake.Game;
+
+/// <summary>The four menus of the heroes' base: all heroes, one of them, and the teams for a battle and for the arena's defence.</summary>
+public sealed partial class AgitUISet
+{
+    // As the platform knows it.
+    const string PowerBoard = "power";
+
+    public bool IsKept(Visit visit) => visit.To switch
+    {
+        eAGIT => visit.From is eSTORE or eVIEW_USER_INFO,
+        eADV_INFO => visit.From is eSTORE or eVIEW_USER_INFO or eFORGE,
+        _ => visit.From is eSTORE or eFORGE,
+    };
+
+    public void Open(Visit visit)
+    {
+        switch (visit.To)
+        {
+            case eAGIT: Init(BattleModeBase.eMODE.eNONE, visit.Get("SubState", BtnAgitTab.eTYPE.eADV_LIST)); break;
+            case eADV_INFO: OpenHero(visit); break;
+            case eBATTLE_SETTING: OpenBattle(visit); break;
+            case eARENA_DEFENSE_SETTING: OpenDefense(visit); break;
+        }
+    }
+
+    public void Refresh(Visit visit)
+    {
+        switch (visit.To)
+        {
+            case eAGIT: RefreshHeroes(); break;
+            case eADV_INFO when visit.From != eVIEW_USER_INFO: RefreshHero(); break;
+            case eBATTLE_SETTING: RefreshBattle(visit); break;
+            case eARENA_DEFENSE_SETTING: RefreshDefense(visit); break;
+        }
+    }
+
+    /// <summary>A team that was changed is kept.</summary>
+    public void Leave(UIManager.eMAINMENU_STATE state)
+    {
+        if (state is eARENA_DEFENSE_SETTING or eBATTLE_SETTING && tabType == BtnAgitTab.eTYPE.eTEAM_INFO && IsSaveTeam())
+            SaveTeam(0);
+    }
+
+    /// <summary>The hero's page is a page of the heroes' base, so nothing else has to change.</summary>
+    public bool StepBack(UIManager.eMAINMENU_STATE state)
+    {
+        if (state == eAGIT)
+            ReportPower();
+        if (state != eADV_INFO)
+            return false;
+        UIManager hub = UIManager.Instance;
+        hub.MainMenuState = hub.prevAdvInfoState;
+        UIManager.eMAINMENU_STATE shown = hub.MainMenuState == eBATTLE_SETTING ? eBATTLE_SETTING : UserInfo.Instance.IsDefenseSettingMode ? eARENA_DEFENSE_SETTING : eAGIT;
+        ChangeLayout(false, shown == eAGIT ? BtnAgitTab.eTYPE.eADV_LIST : BtnAgitTab.eTYPE.eTEAM_INFO, null);
+        hub.ShowTitle(shown, true);
+        StartAni();
+        return true;
+    }
+
+    /// <summary>The best sum of all heroes' power goes to the leaderboard.</summary>
+    static void ReportPower()
+    {
+        int power = UserInfo.Instance.GetAdvTotalPower();
+        if (power > OptionManager.Instance.GetIntPrefs("reportAdvTotalPower", 0, true))
+            LoginManager.Instance.ReportScore(power, PowerBoard);
+    }
+
+    void RefreshHeroes()
+    {
+        if (IsAdvListActive())
+            UIAdvList.LoadAdvList(false);
+        else if (IsMasterInfoActive())
+            UIMasterInfo.StartTimer();
+        UIAdvView.ActiveSetEffect();
+    }
+
+    void OpenHero(Visit visit)
+    {
+        if (visit.From is eBATTLE_SETTING or eARENA_DEFENSE_SETTING)
+            EditTeam(visit.From);
+        loadAdvInfo = visit.Find<AdvInfo>("advInfo") ?? loadAdvInfo;
+        ChangeLayout(false, visit.Get("SubState", BtnAgitTab.eTYPE.eCHAR_INFO), null);
+        StartAni();
+        UIAdvList.LoadAdvList(false);
+        UIAdvList.SelectAdv(loadAdvInfo);
+        LoadAdvUpdate();
+    }
+
+    void RefreshHero()
+    {
+        UIManager.eMAINMENU_STATE before = UIManager.Instance.prevAdvInfoState;
+        if (UIAdvInfo.advInfo is { } hero)
+        {
+            if (before is eBATTLE_SETTING or eARENA_DEFENSE_SETTING)
+                EditTeam(before);
+            if (tabType == BtnAgitTab.eTYPE.eCHAR_INFO)
+            {
+                UIAdvInfo.Load(hero, true);
+                LoadOpenInven();
+            }
+            else if (tabType == BtnAgitTab.eTYPE.eTRANS && UIAdvTransInfo.advInfo is { } reborn)
+            {
+                UIAdvTransInfo.Load(reborn);
+            }
+        }
+        LoadAdvUpdate();
+        if (IsAdvListActive())
+            UIAdvList.LoadAdvList(false);
+    }
+
+    void OpenBattle(Visit visit)
+    {
+        if (visit.Has("SubState"))
+        {
+            Init(visit.Get("SubState", BattleModeBase.eMODE.eNONE), BtnAgitTab.eTYPE.eADV_LIST);
+            btnStart.MatchUserId = visit.Get("matchUserId", 0);
+            btnStart.RevengeMatchId = visit.Has("matchUserId") ? 0 : visit.Get("revengeMatchId", 0);
+        }
+        UIManager.Instance.CloseStageInfo();
+    }
+
+    void RefreshBattle(Visit visit)
+    {
+        RefreshWorn(visit);
+        if (IsAdvListActive())
+            UIAdvList.LoadAdvList(false);
+        if (tabType == BtnAgitTab.eTYPE.eTEAM_INFO)
+        {
+            EditTeam(eBATTLE_SETTING);
+            UITeamInfo.InitCheck(false);
+            UITeamInfo.ActiveSetEffects();
+        }
+        UIManager.Instance.CloseStageInfo();
+    }
+
+    void OpenDefense(Visit visit)
+    {
+        UserInfo.Instance.IsDefenseSettingMode = true;
+        if (!visit.Has("SubState"))
+            return;
+        Init(visit.Get("SubState", BattleModeBase.eMODE.eNONE), BtnAgitTab.eTYPE.eADV_LIST);
+        GuideAchieveManager.Instance.UpdateGuideState(GuideAchieveInfo.eTYPE.eARENA_DEFENSE_TEAM, 1, GuideAchieveInfo.eSTATE.eCOMPLETE_ABLE);
+        TQNotificationManager.Instance.Show();
+    }
+
+    void RefreshDefense(Visit visit)
+    {
+        UserInfo.Instance.IsDefenseSettingMode = true;
+        RefreshWorn(visit);
+        if (tabType == BtnAgitTab.eTYPE.eTEAM_INFO)
+            EditTeam(eARENA_DEFENSE_SETTING);
+    }
+
+    /// <summary>The forge may have changed what the hero wears.</summary>
+    void RefreshWorn(Visit visit)
+    {
+        if (visit.From == eFORGE && UIAdvInfo.advInfo is { } hero)
+            UIAdvInfo.Load(hero, true);
+    }
+
+    /// <summary>Goes on with the team that was put together there.</summary>
+    void EditTeam(UIManager.eMAINMENU_STATE at)
+    {
+        UserInfo.Instance.IsDefenseSettingMode = at == eARENA_DEFENSE_SETTING;
+        UserInfo.Instance.CurrentEditTeamInfo = UITeamInfo.selectTeamInfo;
+    }
+}
