@@ -30,6 +30,9 @@ public sealed class BattleTile : Tile
     /// <summary>What lies on it beside whoever stands there: gold, a potion.</summary>
     public BattleObject? m_OtherObject { get; set; }
 
+    /// <summary>The pieces of the way that is being set; more than one where it crosses itself.</summary>
+    public Stack<ArrowMove> ArrowMoveStack { get; } = [];
+
     public BattleFieldEffect FieldEffect { get; private set; } = null!;
 
     /// <summary>A value to sort tiles by, which belongs to whoever sorts.</summary>
