@@ -44,6 +44,8 @@ public class AIBase : BattleEffectInterface
     /// <summary>The skills that it may still use in this turn, in their order.</summary>
     public List<BattleSkillBase> listUseSkill { get; } = [];
 
+    public virtual bool UpdateSituation(eSITUATION situation, BattleObject? target, SituationArgs? hash) => false;
+
     public int GetPriority() => 0;
 
     public virtual void Init(int typeNum, BattleObject? owner, bool bSearchingMode) => (AITypeNum, Owner) = (typeNum, owner);

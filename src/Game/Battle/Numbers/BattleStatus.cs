@@ -170,11 +170,11 @@ public sealed class BattleStatus
         if (owner.StatusEffectMachine.CurrentStatusEffect is { } effect)
             for (int i = 0; i < sums.Length; i++)
                 sums[i].Add(effect.Values[i].PlusFactor, effect.Values[i].MultiplyFactor);
-        foreach (Buff buff in owner.GetBattleItemConditionValueList())
+        foreach (Buff buff in owner.Kit.GetBattleItemConditionValueList())
             buff.AddTo(sums);
-        foreach (SkillBuff group in owner.GetBattleSkillConditionValueList())
+        foreach (SkillBuff group in owner.Kit.GetBattleSkillConditionValueList())
             group.AddTo(sums);
-        foreach (Buff buff in owner.GetBattleFieldEffectValueList() ?? [])
+        foreach (Buff buff in owner.Kit.GetBattleFieldEffectValueList() ?? [])
             buff.AddTo(sums);
         foreach (Buff buff in PlayManager.Instance.GetAuraBuffList(owner))
             buff.AddTo(sums);

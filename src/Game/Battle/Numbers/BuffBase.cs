@@ -126,7 +126,7 @@ public abstract class BuffBase(BuffBase.eTYPE eType, int id, int turn) : BattleE
         if (Owner != null && OwnerAttachment != BattleObject.ePARTICLE_ATTACHMENT_TYPE.eNONE)
             Owner.DetachEffect(OwnerAttachment);
         if (Caster != null && Caster.IsAlive() && CasterAttachment != BattleObject.ePARTICLE_ATTACHMENT_TYPE.eNONE)
-            Caster.DetachCountEffect(CasterAttachment, false);
+            Caster.Marks.DetachCountEffect(CasterAttachment, false);
         m_EndDelegate?.Invoke(Owner);
         m_SituationDelegate = null;
     }
@@ -167,7 +167,13 @@ public abstract class BuffBase(BuffBase.eTYPE eType, int id, int turn) : BattleE
         }
     }
 
-    public BuffBase Clone() => (BuffBase)MemberwiseClone();
+    /// <summary>As it is now, to be given to somebody later.</summary>
+    public BuffBase Clone()
+    {
+        BuffBase copy = (BuffBase)MemberwiseClone();
+        copy.Removing = copy.m_bUpdateFlag = false;
+        return copy;
+    }
 
     // ---- how it shows
 

@@ -27,21 +27,24 @@ public sealed class ColdBuff : Buffs
     {
         if (situation != eSITUATION.eADD_DEBUFF_AFTER || owner == null || target != owner || owner.Status.AP > 0)
             return false;
-        ExplodeCold(false);
+        Explode(owner);
         return true;
     }
 
     public void ExplodeCold(bool bRemove)
     {
         if (Owner != null)
-        {
-            DamageInfo burst = new(null, Owner, DamageInfo.eTYPE.eSETTING_DAMAGE, BattleAttribute.eTYPE.eWATER, m_fDamage);
-            burst.AddRatio(m_fRatio);
-            burst.Apply();
-            BuffLanding.ShowColdBurst(Owner);
-        }
+            Explode(Owner);
         if (bRemove)
             OwnerBuffList?.Remove(this);
+    }
+
+    void Explode(BattleObject owner)
+    {
+        DamageInfo burst = new(null, owner, DamageInfo.eTYPE.eSETTING_DAMAGE, BattleAttribute.eTYPE.eWATER, m_fDamage);
+        burst.AddRatio(m_fRatio);
+        burst.Apply();
+        BuffLanding.ShowColdBurst(owner);
     }
 
     public override string GetResourceName() => RES_NAME;

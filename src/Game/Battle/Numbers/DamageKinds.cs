@@ -74,7 +74,7 @@ public sealed class SkillDamageInfo : DamageInfo
         }
         if (Owner.Group != BattleObject.ENEMY_GROUP_FOR_PVP || !battle.IsPVPMode())
             return 0;
-        var opponent = PVPManager.Instance.m_CurrentUserInfo;
+        PVPUserInfo? opponent = PVPManager.Instance.CurrentUserInfo;
         return Sum(PVPManager.Instance.GetLeaderInfo(eCHAR_JOB.eMAGICIAN), opponent?.DollId ?? 0, opponent?.DollLvl ?? 0);
 
         static float Sum(LeaderInfo? leader, int dollId, int dollLevel) =>

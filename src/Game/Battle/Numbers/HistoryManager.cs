@@ -1,5 +1,4 @@
 using System.Text;
-using static Cairnwake.Game.HistoryInfo.eHISTORY;
 
 namespace Cairnwake.Game;
 
@@ -72,24 +71,24 @@ public sealed class HistoryManager : Singleton<HistoryManager>
     /// <summary>Somebody has appeared.</summary>
     public void AddHistory(BattleObject owner)
     {
-        AddHistory(new HistoryInfo(eAPPEAR, owner, $"[Appear] ID - {owner.CharacterID}, {owner.ObjectCreateNum}"));
+        AddHistory(new HistoryInfo(HistoryInfo.eHISTORY.eAPPEAR, owner, $"[Appear] ID - {owner.CharacterID}, {owner.ObjectCreateNum}"));
         Statistics.AddAppear(owner);
     }
 
     public void AddHistory(BattleObject owner, BattleTile tile) =>
-        AddHistory(new HistoryInfo(eMOVE, owner, $"[Move] x - {tile.m_Index.x}, y - {tile.m_Index.y}"));
+        AddHistory(new HistoryInfo(HistoryInfo.eHISTORY.eMOVE, owner, $"[Move] x - {tile.m_Index.x}, y - {tile.m_Index.y}"));
 
     public void AddHistory(BattleSkillBase? skill)
     {
         if (skill is not null)
-            AddHistory(new HistoryInfo(eUSE_SKILL, skill.Owner, $"[UseSkill] {skill.ID}", skill: skill.Info));
+            AddHistory(new HistoryInfo(HistoryInfo.eHISTORY.eUSE_SKILL, skill.Owner, $"[UseSkill] {skill.ID}", skill: skill.Info));
     }
 
     public void AddHistory(DamageInfo? record)
     {
         if (record is null)
             return;
-        HistoryInfo hit = new(eDAMAGE, record.Owner, "[Damage] ", record);
+        HistoryInfo hit = new(HistoryInfo.eHISTORY.eDAMAGE, record.Owner, "[Damage] ", record);
         AddHistory(hit);
         Statistics.AddDamage(hit);
     }
@@ -98,7 +97,7 @@ public sealed class HistoryManager : Singleton<HistoryManager>
     {
         if (record is null)
             return;
-        HistoryInfo heal = new(eRESTORE, record.Owner, "[Restore] ", record);
+        HistoryInfo heal = new(HistoryInfo.eHISTORY.eRESTORE, record.Owner, "[Restore] ", record);
         AddHistory(heal);
         Statistics.AddRestore(heal);
     }
@@ -106,19 +105,19 @@ public sealed class HistoryManager : Singleton<HistoryManager>
     public void AddHistory(BattleObject owner, BuffBase? buff, bool isBuff)
     {
         if (buff is not null)
-            AddHistory(new HistoryInfo(isBuff ? eBUFF : eDEBUFF, owner));
+            AddHistory(new HistoryInfo(isBuff ? HistoryInfo.eHISTORY.eBUFF : HistoryInfo.eHISTORY.eDEBUFF, owner));
     }
 
     public void AddHistory(BattleObject owner, StatusEffect? effect)
     {
         if (effect is not null)
-            AddHistory(new HistoryInfo(eSTATUS_EFFECT, owner));
+            AddHistory(new HistoryInfo(HistoryInfo.eHISTORY.eSTATUS_EFFECT, owner));
     }
 
     public void AddHistory(BattleObject? owner, bool isAlive)
     {
         if (owner != null)
-            AddHistory(isAlive ? new HistoryInfo(eALIVE, owner) : new HistoryInfo(eDEAD, owner, $"[Dead] {owner.CharacterID}"));
+            AddHistory(isAlive ? new HistoryInfo(HistoryInfo.eHISTORY.eALIVE, owner) : new HistoryInfo(HistoryInfo.eHISTORY.eDEAD, owner, $"[Dead] {owner.CharacterID}"));
     }
 
     // ---- reading: of certain types, or of all when none is named

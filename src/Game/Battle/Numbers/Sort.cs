@@ -39,7 +39,7 @@ public static class Sort
 
         public int Compare(BattleObject? x, BattleObject? y)
         {
-            if (x is null || y is null || x == y)
+            if (x == null || y == null || x == y)
                 return 0;
             int faster = SpeedOf(x).CompareTo(SpeedOf(y)), order = faster != 0 ? faster : y.ObjectCreateNum.CompareTo(x.ObjectCreateNum);
             return bAscOrder ? order : -order;
@@ -55,7 +55,7 @@ public static class Sort
 
     public sealed class CurrentHP(bool bAscOrder) : IComparer<BattleObject>
     {
-        public int Compare(BattleObject? x, BattleObject? y) => x is null || y is null ? 0 : bAscOrder ? Rank(x, y) : Rank(y, x);
+        public int Compare(BattleObject? x, BattleObject? y) => x == null || y == null ? 0 : bAscOrder ? Rank(x, y) : Rank(y, x);
 
         static int Rank(BattleObject x, BattleObject y) =>
             (BattleStatus.CalCurrentHPRatio(x), x.Status.CurrentHP).CompareTo((BattleStatus.CalCurrentHPRatio(y), y.Status.CurrentHP));
@@ -132,6 +132,25 @@ public static class Sort
     public sealed class BattleObstacleAppearance() : ByKey<BattleObstacle>(true)
     {
         protected override double Key(BattleObstacle obstacle) =>
-            obstacle.CurrentTile is { } tile ? (tile.m_Index.x + tile.m_Index.y) * 100 + tile.m_Index.y : double.MaxValue;
+            obstacle.CurrentTile.Alive() is { } tile ? (tile.m_Index.x + tile.m_Index.y) * 100 + tile.m_Index.y : double.MaxValue;
+    }
+}
+
+public static class StableSorting
+{
+    /// <summary>
+    /// Equals keep their order. Lists of a battle are short and mostly almost in order, and an order that contradicts itself
+    /// gives some order here, where the library's sort may throw.
+    /// </summary>
+    public static void StableSort<T>(this List<T> list, IComparer<T> order)
+    {
+        for (int i = 1; i < list.Count; i++)
+        {
+            T moving = list[i];
+            int to = i;
+            for (; to > 0 && order.Compare(list[to - 1], moving) > 0; to--)
+                list[to] = list[to - 1];
+            list[to] = moving;
+        }
     }
 }

@@ -85,6 +85,8 @@ public sealed class StatusEffect
                 Values[(int)loss.Stat].PlusFactor = -row.GetValue(loss.Value);
     }
 
+    public StatusEffect Clone() => (StatusEffect)MemberwiseClone();
+
     public int GetInfoValue(int index) => row.GetValue(index);
 
     /// <summary>What it takes at a time, as a part of the caster's damage.</summary>

@@ -6,7 +6,7 @@ namespace Cairnwake.Game;
 public sealed class StatusEffectMachine(BattleObject owner)
 {
     const string WATER_BOMB_AREA = "s_square1";
-    const int Untouchable = 21206;
+    const int Untouchable = 21206, WaterField = 22102, BossWaterField = 47045, WaterPrison = 22103;
 
     // Red for fire, purple for all else that eats away.
     static readonly Colour Burning = new(1, 0, 0), Eating = new(0.54f, 0, 0.54f);
@@ -186,15 +186,16 @@ public sealed class StatusEffectMachine(BattleObject owner)
             return;
         // Whoever dies by this one must not set it off again.
         ReleaseStatusEffect();
-        if (owner.CurrentTile is not { } tile)
+        if (owner.CurrentTile == null)
             return;
         BattleObject? caster = bomb.Caster.Alive();
         int group = caster != null ? caster.Group : owner.Group == BattleObject.PLAYER_GROUP ? BattleObject.DEFAULT_MONSTER_GROUP : BattleObject.PLAYER_GROUP;
-        int turns = caster == null ? 2 : caster.GetWaterFieldTurns();
-        List<BattleTile> area = AreaManager.Instance.GetBattleArea(WATER_BOMB_AREA, tile, 0);
+        int turns = caster == null ? 2 : (caster.GetBattleSkill(WaterField) ?? caster.GetBattleSkill(BossWaterField))?.LevelInfo.Duration ?? 2;
+        List<BattleTile> area = AreaManager.Instance.GetBattleArea(WATER_BOMB_AREA, owner.CurrentTile, 0);
         foreach (BattleTile wet in area)
             wet.FieldEffect.SetFieldEffect(caster, BattleFieldEffect.eFIELD_EFFECT.eSEAT_WATER, turns, group, bomb.DamageValue, true, false);
-        if (caster == null)
-            return;
+        if (caster != null && area.Count > 0 && caster.GetBattleSkill(WaterPrison) is { } prison)
+            foreach (BattleObject foe in TurnManager.Instance.GetEnemyList(area, caster, true, true))
+                new SkillDamageInfo(caster, foe, caster.GetMoveAtkAttr(), prison.LevelInfo.Value1).Apply();
     }
 }

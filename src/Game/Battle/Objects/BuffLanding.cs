@@ -10,7 +10,7 @@ public static class BuffLanding
 
     public static void Show(BuffBase buff, bool bBuff)
     {
-        if (buff.Owner is not { } owner || !owner.IsAlive() || buff.SkipBuffEffect)
+        if (buff.Owner.Alive() is not { } owner || !owner.IsAlive() || buff.SkipBuffEffect)
             return;
         List<Action> steps = [.. StepsOf(buff, owner, bBuff)];
         if (steps.Count > 0)

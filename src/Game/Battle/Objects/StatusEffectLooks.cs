@@ -1,4 +1,3 @@
-using static Cairnwake.Game.BattleObject.ePARTICLE_ATTACHMENT_TYPE;
 using static Cairnwake.Game.ParticleEffect;
 
 namespace Cairnwake.Game;
@@ -7,6 +6,7 @@ namespace Cairnwake.Game;
 public sealed class StatusEffectLooks(BattleObject owner)
 {
     const string Bundle = "DungeonEffect", TurnsLeft = "Turn";
+    const BattleObject.ePARTICLE_ATTACHMENT_TYPE Place = BattleObject.ePARTICLE_ATTACHMENT_TYPE.eSTATUS_EFFECT;
 
     // Right before its owner.
     static readonly Vector3 InFront = new(0, 0, -0.1f);
@@ -39,19 +39,19 @@ public sealed class StatusEffectLooks(BattleObject owner)
         {
             if (burst != null && burst.IsPlaying)
                 yield return Wait.Game(0.8f);
-            owner.AttachEffect(eSTATUS_EFFECT, ObjectFactory.ActiveLoopParticleEffect(Bundle, effect.EffectName, false, owner, effect.AttachType, true));
+            owner.AttachEffect(Place, ObjectFactory.ActiveLoopParticleEffect(Bundle, effect.EffectName, false, owner, effect.AttachType, true));
             SkillLooks.PlayBattleES(effect.EffectSoundName);
-            if (effect.Type == Utils.eSTATUS_EFFECT.eCURSE)
+            if (effect.Type == eSTATUS_EFFECT.eCURSE)
                 ShowTurns(effect);
         }
     }
 
     /// <summary>A curse counts down where everybody sees it.</summary>
-    public void ShowTurns(StatusEffect effect) => owner.Marks.GetAttachedEffect(eSTATUS_EFFECT).Alive()?.SetInteger(TurnsLeft, effect.Turn + 1);
+    public void ShowTurns(StatusEffect effect) => owner.Marks.GetAttachedEffect(Place).Alive()?.SetInteger(TurnsLeft, effect.Turn + 1);
 
     public void Stop()
     {
-        owner.DetachEffect(eSTATUS_EFFECT);
+        owner.DetachEffect(Place);
         start?.Stop();
     }
 
