@@ -3,7 +3,6 @@ using Cairnwake.Game;
 using Utils;
 using static Cairnwake.Game.BuffBase.eTYPE;
 using static Utils.eSITUATION;
-using static Utils.eSTATUS;
 
 namespace Cairnwake.Tests;
 
@@ -15,7 +14,7 @@ public sealed class BuffTests : FightTest
     [Fact]
     public void Stats_are_worked_out_from_all_that_acts()
     {
-        Fighter hero = Unit(Heroes, (eDAMAGE, 100), (eARMOR, 20), (eSPEED, 5));
+        Fighter hero = Unit(Heroes, (eSTATUS.eDAMAGE, 100), (eSTATUS.eARMOR, 20), (eSTATUS.eSPEED, 5));
         BuffMachine buffs = hero.BuffMachine;
         buffs.Buffs.Add(null, Change(eBUFF.eDAMAGE, 10, 20, id: 1));
         buffs.PassiveBuffs.Add(null, Change(eBUFF.eDAMAGE, 0, 10, id: 2));
@@ -30,7 +29,7 @@ public sealed class BuffTests : FightTest
         Assert.Equal([0, 30, 30, 30, 30, 30, 30, 30], status.BattleAttributes);
         Assert.Equal(100, BattleStatus.CreateStatusForDeatilInfo(status, null)!.Damage);
 
-        status.SettingForcedValue(eDAMAGE, 33);
+        status.SettingForcedValue(eSTATUS.eDAMAGE, 33);
         Assert.Equal(33, status.Damage);
     }
 
@@ -41,9 +40,9 @@ public sealed class BuffTests : FightTest
     [InlineData(0, 120, 0)]
     public void Health_grows_with_its_limit_but_not_for_the_dead(int now, int limit, int then)
     {
-        BattleStatus status = Unit(Heroes, (eHP, 100)).Status;
+        BattleStatus status = Unit(Heroes, (eSTATUS.eHP, 100)).Status;
         status.CurrentHP = now;
-        status.SettingForcedValue(eHP, limit);
+        status.SettingForcedValue(eSTATUS.eHP, limit);
         Assert.Equal(then, status.CurrentHP);
     }
 
@@ -108,7 +107,8 @@ public sealed class BuffTests : FightTest
         buffs.Debuffs.Add(null, Change(eBUFF.eARMOR, 20, turns: 1));
         buffs.DisposableBuffs.Add(null, Change(eBUFF.eARMOR, 3, turns: 1));
         buffs.NextTurn();
-        Assert.Equal(([endless], 0, 3), (buffs.Buffs.Origin, buffs.Debuffs.Count, hero.Status.Armor));
+        Assert.Equal([endless], buffs.Buffs.Origin);
+        Assert.Equal((0, 3), (buffs.Debuffs.Count, hero.Status.Armor));
         PlayManager.Instance.UpdateSituation(eEND_TURN, hero, null);
         Assert.Equal(0, hero.Status.Armor);
     }
@@ -152,7 +152,7 @@ public sealed class BuffTests : FightTest
     [Fact]
     public void Cold_takes_points_of_action_until_it_bursts()
     {
-        Fighter caster = Unit(Foes, (eDAMAGE, 70)), hero = Unit(Heroes, (eAP, 2));
+        Fighter caster = Unit(Foes, (eSTATUS.eDAMAGE, 70)), hero = Unit(Heroes, (eSTATUS.eAP, 2));
         BuffList debuffs = hero.BuffMachine.Debuffs;
         TurnManager.Instance.CurrentTurnObject = hero;
         PlayManager.Instance.RemainAP = 2;

@@ -2,14 +2,15 @@ using Cairnwake.Engine;
 using Cairnwake.Game;
 using Utils;
 using static Cairnwake.Game.BattleFieldEffect.eFIELD_EFFECT;
-using static Utils.eSTATUS;
 
 namespace Cairnwake.Tests;
 
 /// <summary>What covers the ground: whom it touches, what it does and when it goes.</summary>
 public sealed class FieldEffectTests : FightTest
 {
-    readonly BattleTile tile = new SceneObject("tile").Add<BattleTile>();
+    readonly BattleTile tile;
+
+    public FieldEffectTests() => tile = new SceneObject("tile").Add<BattleTile>();
 
     BattleFieldEffect Lay(BattleFieldEffect.eFIELD_EFFECT type, float value = 10, int turns = 2, int group = Foes, BattleObject? caster = null, bool toEnemy = true)
     {
@@ -51,7 +52,7 @@ public sealed class FieldEffectTests : FightTest
     [InlineData(eSWAMP, false, 1000, 1000)]
     public void Who_stands_or_steps_on_it_is_hurt(BattleFieldEffect.eFIELD_EFFECT type, bool hurts, int standing, int stepping)
     {
-        Fighter hero = Unit(), friend = Unit(Foes), caster = Unit(Foes, (eDAMAGE, 200));
+        Fighter hero = Unit(), friend = Unit(Foes), caster = Unit(Foes, (eSTATUS.eDAMAGE, 200));
         BattleFieldEffect field = Lay(type, caster: caster);
         Assert.Equal((hurts, false), (field.ApplyFieldEffect(hero), field.ApplyFieldEffect(friend)));
         Assert.Equal((standing, 1000), (hero.Health, friend.Health));
@@ -75,7 +76,7 @@ public sealed class FieldEffectTests : FightTest
     [Fact]
     public void It_changes_the_stats_of_who_stands_there()
     {
-        Fighter hero = Stand(Unit(Heroes, (eDODGE, 5)));
+        Fighter hero = Stand(Unit(Heroes, (eSTATUS.eDODGE, 5)));
         Lay(eSMOKE, 30, toEnemy: false, group: Heroes);
         Assert.Equal(35, hero.Status.Dodge);
         tile.FieldEffect.Release(true);

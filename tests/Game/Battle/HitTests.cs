@@ -60,7 +60,7 @@ public sealed class HitTests : FightTest
     [InlineData(7.5f, 8)]
     [InlineData(0.2f, 1)]
     public void Halves_go_to_the_even_number(float value, int shown) =>
-        Assert.Equal(shown, new DamageInfo(null, Unit(), DamageInfo.eTYPE.eSETTING_DAMAGE, eNONE, value).GetValue());
+        Assert.Equal(shown, new DamageInfo(null, Unit(), DamageInfo.eTYPE.eSETTING_DAMAGE, BattleAttribute.eTYPE.eNONE, value).GetValue());
 
     [Fact]
     public void Some_take_one_point_of_each_hit_or_none()
@@ -153,7 +153,7 @@ public sealed class HitTests : FightTest
         foreach (bool missed in (bool[])[true, false])
         {
             DamageInfo hit = new SkillDamageInfo(attacker, target, eFIRE, 100);
-            hit.AddAddedDamageInfo(eNONE, 50);
+            hit.AddAddedDamageInfo(BattleAttribute.eTYPE.eNONE, 50);
             hit.AddAddedDamageInfo(eWATER, 50);
             hit.SetFixedDodge(missed);
             hit.Apply();

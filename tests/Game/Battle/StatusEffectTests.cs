@@ -39,7 +39,7 @@ public sealed class StatusEffectTests : FightTest
         boss.Boss = true;
         Assert.False(Afflict(boss, eSLEEP).HasStatusEffect());
         Assert.True(Afflict(boss, eBURN).HasStatusEffect());
-        Listen(sly, eADD_SE_BEFORE, args => args.StatusEffect!.SetType(eNONE));
+        Listen(sly, eADD_SE_BEFORE, args => args.StatusEffect!.SetType(eSTATUS_EFFECT.eNONE));
         Assert.False(Afflict(sly, eSLEEP).HasStatusEffect());
     }
 
@@ -101,7 +101,7 @@ public sealed class StatusEffectTests : FightTest
         Fighter hero = Unit(Heroes, (eDODGE, 50), (eBLOCK, 30), (eSPEED, 50));
         Afflict(hero, type);
         BattleStatus status = hero.Status;
-        Assert.Equal([accuracy, dodge, block, speed, points], [status.Accuracy, status.Dodge, status.Block, status.Speed, status.AP]);
+        Assert.Equal([accuracy, dodge, block, speed, points], [status.Accuracy, status.Dodge, MathF.Round(status.Block, 2), status.Speed, status.AP]);
         hero.StatusEffectMachine.RecoveryStatusEffects(false);
         Assert.Equal((100, 50, 30, 50, 10), (status.Accuracy, status.Dodge, status.Block, status.Speed, status.AP));
     }

@@ -135,22 +135,3 @@ public static class Sort
             obstacle.CurrentTile.Alive() is { } tile ? (tile.m_Index.x + tile.m_Index.y) * 100 + tile.m_Index.y : double.MaxValue;
     }
 }
-
-public static class StableSorting
-{
-    /// <summary>
-    /// Equals keep their order. Lists of a battle are short and mostly almost in order, and an order that contradicts itself
-    /// gives some order here, where the library's sort may throw.
-    /// </summary>
-    public static void StableSort<T>(this List<T> list, IComparer<T> order)
-    {
-        for (int i = 1; i < list.Count; i++)
-        {
-            T moving = list[i];
-            int to = i;
-            for (; to > 0 && order.Compare(list[to - 1], moving) > 0; to--)
-                list[to] = list[to - 1];
-            list[to] = moving;
-        }
-    }
-}

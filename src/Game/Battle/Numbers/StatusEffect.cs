@@ -66,7 +66,7 @@ public sealed class StatusEffect
     public string EffectName => kind.Effect;
     public string EffectSoundName => kind.Sound;
     public ParticleEffect.eATTACHMENT_PART AttachType => kind.Place;
-    public string PreEffectName => Type == eSTUN || kind.Effect.Length == 0 ? "" : kind.Effect + "_activate";
+    public string PreEffectName => kind.Effect.Length == 0 ? "" : kind.Effect + "_activate";
     public string PreEffectSoundName => kind.PreSound;
     public ParticleEffect.eATTACHMENT_PART ActivateAttachType => kind.PrePlace;
 

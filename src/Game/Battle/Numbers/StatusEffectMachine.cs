@@ -90,7 +90,7 @@ public sealed class StatusEffectMachine(BattleObject owner)
     public void EffectIMMUNITY()
     {
         owner.Say("DMG_FONT_IMMUNITY");
-        looks.ShowImmunity();
+        BuffLanding.Flash(owner, "eff_immune", "se_firegun");
     }
 
     // ---- going
@@ -111,6 +111,7 @@ public sealed class StatusEffectMachine(BattleObject owner)
         if (effect.Type == eWATER_BOMB)
             looks.ShowBrokenBomb();
         Release();
+        owner.UpdateStatus();
         Tell(eSITUATION.eREMOVE_SE_AFTER, args);
     }
 
@@ -124,7 +125,7 @@ public sealed class StatusEffectMachine(BattleObject owner)
 
     public void RecoveryStatusEffects(string effectName, string soundName)
     {
-        looks.Show(effectName, soundName);
+        BuffLanding.Flash(owner, effectName, soundName);
         ReleaseStatusEffect();
     }
 

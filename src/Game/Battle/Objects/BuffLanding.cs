@@ -33,7 +33,7 @@ public static class BuffLanding
         if (buff.HasStatusBuffType())
             yield return () =>
             {
-                ShowTurn(owner, bBuff);
+                ShowStat(owner, bBuff);
                 buff.Display(owner);
             };
 
@@ -49,7 +49,7 @@ public static class BuffLanding
             yield return Wait.Game(buff.EffectDelayTime);
         foreach (Action step in steps)
         {
-            if (list.GetBuff(buff.Type, buff.ID) is null)
+            if (!list.Contains(buff))
                 yield break;
             step();
             yield return Wait.Game(0.5f);
@@ -72,18 +72,20 @@ public static class BuffLanding
         SkillLooks.PlayBattleES(sound);
     }
 
-    static void Flash(BattleObject owner, string effect, string sound)
+    /// <summary>At its feet, with a sound; either may have no name.</summary>
+    public static void Flash(BattleObject owner, string effect, string sound)
     {
         SkillLooks.ActivateEffect(effect, owner, eATTACHMENT_PART.eROOT, true, false);
         SkillLooks.PlayBattleES(sound);
     }
 
     /// <summary>Something about it has turned to the better, or to the worse.</summary>
-    static void ShowTurn(BattleObject owner, bool better) => Flash(owner, better ? "eff_buffup" : "eff_buffdown", better ? "se_buff" : "se_debuff");
+    static void ShowStat(BattleObject owner, bool better) =>
+        Flash(owner, better ? "eff_buffup" : "eff_buffdown", better ? "se_buff" : "se_debuff");
 
     public static void ShowChange(BattleObject owner, bool bBuff, eBUFF eBuff, bool bPositive)
     {
-        ShowTurn(owner, bBuff);
+        ShowStat(owner, bBuff);
         Say(owner, eBuff, bPositive);
     }
 

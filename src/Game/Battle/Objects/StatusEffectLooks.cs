@@ -1,5 +1,3 @@
-using static Cairnwake.Game.ParticleEffect;
-
 namespace Cairnwake.Game;
 
 /// <summary>How a status effect shows on its owner: a burst when it is cast, and then a sign for as long as it lasts.</summary>
@@ -37,7 +35,7 @@ public sealed class StatusEffectLooks(BattleObject owner)
 
         Steps Steps()
         {
-            if (burst != null && burst.IsPlaying)
+            if (burst != null && burst.Active)
                 yield return Wait.Game(0.8f);
             owner.AttachEffect(Place, ObjectFactory.ActiveLoopParticleEffect(Bundle, effect.EffectName, false, owner, effect.AttachType, true));
             SkillLooks.PlayBattleES(effect.EffectSoundName);
@@ -54,14 +52,6 @@ public sealed class StatusEffectLooks(BattleObject owner)
         owner.DetachEffect(Place);
         start?.Stop();
     }
-
-    public void Show(string effectName, string soundName)
-    {
-        SkillLooks.PlayBattleES(soundName);
-        SkillLooks.ActivateEffect(effectName, owner, eATTACHMENT_PART.eROOT, true, false);
-    }
-
-    public void ShowImmunity() => Show("eff_immune", "se_firegun");
 
     public void ShowBrokenBomb() => SkillLooks.ActivateEffect("eff_prison_aqua_break", "se_prison_aqua_break", owner.Pose.WorldPosition);
 }
