@@ -66,6 +66,9 @@ public class AIBase : BattleEffectInterface
     /// <summary>Looks for every enemy.</summary>
     public void UpdateALLSight() { }
 
+    /// <summary>Its death is shown in a way of its own.</summary>
+    public virtual bool IsDirectingDead() => false;
+
     // ---- how a boss enters
 
     public virtual bool HasBossDirecting() => false;

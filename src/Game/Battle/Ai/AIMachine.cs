@@ -10,6 +10,11 @@ public sealed class AIMachine
     /// <summary>A boss may have a script of its own, "AI_" with its number.</summary>
     public void Init(int typeNum, BattleObject owner) => AI.Init(typeNum, owner, true);
 
+    /// <summary>It has seen nobody yet, and doesn't act.</summary>
+    public bool IsSearching => AI.SearchingMode;
+
+    public void StopSearching() => AI.SearchingMode = false;
+
     public void SettingTurn() => AI.SettingTurn();
 
     public eCHAR_BEHAVIOR NextBehavior() => AI.NextBehavior();

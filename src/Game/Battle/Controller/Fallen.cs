@@ -88,7 +88,7 @@ public sealed class Fallen(PlayManager battle)
     /// <summary>Where he fell, or as near as there is room when the time comes.</summary>
     public void AddReserveResurrectionInfo(BattleObject? target, float hpRatio)
     {
-        if (target != null && target.CurrentTile is { } tile)
+        if (target != null && target.CurrentTile.Alive() is { } tile)
             AddReserveResurrectionInfo(target.Group, target.CharacterID, target.Status, tile, hpRatio);
     }
 
@@ -108,7 +108,7 @@ public sealed class Fallen(PlayManager battle)
 
     /// <summary>Nobody is taken off the list of the dead before he has a place to stand.</summary>
     public BattleCharacter? Resurrection(ReserveResurrectionInfo? resurrectionInfo) =>
-        resurrectionInfo is { } one && GetDeadList(one.Group).Exists(info => info.Status == one.Status) && FreeTileNear(one.Tile) is { } tile
+        resurrectionInfo is { } one && GetDeadList(one.Group).Exists(info => info.Status == one.Status) && FreeTileNear(one.Tile).Alive() is { } tile
             ? Resurrection(one.Group, one.ID, one.Status, tile, one.RestoreRatio, false)
             : null;
 
@@ -136,8 +136,8 @@ public sealed class Fallen(PlayManager battle)
                 : null;
         if (!battle.IsPVPMode())
             return ObjectFactory.ActiveTestMonster(id, status, tile.m_Index.x, tile.m_Index.y, BattleObject.DEFAULT_MONSTER_GROUP);
-        return PVPManager.Instance.CurrentUserInfo?.ArenaCharacterList.Find(other => other.m_AdvInfo is not null && other.m_Status == status) is { } opponent
-            ? ObjectFactory.ActiveTestPVP(opponent.m_AdvInfo!, status, tile.m_Index.x, tile.m_Index.y)
+        return PVPManager.Instance.CurrentUserInfo?.ArenaCharacterList.Find(other => other.Status == status) is { } opponent
+            ? ObjectFactory.ActiveTestPVP(opponent.AdvInfo, status, tile.m_Index.x, tile.m_Index.y)
             : null;
     }
 
@@ -147,7 +147,7 @@ public sealed class Fallen(PlayManager battle)
         List<BattleCharacter> risen = [];
         foreach (DeadInfo one in GetDeadList(BattleObject.PLAYER_GROUP).Take(resurrectionCount))
         {
-            if (FreeTileNear(battle.GetPlayerSpawnTile(one.CharacterID)) is not { } tile)
+            if (FreeTileNear(battle.GetPlayerSpawnTile(one.CharacterID)).Alive() is not { } tile)
                 continue;
             BattleCharacter? unit = Resurrection(BattleObject.PLAYER_GROUP, one.CharacterID, one.Status, tile, hpRatio, bCash);
             if (unit == null)
@@ -155,8 +155,8 @@ public sealed class Fallen(PlayManager battle)
             ResurrectionEffect(unit);
             risen.Add(unit);
         }
-        if (risen.Count > 0 && TurnManager.Instance.GetEnemyList(risen[0], false, true) is [{ CurrentTile: { } foe }, ..])
-            risen.ForEach(unit => unit.LookAt(foe.GetMidPos()));
+        if (risen.Count > 0 && TurnManager.Instance.GetEnemyList(risen[0], false, true) is [var foe, ..])
+            risen.ForEach(unit => unit.LookAt(foe.CurrentTile!.GetMidPos()));
     }
 
     static BattleTile? FreeTileNear(BattleTile? tile) =>

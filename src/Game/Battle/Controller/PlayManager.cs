@@ -54,7 +54,7 @@ public sealed class PlayManager : Singleton<PlayManager>
     // ---- what was chosen
 
     /// <summary>The rules of the battle that is prepared or fought.</summary>
-    public BattleModeBase? CurrentBattleMode { get; private set; }
+    public BattleModeBase? CurrentBattleMode { get; set; }
 
     /// <summary>The mode of the last battle, by which the town finds its menu again, and what was chosen in it.</summary>
     public BattleModeBase.eMODE beforeBattleMode { get; set; }
@@ -283,7 +283,7 @@ public sealed class PlayManager : Singleton<PlayManager>
     }
 
     public bool RemoveBattleObject(BattleObject? battleObj) =>
-        battleObj is not null && m_BattleObjectDic.TryGetValue(battleObj.Group, out List<BattleObject>? group) && group.Remove(battleObj);
+        battleObj != null && m_BattleObjectDic.TryGetValue(battleObj.Group, out List<BattleObject>? group) && group.Remove(battleObj);
 
     public List<BattleObject> GetAllObjectList()
     {
@@ -317,7 +317,7 @@ public sealed class PlayManager : Singleton<PlayManager>
     /// <summary>Where a hero first stood; later places don't count.</summary>
     public void AddPlayerSpawnTile(int id, int x, int y)
     {
-        if (BattleMapManager.Instance.GetBattleTile(x, y) is { } tile)
+        if (BattleMapManager.Instance.GetBattleTile(x, y).Alive() is { } tile)
             m_PlayerSpawnDic.TryAdd(id, tile);
     }
 

@@ -8,8 +8,6 @@ public sealed class Roster
 
     public List<BattleObstacle> Obstacles { get; } = [];
 
-    static BattleObject? Walker => PlayManager.Instance.MoveObject.Alive();
-
     /// <summary>Whether the player's side can still fight, or somebody of it is about to come back. Creatures alone don't count.</summary>
     public bool HasPlayer()
     {
@@ -43,7 +41,7 @@ public sealed class Roster
         foreach (BattleObject obj in Units)
             if (obj != null && (bIncludeTarget || obj != target) && target.IsTeam(obj) && !friends.Contains(obj))
                 friends.Add(obj);
-        if (Walker is { } walker && target.IsTeam(walker) && !friends.Contains(walker))
+        if (PlayManager.Instance.MoveObject.Alive() is { } walker && target.IsTeam(walker) && !friends.Contains(walker))
             friends.Add(walker);
         return friends;
     }
@@ -55,7 +53,7 @@ public sealed class Roster
             if (tile.m_BattleObject.Alive() is { } obj && (bIncludeTarget || obj != target) && target.IsTeam(obj)
                 && obj.CurrentStateType != StateBase.eSTATE.eDEAD && !friends.Contains(obj))
                 friends.Add(obj);
-        if (Walker is { CurrentTile: { } at } walker && target.IsTeam(walker) && !friends.Contains(walker) && area.Contains(at))
+        if (PlayManager.Instance.MoveObject.Alive() is { } walker && target.IsTeam(walker) && !friends.Contains(walker) && area.Contains(walker.CurrentTile!))
             friends.Add(walker);
         return friends;
     }
@@ -93,7 +91,7 @@ public sealed class Roster
                 && (goblins || obj.RandomObjType != eRANDOM_OBJECT_TYPE.eGOBLIN)
                 && (!enemies.Contains(obj) || obj.CheckMonsterType(eBATTLE_MONSTER_TYPE.eGR_BOSS)))
                 enemies.Add(obj);
-        if (Walker is { CurrentTile: { } at } walker && target.IsAttackable(walker, true) && area.Contains(at) && !enemies.Contains(walker)
+        if (PlayManager.Instance.MoveObject.Alive() is { } walker && target.IsAttackable(walker, true) && area.Contains(walker.CurrentTile!) && !enemies.Contains(walker)
             && (goblins || walker.RandomObjType != eRANDOM_OBJECT_TYPE.eGOBLIN))
             enemies.Add(walker);
         return enemies;

@@ -75,7 +75,7 @@ public sealed class StagePlayerInfo
 
         static List<BuffBase> Copies(BuffList from)
         {
-            List<BuffBase> copies = [.. from.List.Select(buff => buff.Clone())];
+            List<BuffBase> copies = [.. from.Origin.Select(buff => buff.Clone())];
             copies.ForEach(copy => copy.SkipBuffEffect = true);
             return copies;
         }

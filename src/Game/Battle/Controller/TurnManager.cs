@@ -35,7 +35,6 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
 
     static PlayManager Battle => PlayManager.Instance;
     static BattleHud Hud => PlayManager.Instance.Hud;
-    static DungeonCamera? Camera => CameraManager.Instance.DungeonCamera.Alive();
 
     /// <summary>A round begins.</summary>
     public override void Init()
@@ -100,7 +99,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
     }
 
     public bool RemoveCurrentTurnObject(BattleObject? character) =>
-        character is not null && (Battle.IsPVPMode() ? m_CurrentPhaseList.Remove(character)
+        character != null && (Battle.IsPVPMode() ? m_CurrentPhaseList.Remove(character)
             : m_CurrentPhaseDic.TryGetValue(GetGroup(character), out List<BattleObject>? phase) && phase.Remove(character));
 
     static void BySpeed(List<BattleObject> list, int turn) => list.StableSort(new Sort.SpeedByTurn(turn, false));
@@ -162,7 +161,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
 
     public void RemoveSettingTurnSkill(BattleObject? caster, BattleSkillBase skill)
     {
-        if (caster is not null && m_SettingTurnSkillDic.TryGetValue(GetGroup(caster), out List<Pair<int, BattleSkillBase>>? list))
+        if (caster != null && m_SettingTurnSkillDic.TryGetValue(GetGroup(caster), out List<Pair<int, BattleSkillBase>>? list))
             list.RemoveAll(entry => entry.Value == skill);
     }
 
@@ -220,7 +219,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
         yield return Run(RemoveExpired());
 
         Hud.SettingOrder();
-        Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.1f);
+        BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.1f);
         yield return Wait.Game(0.3f);
         Battle.UpdateSituation(eSITUATION.eSETTING_PHASE, null, null);
         ExecuteTurnObject(true);
@@ -244,16 +243,16 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
         }
         if (sprung.Count == 0)
             yield break;
-        Look(Vector2.Zero, 0.2f);
+        BattleCamera.GlideTo(Vector2.Zero, 0.2f);
         yield return Wait.Game(0.5f);
-        Zoom(DungeonCamera.SKILL_MAX_ORTHO_SIZE, 0.1f);
+        BattleCamera.Zoom(DungeonCamera.SKILL_MAX_ORTHO_SIZE, 0.1f);
         foreach ((BattleObstacle trap, _, List<BattleTile> area) in sprung)
-            BattleMapManager.Instance.OnEmphasizeTilesAnimation(trap.CurrentTile, area, "tile_red", false);
+            BattleMapManager.Instance.OnEmphasizeTilesAnimation(trap.CurrentTile!, area, "tile_red", false);
         yield return Wait.Game(0.5f);
         foreach ((_, BattleSkillBase skill, List<BattleTile> area) in sprung)
             skill.StartTrapSkill(area);
         yield return Wait.Game(1);
-        Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.1f);
+        BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.1f);
         yield return Wait.Game(0.3f);
         BattleMapManager.Instance.OffEmphasizeTiles();
     }
@@ -313,7 +312,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
             return;
         }
         UIManager.Instance.OffSkillBG();
-        if (CurrentTurnObject is not null)
+        if ((object?)CurrentTurnObject != null)
         {
             RemoveCurrentTurnObject(CurrentTurnObject);
             CurrentTurnObject = null;
@@ -379,7 +378,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
             (group, phase) = m_CurrentPhaseDic.First();
             if (bEndGroup)
             {
-                Camera?.HoldStill();
+                BattleCamera.HoldStill();
                 yield return Run(Hud.PhaseAnimation_C(group));
                 Battle.Fallen.SettingPhaseDeadInfo(group);
                 yield return Run(PlaySettingTurnSkills(group, null));
@@ -404,8 +403,8 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
             CurrentTurnObject = LastTurnObject = phase[0];
         }
         BattleObject next = CurrentTurnObject!;
-        LookAt(next, 0.1f);
-        Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.1f);
+        BattleCamera.GlideTo(next.CameraFocus, 0.1f);
+        BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.1f);
         yield return Wait.Game(0.15f);
         if (next == null || !next.IsAlive())
         {
@@ -467,20 +466,20 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
             bool bar = Hud.IsBottomBarActive;
             if (bar)
                 Hud.SetActiveBottomBar(false);
-            Camera?.HoldStill();
+            BattleCamera.HoldStill();
             yield return Run(Battle.ApplyReserveBossDeadAnimation());
             if (Battle.CheckEndBattle())
             {
                 owner.EndTurn(true);
                 yield break;
             }
-            owner.SetActiveSelectMark(true, owner);
+            BattleObject.SetActiveSelectMark(true, owner);
             owner.StateMachine.ChangeState(state);
             if (!bar || owner is not BattleCharacter character)
                 yield break;
             if (character.IsControllable())
                 Hud.SettingBehaviorBar(character, false);
-            LookAt(owner, 0.2f);
+            BattleCamera.GlideTo(owner.CameraFocus, 0.2f);
         }
     }
 
@@ -524,9 +523,9 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
 
     void GoOn(BattleObject caster)
     {
-        caster.SetActiveSelectMark(true, caster);
-        Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.2f);
-        LookAt(caster, 0.2f);
+        BattleObject.SetActiveSelectMark(true, caster);
+        BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.2f);
+        BattleCamera.GlideTo(caster.CameraFocus, 0.2f);
         if (caster is BattleCharacter character && caster.IsControllable())
             Hud.SettingBehaviorBar(character, false);
         caster.ChangeState(StateBase.eSTATE.eTURN);
@@ -536,7 +535,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
 
     public bool IsPlayingSkillDirecting() => m_SkillDirectingCaster != null;
 
-    public bool IsSkillDirectingCaster(BattleObject obj) => m_SkillDirectingCaster is not null && m_SkillDirectingCaster == obj;
+    public bool IsSkillDirectingCaster(BattleObject obj) => m_SkillDirectingCaster != null && m_SkillDirectingCaster == obj;
 
     // ---- looks
 
@@ -546,12 +545,6 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
             if (unit != null)
                 unit.SetGrayScale(bGray);
     }
-
-    static void Zoom(float size, float time) => Camera?.EaseOrthoSize(size, time, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_IN_OUT, false);
-
-    static void Look(Vector2 at, float time) => Camera?.OnMoveToTarget(at, time, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_IN_OUT, false);
-
-    static void LookAt(BattleObject unit, float time) => Look(unit.CameraFocus, time);
 
     // ---- questions about who is there
 

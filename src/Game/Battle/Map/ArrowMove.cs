@@ -96,7 +96,7 @@ public sealed class ArrowMove : SimpleMesh
     /// <summary>Leads the way on to a tile. Where it crosses itself, the newer piece lies on top.</summary>
     public static void PutOn(BattleTile tile, BattleTile from, BattleTile? before, bool bPlayer)
     {
-        ArrowMove arrow = ResourceManager.Instance.m_ArrowMovePool.pop()!;
+        ArrowMove arrow = ResourceManager.Instance.m_ArrowMovePool!.pop()!;
         arrow.SetColor(Colour.White);
         arrow.Pose.Position = new Vector3(tile.GetMidPos(), tile.ArrowMoveStack.TryPeek(out ArrowMove? crossed) ? crossed.Layer - 0.0001f : 0);
         tile.ArrowMoveStack.Push(arrow);
@@ -115,7 +115,7 @@ public sealed class ArrowMove : SimpleMesh
     public static void TakeOff(BattleTile tile)
     {
         if (tile.ArrowMoveStack.TryPop(out ArrowMove? arrow))
-            ResourceManager.Instance.m_ArrowMovePool.push(arrow);
+            ResourceManager.Instance.m_ArrowMovePool!.push(arrow);
     }
 
     /// <summary>Draws all arrows anew, for each look depends on how many there are.</summary>

@@ -56,6 +56,17 @@ public sealed class BattleMapManager : MonoSingleton<BattleMapManager>
         return [.. new[] { GetBattleTile(x - 1, y), GetBattleTile(x + 1, y), GetBattleTile(x, y - 1), GetBattleTile(x, y + 1) }.OfType<BattleTile>()];
     }
 
+    public void UpdateFieldEffects(eSITUATION eSituation)
+    {
+        if (BattleMap == null)
+            return;
+        // A field that ends leaves the list.
+        IReadOnlyList<BattleTile> tiles = BattleMap.TilesWithFieldEffect;
+        for (int i = tiles.Count; i-- > 0;)
+            if (i < tiles.Count)
+                tiles[i].FieldEffect.UpdateSituation(eSituation);
+    }
+
     // ---- marks on them
 
     public void EmphasizeTiles(bool bEmphasize, List<BattleTile> tileList, string spriteName, bool bOverride, bool bUseAlpha) { }

@@ -14,7 +14,8 @@ public sealed class BattleTile : Tile
     /// <summary>The marks under the tiles that a skill may reach.</summary>
     public static class BattleTileEmphasize
     {
-        public const string EMPHASIZE_BLUE_SKILL = "tile_blue_skill", EMPHASIZE_GREEN_SKILL = "tile_green_skill", EMPHASIZE_RED_SKILL = "tile_red_skill";
+        public const string EMPHASIZE_BLUE_SKILL = "tile_blue_skill", EMPHASIZE_GREEN_SKILL = "tile_green_skill", EMPHASIZE_RED_SKILL = "tile_red_skill",
+            EMPHASIZE_BLUE = "tile_blue", EMPHASIZE_RED = "tile_red", EMPHASIZE_YELLOW = "tile_yellow";
     }
 
     /// <summary>The corners of a diamond one unit wide: left, top, bottom and right. What lies flat on the ground has them too.</summary>

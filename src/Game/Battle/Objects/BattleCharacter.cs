@@ -35,8 +35,8 @@ public class BattleCharacter : BattleObject
 
         if (hash?.ContainsKey("PVP") == true)
         {
-            if (PVPManager.Instance.CurrentUserInfo?.ArenaCharacterList.Find(other => other.m_Status == status) is { m_AdvInfo: { } opponent } entry)
-                SettingBattleSkillAndItem(opponent, entry.SkillOrder);
+            if (PVPManager.Instance.CurrentUserInfo?.ArenaCharacterList.Find(other => other.Status == status) is { } opponent)
+                SettingBattleSkillAndItem(opponent.AdvInfo, opponent.SkillOrder);
         }
         else if (SummonAdvInfo is { } likeness)
         {
@@ -91,8 +91,7 @@ public class BattleCharacter : BattleObject
 
     public override void StartTurn()
     {
-        if (CameraManager.Instance.DungeonCamera.Alive() is { } camera)
-            camera.m_bMovable = false;
+        BattleCamera.HoldStill();
         BeginTurn();
         if (IsBoss())
             UsableSkillCount = 99;
@@ -152,7 +151,7 @@ public class BattleCharacter : BattleObject
     }
 
     /// <summary>What the ground under it does to it; true when that was something.</summary>
-    protected virtual bool ApplyFieldEffect() => CurrentTile is { } tile && tile.FieldEffect.ApplyFieldEffect(this);
+    protected virtual bool ApplyFieldEffect() => CurrentTile.Alive() is { } tile && tile.FieldEffect.ApplyFieldEffect(this);
 
     /// <summary>One step of automatic play.</summary>
     public override eCHAR_BEHAVIOR SettingBehavior()

@@ -48,7 +48,7 @@ public abstract class BattleObject : DungeonObjectBase
 
     // ---- who it is
 
-    public int CharacterID { get; private protected set; }
+    public int CharacterID { get; set; }
 
     /// <summary>None for a number that no row has.</summary>
     public CharInfo? CharacterInfo { get; private set; }
@@ -184,12 +184,12 @@ public abstract class BattleObject : DungeonObjectBase
         }
     }
 
-    public bool IsTeam(BattleObject? obj) => obj != null && obj.ObjectType == eBATTLE_OBJECT_CHARACTER && obj.Group == m_Group;
+    public virtual bool IsTeam(BattleObject? obj) => obj != null && obj.ObjectType == eBATTLE_OBJECT_CHARACTER && obj.Group == m_Group;
 
-    public bool IsPlayerside(bool bSummon, bool bNPC) =>
+    public virtual bool IsPlayerside(bool bSummon, bool bNPC) =>
         m_Group == PLAYER_GROUP && ObjectType == eBATTLE_OBJECT_CHARACTER && (bSummon || !Summon) && (bNPC || !IsNPC());
 
-    public bool IsMonster() => ObjectType == eBATTLE_OBJECT_CHARACTER && m_Group != PLAYER_GROUP;
+    public virtual bool IsMonster() => ObjectType == eBATTLE_OBJECT_CHARACTER && m_Group != PLAYER_GROUP;
 
     public virtual bool IsNPC() => false;
 
@@ -255,10 +255,10 @@ public abstract class BattleObject : DungeonObjectBase
 
     // ---- champions
 
-    public bool IsChampion() => ChampionSet is not null;
+    public virtual bool IsChampion() => ChampionSet is not null;
 
     /// <summary>By how much a champion's stat is multiplied; points of action are added.</summary>
-    public float GetChampionStatusFactor(eSTATUS eStat) => ChampionSet?.GetStatusFactor(eStat) ?? 1;
+    public virtual float GetChampionStatusFactor(eSTATUS eStat) => ChampionSet?.GetStatusFactor(eStat) ?? 1;
 
     public int GetChampionAttribute(BattleAttribute.eTYPE eAttr) => ChampionSet?.GetAttribute(eAttr) ?? 0;
 
@@ -273,7 +273,7 @@ public abstract class BattleObject : DungeonObjectBase
             Marks.DefaultScale = DEFAULT_SCALE;
             return;
         }
-        int difficulty = battle.selectTowerInfo is { } tower ? tower.m_Difficulty : battle.selectStageInfo?.GetFloorInfo()?.lvl ?? 0;
+        int difficulty = battle.selectTowerInfo is { } tower ? tower.GetDifficulty() : battle.selectStageInfo?.GetFloorInfo()?.lvl ?? 0;
         if (difficulty < 1 || ChampionManager.Instance.GetChampionSet(difficulty, (eCHAR_JOB)GetJob()) is not { } set)
             return;
         ChampionSet = set;
@@ -321,13 +321,11 @@ public abstract class BattleObject : DungeonObjectBase
     Steps EndTurn_C(bool bCheckEnd)
     {
         PlayManager battle = PlayManager.Instance;
-        DungeonCamera? camera = CameraManager.Instance.DungeonCamera.Alive();
-        if (camera != null)
-            camera.m_bMovable = false;
+        BattleCamera.HoldStill();
         battle.MoveObject = null;
-        if (IsPlayerside(true, true) && CurrentTile is { InvestigationPoint: > 0 })
+        if (IsPlayerside(true, true) && CurrentTile != null && CurrentTile.InvestigationPoint > 0)
         {
-            camera?.SetCameraPos(CameraFocus, false, false);
+            BattleCamera.JumpTo(CameraFocus);
             battle.AddInvestigationValue(this, battle.RemainAP);
             yield return Wait.Game(1);
         }

@@ -22,9 +22,9 @@ public sealed class CharacterMarkEffect : Singleton<CharacterMarkEffect>
             : battleObj.IsNPC() || battleObj.Summon ? "eff_select_activate_npc"
             : "eff_select_activate_ally";
         m_ParticleEffect = ObjectFactory.ActiveLoopParticleEffect("DungeonEffect", name, false);
-        if (m_ParticleEffect == null || battleObj.CurrentTile is not { } tile)
+        if (m_ParticleEffect == null || battleObj.CurrentTile == null)
             return;
-        m_ParticleEffect.Position = tile.GetEffectPos() + new Vector3(0, 0, 0.5f);
+        m_ParticleEffect.Position = battleObj.CurrentTile.GetEffectPos() + new Vector3(0, 0, 0.5f);
         m_ParticleEffect.Play();
     }
 

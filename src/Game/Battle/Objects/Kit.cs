@@ -160,7 +160,7 @@ public sealed class Kit(BattleObject owner)
 
     /// <summary>The hero whom it is in this battle, if it is one.</summary>
     public AdvInfo? Hero() => Battle.IsPVPMode() && owner.Group != BattleObject.PLAYER_GROUP
-        ? PVPManager.Instance.CurrentUserInfo?.ArenaCharacterList.Find(other => other.m_Status == owner.Status)?.m_AdvInfo
+        ? PVPManager.Instance.CurrentUserInfo?.ArenaCharacterList.Find(other => other.Status == owner.Status)?.AdvInfo
         : owner.IsPlayerside(false, false) ? Battle.CurrentPlayerInfoList.Find(player => player.Status == owner.Status)?.AdvInfo : null;
 
     // ---- with what it strikes, and whether it may use skills
@@ -193,7 +193,7 @@ public sealed class Kit(BattleObject owner)
 
     public bool IsProhibitSkill() =>
         owner.UsableSkillCount <= 0 || !owner.IsSkillUseStatusAble() || owner.BuffMachine.HasProhibitSkill()
-        || owner.CurrentTile is { } tile && tile.FieldEffect.FieldType == BattleFieldEffect.eFIELD_EFFECT.eSEAL && tile.FieldEffect.CheckTarget(owner);
+        || owner.CurrentTile.Alive() is { } tile && tile.FieldEffect.FieldType == BattleFieldEffect.eFIELD_EFFECT.eSEAL && tile.FieldEffect.CheckTarget(owner);
 
     public void CancelStrengthSkill()
     {

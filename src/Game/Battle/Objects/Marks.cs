@@ -18,7 +18,8 @@ public sealed class Marks
     {
         this.owner = owner;
         shadow = ResourceManager.CreateGameObject<SimpleMesh>("Character shadow");
-        shadow.CreateMesh(ResourceManager.LoadInternalObject<Material>("Shadow")!, BattleTile.TILE_VERTICES, true, false);
+        if (ResourceManager.LoadInternalObject<Material>("Shadow") is { } material)
+            shadow.CreateMesh(material, BattleTile.TILE_VERTICES, true, false);
         shadow.Object.Parent = owner.Object;
         shadow.Pose.Position = Vector3.UnitZ;
         shadow.Pose.Scale = new Vector3(BattleMap.TileSize.X, BattleMap.TileSize.Y, 0);

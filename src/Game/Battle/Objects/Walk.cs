@@ -21,7 +21,7 @@ public sealed class Walk(BattleObject owner)
     /// <summary>The tiles to walk, without the first one.</summary>
     public List<BattleTile> Path { get; } = [];
 
-    static BattleMap? Map => BattleMapManager.Instance.BattleMap.Alive();
+    static BattleMap? Map => BattleMapManager.Instance.BattleMap;
 
     // ---- standing
 
@@ -108,7 +108,7 @@ public sealed class Walk(BattleObject owner)
     {
         foreach (BattleTile tile in Path)
             tile.ArrowMoveStack.Clear();
-        ResourceManager.Instance.m_ArrowMovePool.RestorePool();
+        ResourceManager.Instance.m_ArrowMovePool?.RestorePool();
     }
 
     public void ClearMovePath()
@@ -131,10 +131,10 @@ public sealed class Walk(BattleObject owner)
     void PreferEnemies(bool alsoFriends)
     {
         foreach (BattleObject enemy in TurnManager.Instance.GetEnemyList(owner, false, true))
-            enemy.CurrentTile?.CorrectionList.Add(-1);
+            enemy.CurrentTile.Alive()?.CorrectionList.Add(-1);
         if (alsoFriends && owner.IsPlayerside(true, true))
             foreach (BattleObject friend in TurnManager.Instance.GetOursideList(owner, false))
-                friend.CurrentTile?.CorrectionList.Add(-1);
+                friend.CurrentTile.Alive()?.CorrectionList.Add(-1);
     }
 
     public bool MoveTo(BattleTile? target, int moveRange)
@@ -147,7 +147,7 @@ public sealed class Walk(BattleObject owner)
 
     public List<BattleTile>? GetMoveToPath(BattleTile? target, int moveRange)
     {
-        if (Map is not { } map || !IsGust && (!MayPlan || target == null || !target.IsEmptyTile()))
+        if (Map.Alive() is not { } map || !IsGust && (!MayPlan || target == null || !target.IsEmptyTile()))
             return null;
         PreferEnemies(alsoFriends: false);
         List<BattleTile>? way = map.FindPath(owner.CurrentTile, target, null, true);
@@ -158,7 +158,7 @@ public sealed class Walk(BattleObject owner)
     /// <summary>As near to somebody as the points of action allow.</summary>
     public bool MoveTo(BattleObject target, int moveRange)
     {
-        if (Map is not { } map || !MayPlan || map.FindPath(owner.CurrentTile, target.CurrentTile, null, true) is not { Count: > 0 } way)
+        if (Map.Alive() is not { } map || !MayPlan || map.FindPath(owner.CurrentTile, target.CurrentTile, null, true) is not { Count: > 0 } way)
             return false;
         for (int i = Math.Min(moveRange, way.Count - 1); i >= 0; i--)
             if (way[i].IsEmptyTile() && MoveTo(way[i], moveRange))
@@ -169,7 +169,7 @@ public sealed class Walk(BattleObject owner)
     /// <summary>As far from some others as it gets.</summary>
     public bool Runaway(List<BattleObject> from, int moveRange)
     {
-        if (Map is not { } map || owner.CurrentTile is not { } here)
+        if (Map.Alive() is not { } map || owner.CurrentTile.Alive() is not { } here)
             return false;
         List<BattleTile> free = map.GetEmptyTileList(here, moveRange, false, null, false, false);
         foreach (BattleTile tile in free)
@@ -211,7 +211,7 @@ public sealed class Walk(BattleObject owner)
 
     Through? PlanThrough(BattleObject target, int moveRange)
     {
-        if (Map is not { } map || !MayPlan || target.CurrentTile is not { } middle || BattleTile.CalDist(owner.CurrentTile, middle) >= moveRange)
+        if (Map.Alive() is not { } map || !MayPlan || target.CurrentTile.Alive() is not { } middle || BattleTile.CalDist(owner.CurrentTile, middle) >= moveRange)
             return null;
         PreferEnemies(alsoFriends: true);
         try
@@ -264,7 +264,7 @@ public sealed class Walk(BattleObject owner)
 
     public void SettingMovableEmphasize()
     {
-        if (Map is not { } map || !PlayManager.Instance.MayShowReach || !owner.IsPlayerside(false, false) || !owner.IsControllable() || !owner.IsMovable())
+        if (Map.Alive() is not { } map || !PlayManager.Instance.MayShowReach || !owner.IsPlayerside(false, false) || !owner.IsControllable() || !owner.IsMovable())
             return;
         Reach known = reach.Value;
         if (known.AP != PlayManager.Instance.RemainAP || known.From != owner.CurrentTile)

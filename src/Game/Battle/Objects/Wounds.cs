@@ -42,7 +42,7 @@ public sealed class Wounds(BattleObject owner)
         if (owner.RandomObjType == eRANDOM_OBJECT_TYPE.eGOBLIN)
             owner.AddObjVal++;
         if (hit.ShakableCam)
-            CameraManager.Instance.DungeonCamera.Alive()?.OnShakeCamera(5, 1);
+            BattleCamera.Shake();
         if (hit.WakeSleep && owner.StatusEffectMachine.HasStatusEffect(eSTATUS_EFFECT.eSLEEP))
             owner.StatusEffectMachine.RecoveryStatusEffects(true);
         hit.ApplyAddedDamageList();
@@ -86,7 +86,7 @@ public sealed class Wounds(BattleObject owner)
         if (heal.EffectName.Length > 0)
         {
             ParticleEffect? own = ObjectFactory.ActiveAutoParticleEffect("DungeonEffect", heal.EffectName, false, owner, ParticleEffect.eATTACHMENT_PART.eROOT, true, false);
-            if (own != null && owner.CurrentTile is { } tile)
+            if (own != null && owner.CurrentTile.Alive() is { } tile)
             {
                 own.Position = tile.GetEffectPos() - Vector3.UnitZ;
                 own.Pose.Turn = heal.EffectRotation;
@@ -198,7 +198,7 @@ public sealed class Wounds(BattleObject owner)
             bool stands = target.CharacterID == 400002 && target.CurrentStateType != StateBase.eSTATE.eDEAD && target.Status.CurrentHP >= 1;
             SkillLooks.ActivateEffect(stands ? "eff_goblinbox" : "eff_goblinbox2", "se_goblinbox", place);
         }
-        if (hit.EffectName.Length > 0 && SkillLooks.ActivateEffect(hit.EffectName, place) is { } own)
+        if (hit.EffectName.Length > 0 && SkillLooks.ActivateEffect(hit.EffectName, place).Alive() is { } own)
             own.Pose.Turn = hit.EffectRotation;
         (string effect, string sound) = HitLooks[(int)hit.DamageType];
         if (hit.EffectName.Length == 0 || hit.UseOtherEffectAndDefaultEffect)

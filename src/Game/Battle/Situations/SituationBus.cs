@@ -95,7 +95,7 @@ public sealed class SituationBus(PlayManager battle)
     /// <summary>False also when the listener only leaves once all have been told.</summary>
     public bool Remove(BattleObject? owner, BattleEffectInterface? listener)
     {
-        if (owner is null || listener is null || ListOf(owner, listener.GetPriority()) is not { } own)
+        if ((object?)owner == null || listener is null || ListOf(owner, listener.GetPriority()) is not { } own)
             return false;
         if (depth == 0)
             return own.Remove(listener);
@@ -105,7 +105,7 @@ public sealed class SituationBus(PlayManager battle)
 
     public bool Remove(BattleObject? owner)
     {
-        if (owner is null)
+        if ((object?)owner == null)
             return false;
         bool removed = false;
         foreach (OrderedDictionary<BattleObject, List<BattleEffectInterface>> owners in listeners.Values)

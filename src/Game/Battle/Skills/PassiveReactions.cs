@@ -72,7 +72,7 @@ static class PassiveReactions
         [eINVALIDATE_DEBUFF] = ([eADD_DEBUFF_BEFORE], m => m.IsOwn && m.Args?.Debuff is { } debuff && m.Rolls && Refuse(m.Owner, debuff)),
         [eINVALIDATE_BUFF] = ([eADD_BUFF_BEFORE], m => m.IsOwn && m.Args?.Buff is { } buff && m.Rolls && Refuse(m.Owner, buff)),
         [eUPGRADE_CHAIN_BUFF] = ([eADD_CHAIN_BEFORE], m => m.IsOwn && m.Args?.ChainBuff is Buff chain && Done(() => chain.MultiplyFactor += m.Value)),
-        [eENDURE] = ([eDAMAGED_AFTER], m => m.IsOwn && m.Owner.Status.HP <= 0 && m.Rolls && Done(() => m.Owner.Status.HP = 1)),
+        [eENDURE] = ([eDAMAGED_AFTER], m => m.IsOwn && m.Owner.Status.CurrentHP <= 0 && m.Rolls && Done(() => m.Owner.Status.CurrentHP = 1)),
         [eCOUNTER_ATTACK_SKILL_DAMAGE] = Counters(hit => hit.IsSkillDamage()),
         [eCOUNTER_ATTACK_MOVE_DAMAGE] = Counters(hit => hit.IsMoveDamage()),
         [eDOUBLE_ATTACK_CHANCE] = ([eDAMAGED_BEFORE], StrikeTwice),
@@ -186,7 +186,7 @@ static class PassiveReactions
     /// <summary>Whoever runs into the owner's shield loses the rest of his turn.</summary>
     static bool StunTheBlocked(Moment m)
     {
-        if (m.Hit is not MoveDamageInfo { Owner: { } attacker } hit || hit.Target != m.Owner || !hit.IsBlock() || !attacker.IsAlive() || hit.IsBreakBlock || !m.Rolls)
+        if (m.Hit is not MoveDamageInfo hit || hit.Target != m.Owner || !hit.IsBlock() || hit.IsBreakBlock() || hit.Owner.Alive() is not { } attacker || !attacker.IsAlive() || !m.Rolls)
             return false;
         attacker.StatusEffectMachine.AddStatusEffect(m.Owner, eSTUN, 100, true, "", "");
         attacker.UsableSkillCount = 0;
@@ -207,7 +207,7 @@ static class PassiveReactions
         if (m.IsOwn || m.Target == null || !m.Owner.IsTeam(m.Target))
             return false;
         BuffList gifts = m.Target.BuffMachine.DisposableBuffs;
-        bool has = gifts.Has(m.Skill);
+        bool has = gifts.GetSkillBuff(m.Skill) is not null;
         bool passes = m.Situation == eSETTING_MOVE_PATH && m.Target.MovePath.Exists(tile => tile.m_BattleObject == m.Owner);
         if (has && !passes)
         {

@@ -82,7 +82,7 @@ public abstract class SkillAims : SkillLooks
     public List<BattleObject> GetBattleObjectList(List<BattleTile> skillArea, bool bIncludeOwner)
     {
         List<BattleObject> found = [.. StandingOn(skillArea).Where(obj => bIncludeOwner || obj != m_Owner)];
-        if (PlayManager.Instance.MoveObject.Alive() is { CurrentTile: { } tile } walker && !found.Contains(walker) && skillArea.Contains(tile))
+        if (PlayManager.Instance.MoveObject.Alive() is { } walker && !found.Contains(walker) && skillArea.Contains(walker.CurrentTile!))
             found.Add(walker);
         return found;
     }
@@ -100,7 +100,7 @@ public abstract class SkillAims : SkillLooks
 
     static IEnumerable<BattleObject> StandingOn(List<BattleTile> skillArea) => skillArea.Select(tile => tile.m_BattleObject).Where(obj => obj != null)!;
 
-    static bool IsDead(BattleObject obj) => obj.CurrentState == StateBase.eSTATE.eDEAD;
+    static bool IsDead(BattleObject obj) => obj.CurrentStateType == StateBase.eSTATE.eDEAD;
 
     static List<BattleObject> Sorted(List<BattleObject> found, IComparer<BattleObject>? sortComp) =>
         sortComp is null ? found : [.. found.Order(sortComp)]; // keeps the order of equals, and bears a comparer that contradicts itself
@@ -160,6 +160,9 @@ public abstract class SkillAims : SkillLooks
                 obj.SetActiveMoveMark(BattleObject.eMOVE_MARK.eNONE, obj.CurrentTile, false);
         m_MoveMarkObjList = [];
     }
+
+    /// <summary>Whether automatic play would find somebody for it from a tile.</summary>
+    public bool HasTargetFrom(BattleTile tile) => false;
 
     // ---- the fallen
 

@@ -87,19 +87,14 @@ public abstract class SkillLooks
 
     // ---- camera
 
-    protected static DungeonCamera? BattleCamera => CameraManager.Instance.DungeonCamera.Alive();
+    public static void CamMoveToCenter(List<BattleTile> skillArea) => BattleCamera.JumpTo(GetCenterVector2(skillArea));
 
-    public static void CamMoveToCenter(List<BattleTile> skillArea) => BattleCamera?.SetCameraPos(GetCenterVector2(skillArea), false, false);
-
-    public static void CameraMoveTo(Vector3 toPos, float time) =>
-        BattleCamera?.OnMoveToTarget(new Vector2(toPos.X, toPos.Y), time, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_IN_OUT, false);
+    public static void CameraMoveTo(Vector3 toPos, float time) => BattleCamera.GlideTo(new Vector2(toPos.X, toPos.Y), time);
 
     /// <summary>Glides to a place at a speed, and tells how long that takes.</summary>
     public static float CameraMove(Vector3 toPos, float distPerSec)
     {
-        if (BattleCamera is not { } camera)
-            return 0;
-        Vector3 from = camera.Pose.WorldPosition;
+        Vector2 from = BattleCamera.Place;
         float time = distPerSec > 0 ? (Math.Abs(from.X - toPos.X) + Math.Abs(from.Y - toPos.Y)) / distPerSec : 0;
         CameraMoveTo(toPos, time);
         return time;
@@ -127,7 +122,7 @@ public abstract class SkillLooks
         Vector3 position = battleObj.Pose.WorldPosition;
         battleObj.Object.SetLayerOfAll((int)eOBJECT_LAYER.eSNAPSHOT_CAM);
         battleObj.Pose.WorldPosition = new Vector3(0, 0, 100);
-        Sheet picture = CameraManager.Instance.SnapshotCamera!.CreateCurrentCharacter(bounds, BattleCamera?.OrthoSize ?? DungeonCamera.DEFAULT_ORTHO_SIZE);
+        Sheet picture = CameraManager.Instance.SnapshotCamera!.CreateCurrentCharacter(bounds, BattleCamera.OrthoSize);
         battleObj.Pose.WorldPosition = position;
         battleObj.Object.SetLayerOfAll(layer);
 

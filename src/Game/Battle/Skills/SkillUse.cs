@@ -15,7 +15,6 @@ static class SkillUse
         BattleObject owner = skill.Owner;
         int life = owner.ObjectCreateNum;
         PlayManager battle = PlayManager.Instance;
-        DungeonCamera? camera = CameraManager.Instance.DungeonCamera.Alive();
 
         BattleObject.OnOffAllHPBar(false);
         battle.UpdateSituation(eSITUATION.eUSING_SKILL_BEFORE, owner, new SituationArgs { BattleSkill = skill });
@@ -26,10 +25,10 @@ static class SkillUse
         skill.SettingCooldownTime();
         skill.UseAP();
 
-        camera?.SetCameraPos(FocusOf(skill), false, false);
+        BattleCamera.JumpTo(owner.CameraFocus + new Vector2(0, skill.ID == Earthbreaker ? 100 : 0));
         UIManager.Instance.OnSkillBG(skill.m_SkillBgColor, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_LINEAR, 0.5f);
         battle.Hud.StartSkillTitleAni(skill.Info.Name);
-        camera?.EaseOrthoSize(DungeonCamera.INGAME_DIRECTION_ORTHO_SIZE, 0.6f, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_OUT, false);
+        BattleCamera.Zoom(DungeonCamera.INGAME_DIRECTION_ORTHO_SIZE, 0.6f, eEASE_SETUP.eEASE_SETUP_OUT);
         yield return skill.CastingDirecting(skillArea);
 
         if (skill.StartLoopingAnimation())
@@ -74,13 +73,5 @@ static class SkillUse
             owner.m_Skel.RemoveEvent(Hear);
 
         void Hear(Playback playing, Cue cue) => struck |= cue.Name == GlobalVariable.STR_EVENT_EXERCISE_SKILL;
-    }
-
-    /// <summary>The large ones are looked at somewhat higher.</summary>
-    static Vector2 FocusOf(BattleSkillBase skill)
-    {
-        Vector3 place = skill.Owner.Pose.WorldPosition;
-        float higher = skill.Owner.CheckMonsterType(eBATTLE_MONSTER_TYPE.eGR_BOSS) ? AIBase.GuildBossCameraHeight : skill.ID == Earthbreaker ? 100 : 0;
-        return new Vector2(place.X, place.Y + higher);
     }
 }

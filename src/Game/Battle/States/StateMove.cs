@@ -19,7 +19,6 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
     string m_HitEffName = "", m_HitSEName = "";
 
     static PlayManager Battle => PlayManager.Instance;
-    static DungeonCamera? Camera => CameraManager.Instance.DungeonCamera.Alive();
 
     BattleSkillBase? Charge => m_Character.SelectedStrengthSkill is { StrengthMode: true } charge ? charge : null;
 
@@ -62,7 +61,7 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
             Battle.RemainAP -= cost;
             BattleTile start = m_Character.CurrentTile!;
             start.m_BattleObject = null;
-            Camera?.SuitableCamera([start, .. path]);
+            BattleCamera.Follow(start, path);
             if (path.Count > 1)
             {
                 m_Character.SetAnimation(GlobalVariable.STR_ANI_MOVE2, false);
@@ -82,7 +81,7 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
             {
                 if (m_Character == null || !m_Character.IsAlive())
                 {
-                    owner.CurrentTile = owner.LastSelectedTile = start;
+                    m_Character!.CurrentTile = m_Character.LastSelectedTile = start;
                     yield break;
                 }
                 if (m_bMoveBreak)
@@ -119,7 +118,7 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
                     }
                     m_bMoveBreak |= met?.Type == DamageInfo.eTYPE.eSTOP_MOVE;
                 }
-                if (m_Character.IsAlive() && met is { Owner: { ObjectType: eBATTLE_OBJECT_CHARACTER or eBATTLE_OBJECT_BOX } } && met.IsReflectableDamaged())
+                if (m_Character.IsAlive() && met is not null && met.IsReflectableDamaged() && met.Owner.Alive()?.ObjectType is eBATTLE_OBJECT_CHARACTER or eBATTLE_OBJECT_BOX)
                 {
                     yield return Wait.Game(0.4f);
                     if (path.Count > 2 && m_Character.m_Skel.CurrentAniName == GlobalVariable.STR_ANI_MOVE3_2)
@@ -151,10 +150,10 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
             m_Character.EndTurn(true);
             yield break;
         }
-        Camera?.OnMoveToTarget(m_Character.CameraFocus, 0.2f, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_IN_OUT, false);
+        BattleCamera.GlideTo(m_Character.CameraFocus, 0.2f);
         if (Charge is not null)
-            Camera?.EaseOrthoSize(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.2f, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_IN_OUT, false);
-        if (m_Character.IsControllable() && m_Character.CurrentTile?.m_OtherObject.Alive() is not { ObjectType: eBATTLE_WEEKDUNGEON_PORTAL })
+            BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.2f);
+        if (m_Character.IsControllable() && m_Character.CurrentTile!.m_OtherObject.Alive()?.ObjectType != eBATTLE_WEEKDUNGEON_PORTAL)
             Battle.Hud.SettingBehaviorBar(m_Character, false);
         BattleObject.SetActiveSelectMark(true, m_Character);
         m_Iter = null;
@@ -164,8 +163,8 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
     /// <summary>Nobody walks onto a tile that is taken, but somebody may have come there meanwhile.</summary>
     void Arrive()
     {
-        if (m_Character.CurrentTile is { } tile)
-            tile.m_BattleObject = m_Character;
+        if (m_Character.CurrentTile != null)
+            m_Character.CurrentTile.m_BattleObject = m_Character;
     }
 
     void ShowCharge(BattleSkillBase charge)
@@ -174,8 +173,8 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
         charge.StartStrengthEffect();
         UIManager.Instance.OnSkillBG(BattleSkillBase.DEFALUT_SKILL_BG_COLOR, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_LINEAR, 0.5f);
         Battle.Hud.StartSkillTitleAni(charge.Info.Name);
-        Camera?.SetCameraPos(m_Character.CameraFocus, false, false);
-        Camera?.EaseOrthoSize(DungeonCamera.SKILL_STRENGTH_ORTHO_SIZE, 0.6f, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_OUT, false);
+        BattleCamera.JumpTo(m_Character.CameraFocus);
+        BattleCamera.Zoom(DungeonCamera.SKILL_STRENGTH_ORTHO_SIZE, 0.6f, eEASE_SETUP.eEASE_SETUP_OUT);
     }
 
     /// <summary>From the first frame on the walker belongs to the tile to which he goes.</summary>

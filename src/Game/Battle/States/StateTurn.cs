@@ -33,8 +33,7 @@ public sealed class StateTurn : StateCharacterBase
             if (m_Character.MovePath.Count > 0)
                 m_Character.LookAt(m_Character.MovePath[0].GetMidPos());
         }
-        if (CameraManager.Instance.DungeonCamera.Alive() is { } camera)
-            camera.m_bMovable = camera.m_bZoomable = IsTouchable;
+        BattleCamera.Free(drag: IsTouchable, zoom: IsTouchable);
         StartUpdateCoroutine();
         PlayManager.Instance.CheckEndBattle();
         return true;
