@@ -337,4 +337,34 @@ public sealed class LoginManager : MonoSingleton<LoginManager>
     static void ShowWaiting(bool on) => UIManager.Instance.SetWaiting(on, BtnWaitCancel.eTYPE.eNONE, "");
 
     static string Internal(string key) => TextManager.Instance.GetClientInternalText(key);
+
+    // ----- what dialogs offer
+
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eGUEST_LOGIN)]
+    static void LoginAsGuest(UIDialogBtn asked) => Instance.Login(eLOGIN_TYPE.eGUEST, true);
+
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eGOOGLE_LOGIN)]
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eSOCIAL_LOGIN)]
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eGAMECENTER_LOGIN)]
+    static void Link(UIDialogBtn asked)
+    {
+        if (!Instance.IsLink(Provider(asked)))
+            Instance.Login(Provider(asked), false);
+    }
+
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eUNLINK_GOOGLE_LOGIN)]
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eUNLINK_SOCIAL_LOGIN)]
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eUNLINK_APPLE_LOGIN)]
+    static void Unlink(UIDialogBtn asked)
+    {
+        if (Instance.IsLink(Provider(asked)))
+            Instance.UnlinkLogin(Provider(asked));
+    }
+
+    static eLOGIN_TYPE Provider(UIDialogBtn asked) => asked.btnType switch
+    {
+        UIDialogBtn.eBTN_TYPE.eGOOGLE_LOGIN or UIDialogBtn.eBTN_TYPE.eUNLINK_GOOGLE_LOGIN => eLOGIN_TYPE.eGOOGLE,
+        UIDialogBtn.eBTN_TYPE.eSOCIAL_LOGIN or UIDialogBtn.eBTN_TYPE.eUNLINK_SOCIAL_LOGIN => eLOGIN_TYPE.eSOCIAL,
+        _ => eLOGIN_TYPE.eGAME_CENTER,
+    };
 }

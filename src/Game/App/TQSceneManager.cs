@@ -113,4 +113,43 @@ public sealed class TQSceneManager : MonoSingleton<TQSceneManager>
                 World.Log.Warning("Memory has been leaked - " + component.Object.Name);
         m_compList.Clear();
     }
+
+    // What dialogs offer.
+
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eEXIT)]
+    static void QuitGame(UIDialogBtn asked) => Instance.Quit();
+
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eDOWNLOAD_CLIENT)]
+    static void GetNewGame(UIDialogBtn asked)
+    {
+        Instance.World.Device.OpenPage(asked.text);
+        Instance.Quit();
+    }
+
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eRESTART_GAME)]
+    static void ToTitle(UIDialogBtn asked) => Instance.MoveScene(GlobalVariable.STR_SCENE_TITLE);
+
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eHT_STAGE)]
+    static void ToTown(UIDialogBtn asked) => Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
+
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eHT_HOME)]
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eHOME)]
+    static bool LeaveBattle(UIDialogBtn asked)
+    {
+        // Who leaves a match of the arena or a raid of the guild has to tell the server, and can't yet.
+        if (PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eARENA) || PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eGUILD_RAID))
+            return IsToBeBuilt(asked);
+        PlayManager.Instance.InitStageInfo();
+        ToTown(asked);
+        return true;
+    }
+
+    /// <summary>What can be asked and not be done yet: the player is told so. Whoever builds one takes it from here.</summary>
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eSTAGE_GIVEUP)]
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eINGAME_RESTART)]
+    static bool IsToBeBuilt(UIDialogBtn asked)
+    {
+        UnbuiltScreen.Tell($"{asked.btnType}");
+        return false;
+    }
 }

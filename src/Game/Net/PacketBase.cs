@@ -149,6 +149,9 @@ public abstract partial class PacketBase
         }
     }
 
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eRE_CONNECT)]
+    static PacketBase? SendAgain(UIDialogBtn asked) => asked.packet;
+
     protected static UIDialog Notice(string text, UIDialogBtn.eBTN_TYPE button = UIDialogBtn.eBTN_TYPE.eNONE) => DialogManager.Notice(text, button);
 
     /// <summary>A whole web address, or none for any other text that an answer may bring.</summary>

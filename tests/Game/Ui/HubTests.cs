@@ -1,3 +1,4 @@
+using System.Reflection;
 using Cairnwake.Engine;
 using Cairnwake.Game;
 using Utils;
@@ -35,6 +36,33 @@ public sealed class HubTests : ScreenTest
         Assert.Same(waiting, Hub.UIWait);
         Assert.Same(loading, Hub.LoadingUI);
         Assert.True(waiting != null && loading != null);
+    }
+
+    [Fact]
+    public void Every_screen_has_the_layout_that_it_names()
+    {
+        int built = 0;
+        foreach (Type kind in typeof(UIManager).Assembly.GetTypes())
+        {
+            if (kind.GetCustomAttributes<MenuAttribute>().Any())
+                Assert.True(kind.IsAssignableTo(typeof(IMenu)) && kind.IsDefined(typeof(ScreenAttribute)), $"{kind.Name} is no screen that can be opened as a menu");
+            if (kind.GetCustomAttribute<ScreenAttribute>() is not { } screen || kind.IsSubclassOf(typeof(UnbuiltScreen)))
+                continue;
+            SceneObject? made = ResourceManager.CreateInstance(screen.Bundle, screen.Layout);
+            Assert.True(made != null && made.Components.ToArray().Any(kind.IsInstanceOfType), $"{screen.Layout} is not the layout of {kind.Name}");
+            built++;
+        }
+        Assert.True(built > 10);
+    }
+
+    /// <summary>An answer may change what a screen shows before the player has ever opened it.</summary>
+    [Fact]
+    public void A_screen_can_be_filled_before_it_is_seen()
+    {
+        Hub.UIUserSetting.Load();
+        Hub.UIRewardPopup.SetReward(1, 500);
+        Assert.False(Hub.IsUserSettingActive() || Hub.IsRewardPopupActive());
+        Assert.Equal(1, Hub.UIRewardPopup.listReward.Single().itemId);
     }
 
     [Fact]

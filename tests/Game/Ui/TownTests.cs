@@ -235,6 +235,48 @@ public sealed class TownTests : TownTest
         Assert.Equal(UIDialogBtn.eBTN_TYPE.eAPP_REVIEW, Dialog!.btnYes.btnType);
     }
 
+    /// <summary>Once both the lobby and the town stayed hidden, for ever.</summary>
+    [Theory]
+    [InlineData(eLOBBY)]
+    [InlineData(eACHIEVE)]
+    [InlineData(eBATTLE_REWARD)] // has no screen to go back to
+    public void A_menu_that_fails_leads_back(eMAINMENU_STATE from)
+    {
+        if (from != eLOBBY)
+            Go(from);
+        World.Log.Expect("ForgeUISet could not be opened");
+        Assert.NotNull(Hub.ChangeMainMenuUI(eFORGE, new Unreadable()));
+        Frames(4);
+        Assert.Equal((from == eACHIEVE ? eACHIEVE : eLOBBY, false), (Hub.MainMenuState, Hub.IsForgeActive()));
+        Assert.True(Hub.PrevMenuObject!.ActiveInScene && Hub.MainBackUI.Object.Active);
+        Go(eFORGE);
+        Back();
+        Assert.Equal(from == eACHIEVE ? eACHIEVE : eLOBBY, Hub.MainMenuState);
+    }
+
+    sealed class Unreadable : Hashtable
+    {
+        public override object? this[object key] => throw new InvalidDataException("Nobody can read this");
+    }
+
+    [Fact]
+    public void The_back_key_closes_an_open_list_first()
+    {
+        Hub.TopbarUI.LoadSelectMatPanel();
+        Back();
+        Assert.Equal((false, true), (Hub.TopbarUI.IsOpenMat, Dialog == null));
+        Hub.ShowOption();
+        PopupLanguage languages = Hub.OptionUISet.popupLanguage;
+        Seconds(0.5f); // it pops open
+        Finger(FormattableString.Invariant($"down {languages.Pose.WorldPosition.X},{languages.Pose.WorldPosition.Y}; up"));
+        Assert.NotEmpty(languages.Object.AllBelow<BtnLanguageSelect>());
+        Back();
+        Assert.Empty(languages.Object.AllBelow<BtnLanguageSelect>());
+        Assert.True(Hub.IsOptionActive());
+        Back();
+        Assert.False(Hub.IsOptionActive());
+    }
+
     /// <summary>A stage that isn't open yet is only shown on its floor.</summary>
     [Theory]
     [InlineData(GuideAchieveInfo.eTYPE.eSTAGE, 10101, eFLOOR, true)]

@@ -6,6 +6,31 @@ namespace Cairnwake.Game;
 /// </summary>
 public class BattleHud
 {
+    // ---- rounds
+
+    /// <summary>The map comes out of the dark.</summary>
+    public virtual Steps FadeIn_C() => Nothing();
+
+    /// <summary>The opening of a battle, in the midst of which everybody is placed.</summary>
+    public virtual Steps StartFirstDirecting(BattleModeBase mode) => Between(mode, true);
+
+    /// <summary>Dark and light again between two rounds; the next one is placed meanwhile.</summary>
+    public virtual Steps StartFadeInOut(BattleModeBase mode) => Between(mode, false);
+
+    static Steps Between(BattleModeBase mode, bool first)
+    {
+        mode.SettingRound(first);
+        mode.InitBattleRoundUI();
+        mode.StartBattleRoundUI();
+        yield break;
+    }
+
+    /// <summary>Shows the battle's screens, or hides them all.</summary>
+    public virtual void SetActive(bool active) { }
+
+    /// <summary>The heroes have lost; the player may be able to go on.</summary>
+    public virtual void OpenGameOver(bool canContinue) { }
+
     // ---- turns
 
     /// <summary>Which turn it is; without a limit that is 0.</summary>

@@ -398,6 +398,9 @@ public sealed class PlayManager : Singleton<PlayManager>
     /// <summary>Somebody ends his turn on a place that a quest wants to be searched.</summary>
     public void AddInvestigationValue(BattleObject by, int value) { }
 
+    /// <summary>There is something to be searched, for so many points of action.</summary>
+    public void SettingInvestigationValue(BattleObstacle thing, int needed) { }
+
     /// <summary>Whoever searches must not be hurt, nor go away.</summary>
     public void InvestigatorHurt(BattleObject who) { }
 

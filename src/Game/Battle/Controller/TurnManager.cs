@@ -11,6 +11,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
     public enum eTURN_GROUP { ePLAYER, eNPC, eMONSTER }
 
     readonly Roster roster = new();
+    readonly StandstillGuard guard = new();
     readonly SortedDictionary<eTURN_GROUP, List<BattleObject>> m_CurrentPhaseDic = [];
     readonly List<BattleObject> m_CurrentPhaseList = [];
     readonly List<BattleObject> m_ListWaitObj = [];
@@ -129,6 +130,19 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
     }
 
     public void RemoveObstacle(BattleObstacle obstacle) => roster.Obstacles.Remove(obstacle);
+
+    protected override void EachFrame() => guard.Watch(World.Clock.Delta);
+
+    /// <summary>What the next unit waits for, in words for the log.</summary>
+    internal string WaitsFor()
+    {
+        List<string> causes = [.. m_ListWaitObj.Select(unit => unit == null ? "somebody who is gone" : $"{unit.CharacterID} in {unit.CurrentStateType}")];
+        if (m_SkillDirectingIter is not null)
+            causes.Add($"a skill of {(m_SkillDirectingCaster == null ? 0 : m_SkillDirectingCaster.CharacterID)}");
+        if (CurrentTurnObject != null)
+            causes.Add($"the turn of {CurrentTurnObject.CharacterID} in {CurrentTurnObject.CurrentStateType}");
+        return causes.Count == 0 ? "nothing" : string.Join(", ", causes);
+    }
 
     // ---- who has to be waited for
 

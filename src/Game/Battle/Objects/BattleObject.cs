@@ -340,8 +340,16 @@ public abstract class BattleObject : DungeonObjectBase
         battle.Hud.SetActiveBottomBar(false);
         battle.UpdateSituation(eSITUATION.eEND_TURN, this, null);
         if (IsEndTurnIter && EndTurnIter is { } last)
-            yield return endTurnRoutine = Run(last);
+        {
+            // Somebody may put an end to it, which would never wake who waits for the routine itself.
+            Routine running = endTurnRoutine = Run(last);
+            while (!running.IsOver)
+                yield return Wait.Frame;
+        }
         (EndTurnIter, endTurnRoutine) = (null, null);
+        // After a death in its own turn, the death itself goes on with the next one.
+        if (!IsAlive())
+            yield break;
         SkillLooks.ActivateEffect("eff_select_off", Pose.WorldPosition);
         if (!battle.EndBattle && !battle.GetEndBattleNow() && !battle.IsPVPMode())
             SetGrayScale(true);
@@ -461,6 +469,16 @@ public abstract class BattleObject : DungeonObjectBase
     public void SetReserveTile(BattleTile? reserveTile) => Walk.SetReserveTile(reserveTile);
     public void RemoveReserveTile() => Walk.RemoveReserveTile();
     public void SettingMovableEmphasize() => Walk.SettingMovableEmphasize();
+
+    // ---- pushes and pulls: see Push
+
+    public Routine? PushedBySkill(BattleObject pushObj, int pushedCount, string trailParticleName, float pushedDurationPerTile, bool bDeadable) =>
+        Push.PushedBySkill(pushObj, pushedCount, trailParticleName, pushedDurationPerTile, bDeadable);
+    public Routine? PushedBySkillX(int offsetX, int pushedCount, string trailParticleName, float pushedDurationPerTile, bool bDeadable) =>
+        Push.PushedBySkillX(offsetX, pushedCount, trailParticleName, pushedDurationPerTile, bDeadable);
+    public Routine? PushedBySkillY(int offsetY, int pushedCount, string trailParticleName, float pushedDurationPerTile, bool bDeadable) =>
+        Push.PushedBySkillY(offsetY, pushedCount, trailParticleName, pushedDurationPerTile, bDeadable);
+    public Routine? StraightPull(BattleTile target, bool bCamMove, float pushedDurationPerTile) => Push.StraightPull(target, bCamMove, pushedDurationPerTile);
 
     // ---- hits and heals: see Wounds
 

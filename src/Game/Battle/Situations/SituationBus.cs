@@ -12,6 +12,9 @@ public sealed class SituationBus(PlayManager battle)
     readonly Stack<List<BattleEffectInterface>> spare = [];
     int depth;
 
+    /// <summary>How often something has been told of; what stands still is found by it.</summary>
+    public int Count { get; private set; }
+
     /// <summary>After these, who stands beside whom may have changed.</summary>
     public static bool IsCheckObjCountState(eSITUATION situation) =>
         situation is eSITUATION.eSTART_TURN or eSITUATION.eEND_MOVE or eSITUATION.eUSING_SKILL_AFTER or eSITUATION.eSUMMON_CREATURE_AFTER;
@@ -19,6 +22,7 @@ public sealed class SituationBus(PlayManager battle)
     public void Tell(eSITUATION situation, BattleObject? owner, SituationArgs? args)
     {
         depth++;
+        Count++;
         List<BattleEffectInterface> told = spare.Count > 0 ? spare.Pop() : [];
         try
         {

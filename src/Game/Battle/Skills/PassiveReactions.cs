@@ -159,7 +159,8 @@ static class PassiveReactions
             gift.AddBuff(stat, percent ? 0 : m.Value, percent ? m.Value : 0);
         m.Target.BuffMachine.DisposableBuffs.Add(m.Owner, gift);
         return true;
-    });
+    }
+    );
 
     static (eSITUATION[], Func<Moment, bool>) GivesLinked(eBUFF stat) => ([eADD_SHIELD_LINK_AFTER], m =>
     {
@@ -172,7 +173,8 @@ static class PassiveReactions
                     linked.UpdateStatus();
                 }
         return false;
-    });
+    }
+    );
 
     // ---- kinds of their own
 

@@ -161,9 +161,6 @@ public abstract class SkillAims : SkillLooks
         m_MoveMarkObjList = [];
     }
 
-    /// <summary>Whether automatic play would find somebody for it from a tile.</summary>
-    public bool HasTargetFrom(BattleTile tile) => false;
-
     // ---- the fallen
 
     /// <summary>Whether somebody of the caster's side, or one in particular, can be called back.</summary>

@@ -138,6 +138,8 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
                 HistoryManager.Instance.AddHistory(m_Character, tile);
             }
         }
+        if (!m_Character.IsAlive())
+            yield break; // fell on the last tile, where a missing clip would let him stand up again
         m_Character.EndMove = true;
         while (!m_Character.m_Skel.IsCompleteAnimation() && !m_Character.m_Skel.AnimationLoop)
             yield return Wait.Frame;

@@ -3,6 +3,9 @@ namespace WebMassage;
 /// <summary>Lets the player into a dungeon of the week again today.</summary>
 public sealed class INIT_WEEK_DUNGEON(WDInfo wdInfo) : PacketBase
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eINIT_WEEK_DUNGEON)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.wdInfo is { } dungeon ? new INIT_WEEK_DUNGEON(dungeon) : null;
+
     public override void Send() => Post("/week_dungeon/init_dungeon.php", new Form { { "initWDWeek", wdInfo.week } });
 
     public override void Recv(WebCall resp, Json json)
@@ -29,6 +32,9 @@ public sealed class INIT_WEEK_DUNGEON(WDInfo wdInfo) : PacketBase
 /// <summary>Brings home what a dungeon of the week gives, without a battle.</summary>
 public sealed class CLEAR_WEEK_DUNGEON(WDInfo dungeonInfo) : PacketBase
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eWD_CLEAR_AT_ONCE)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.wdInfo is { } dungeon ? new CLEAR_WEEK_DUNGEON(dungeon) : null;
+
     public override void Send()
     {
         Form form = new()
@@ -61,6 +67,9 @@ public sealed class CLEAR_WEEK_DUNGEON(WDInfo dungeonInfo) : PacketBase
 /// <summary>Lets the player begin anew with the descent dungeon that is shown.</summary>
 public sealed class INIT_DD : PacketBase
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eINIT_DD)]
+    static PacketBase? Chosen(UIDialogBtn asked) => Shown is null ? null : new INIT_DD();
+
     static DescentDungeonInfo? Shown => Screens.DescentDungeonUI.uiDescentDungeonInfo.dungeonInfo;
 
     public override void Send()
@@ -80,6 +89,9 @@ public sealed class INIT_DD : PacketBase
 /// <summary>Opens the fissures again.</summary>
 public sealed class FD_INIT : PacketBase
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eFD_INIT)]
+    static PacketBase? Chosen(UIDialogBtn asked) => new FD_INIT();
+
     public override void Send() => Post("/fissure_dungeon/init.php");
 
     public override void Recv(WebCall resp, Json json) => MergeUserAndShow(json, isMaterialKept: true);

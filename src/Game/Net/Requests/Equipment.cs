@@ -41,6 +41,10 @@ public abstract class WearRequest : PacketBase
 /// </summary>
 public sealed class ADV_ITEM_EQUIP(AdvInfo advInfo, string itemInvenIds) : WearRequest
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eITEM_EQUIP)]
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eRUNE_SEAL)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.advInfo is { } hero && asked.itemSlot is { } item ? new ADV_ITEM_EQUIP(hero, $"{item.id}") : null;
+
     readonly bool isTeamSetting = IsInTeam;
     bool bWearEquip, bWearRune;
 
@@ -166,6 +170,9 @@ public sealed class ADV_ITEM_EQUIP_OFF : TakeOffRequest
 /// <summary>Frees a rune from the hero to whom it is bound.</summary>
 public sealed class RUNE_SEAL_REMOVE(ItemSlot itemSlot) : TakeOffRequest(itemSlot.GetUseAdvInfo())
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eRUNE_SEAL_REMOVE)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.itemSlot is { } rune ? new RUNE_SEAL_REMOVE(rune) : null;
+
     public override void Send()
     {
         Begin();

@@ -19,6 +19,9 @@ public abstract class ForgeRequest : PacketBase
 /// <summary>Uses gear and stones up to make a piece of gear better.</summary>
 public sealed class FORGE_UPGRADE(ItemSlot upGradeItemSlot, List<ItemSlot> materialItemSlot) : ForgeRequest
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eEQUIP_UPGRADE)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.itemSlot is { } item && asked.listItemSlot is { Count: > 0 } materials ? new FORGE_UPGRADE(item, materials) : null;
+
     public override void Send()
     {
         if (materialItemSlot.Count > 0)
@@ -48,6 +51,9 @@ public sealed class FORGE_UPGRADE(ItemSlot upGradeItemSlot, List<ItemSlot> mater
 /// <summary>Makes one piece of gear out of two.</summary>
 public sealed class FORGE_COMBINE(ItemSlot? composeItemSlot, ItemSlot? MatItemSlot) : ForgeRequest
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eEQUIP_COMBINE)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.itemSlot is { } item && asked.itemSlot2 is { } material ? new FORGE_COMBINE(item, material) : null;
+
     public override void Send()
     {
         if (composeItemSlot is not null && MatItemSlot is not null)
@@ -73,6 +79,9 @@ public sealed class FORGE_COMBINE(ItemSlot? composeItemSlot, ItemSlot? MatItemSl
 /// <summary>Lets a piece of gear grow beyond its last level.</summary>
 public sealed class ITEM_TRANS(ItemSlot itemSlot, ItemSlot matItemSlot) : ForgeRequest
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eEQUIP_TRANS)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.itemSlot is { } item && asked.itemSlot2 is { } material ? new ITEM_TRANS(item, material) : null;
+
     public override void Send() => Post("/forge/trans.php", new Form { { "transItemInvenId", itemSlot.id }, { "matItemInvenId", matItemSlot.id } });
 
     public override void Recv(WebCall resp, Json json)
@@ -97,6 +106,10 @@ public sealed class ITEM_TRANS(ItemSlot itemSlot, ItemSlot matItemSlot) : ForgeR
 /// <summary>Gives a piece of gear other stats; up to two of the three can be kept.</summary>
 public sealed class SPELL_GIVE(ItemSlot itemSlot, bool isLock1, bool isLock2, bool isLock3) : ForgeRequest
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eEQUIP_SPELLGIVE)]
+    static PacketBase? Chosen(UIDialogBtn asked) =>
+        asked.itemSlot is { } item ? new SPELL_GIVE(item, asked.IsSpellGiveLock1, asked.IsSpellGiveLock2, asked.IsSpellGiveLock3) : null;
+
     public override void Send() => Post("/forge/spell_give.php",
         new Form { { "spellGiveItemInvenId", itemSlot.id }, { "isLock1", isLock1 }, { "isLock2", isLock2 }, { "isLock3", isLock3 } });
 
@@ -115,6 +128,9 @@ public sealed class SPELL_GIVE(ItemSlot itemSlot, bool isLock1, bool isLock2, bo
 /// <summary>Makes the rune whose recipe is open in the forge.</summary>
 public sealed class RUNE_MAKE : ForgeRequest
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eRUNE_MAKE)]
+    static PacketBase? Chosen(UIDialogBtn asked) => Screens.ForgeUI.UIForgeRuneMake.loadRuneMakeInfo is null ? null : new RUNE_MAKE();
+
     public override void Send()
     {
         if (Forge.UIForgeRuneMake.loadRuneMakeInfo is { } recipe)
@@ -145,6 +161,9 @@ public sealed class RUNE_MAKE : ForgeRequest
 /// <summary>Tries to raise a rune by a level, with powder.</summary>
 public sealed class RUNE_UPGRADE(ItemSlot? upGradeItemSlot, ItemSlot? matSlot) : ForgeRequest
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eRUNE_UPGRADE)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.itemSlot is { } rune ? new RUNE_UPGRADE(rune, asked.itemSlot2) : null;
+
     public override void Send()
     {
         if (upGradeItemSlot is null)
@@ -179,6 +198,9 @@ public sealed class RUNE_UPGRADE(ItemSlot? upGradeItemSlot, ItemSlot? matSlot) :
 /// <summary>Takes runes apart.</summary>
 public sealed class DISSOLVE_RUNE(List<ItemSlot> m_ListTempItem) : ForgeRequest
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eRUNE_DISSOLVE)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.listItemSlot is { Count: > 0 } runes ? new DISSOLVE_RUNE(runes) : null;
+
     public override void Send()
     {
         if (m_ListTempItem.Count > 0)
@@ -203,6 +225,9 @@ public sealed class DISSOLVE_RUNE(List<ItemSlot> m_ListTempItem) : ForgeRequest
 /// <summary>Raises a doll by a level.</summary>
 public sealed class DOLL_UPGRADE(ItemSlot? upGradeItemSlot) : ForgeRequest
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eDOLL_UPGRADE)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.itemSlot is { } doll ? new DOLL_UPGRADE(doll) : null;
+
     public override void Send()
     {
         if (upGradeItemSlot is not null)
@@ -233,6 +258,9 @@ public sealed class DOLL_UPGRADE(ItemSlot? upGradeItemSlot) : ForgeRequest
 /// <summary>Makes another doll, of the next grade, out of what one has learned.</summary>
 public sealed class DOLL_COMPOSE(ItemSlot? upGradeItemSlot) : ForgeRequest
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eDOLL_COMPOSE)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.itemSlot is { } doll ? new DOLL_COMPOSE(doll) : null;
+
     public override void Send()
     {
         if (upGradeItemSlot is not null)
@@ -259,6 +287,9 @@ public sealed class DOLL_COMPOSE(ItemSlot? upGradeItemSlot) : ForgeRequest
 /// <summary>Exchanges materials for better ones, several times at once.</summary>
 public sealed class CHANGE_ETC(int composeInvenId, int changeItemCnt) : ForgeRequest
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eETC_CHANGE)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.itemSlot is { } things ? new CHANGE_ETC(things.id, asked.slotNum) : null;
+
     public override void Send() => Post("/forge/etc_change.php", new Form { { "composeInvenId", composeInvenId }, { "changeItemCnt", changeItemCnt } });
 
     public override void Recv(WebCall resp, Json json)

@@ -88,7 +88,11 @@ public abstract class FriendEndRequest(string script, string field, TQFriendInfo
 /// <summary>Says no to somebody who asks.</summary>
 public sealed class FRIEND_ACCEPT_DELETE(TQFriendInfo friendInfo) : FriendEndRequest("/friend/accept_delete.php", "requestId", friendInfo);
 
-public sealed class FRIEND_DELETE(TQFriendInfo friendInfo) : FriendEndRequest("/friend/friend_delete.php", "friendId", friendInfo);
+public sealed class FRIEND_DELETE(TQFriendInfo friendInfo) : FriendEndRequest("/friend/friend_delete.php", "friendId", friendInfo)
+{
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eFRIEND_DELETE)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.friendInfo is { } friend ? new FRIEND_DELETE(friend) : null;
+}
 
 /// <summary>Friends give each other points, one of them or all at once.</summary>
 public abstract class FriendPointRequest(string script, TQFriendInfo? friendInfo, bool isAll) : PacketBase

@@ -158,6 +158,9 @@ public sealed class GUILD_NAME_OVERLAP(string name) : GuildRequest("/guild/guild
 
 public sealed class CREATE_GUILD() : GuildRequest("/guild/create.php")
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eCREATE_GUILD)]
+    static PacketBase? Chosen(UIDialogBtn asked) => new CREATE_GUILD();
+
     protected override Form Ask()
     {
         Form form = new() { { "guildName", Hall.inputGuildName.Value } };
@@ -178,6 +181,10 @@ public sealed class CREATE_GUILD() : GuildRequest("/guild/create.php")
 /// <summary>Joins a guild, or asks its master; that is for the guild to say, which may have changed its mind by now.</summary>
 public sealed class GUILD_JOIN(GuildInfo? guildInfo) : GuildRequest("/guild/join.php")
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eGUILD_JOIN)]
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eGUILD_JOIN_REQUEST)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.guildInfo is { } guild ? new GUILD_JOIN(guild) : null;
+
     public override void Send()
     {
         if (guildInfo is not null)
@@ -271,6 +278,9 @@ public sealed class GUILD_ATTEND(GuildMemberInfo memInfo) : GuildRequest("/guild
 /// <summary>The master lets in somebody who has asked.</summary>
 public sealed class GUILD_REQUEST_OK(UIGuildUserBox uiGuildUserBox) : GuildRequest("/guild/request.php")
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eGUILD_REQUEST_OK)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.uiGuildUserBox.Alive() is { requestInfo: not null } row ? new GUILD_REQUEST_OK(row) : null;
+
     readonly GuildRequestInfo? requestInfo = uiGuildUserBox.requestInfo;
 
     public override void Send()
@@ -292,6 +302,9 @@ public sealed class GUILD_REQUEST_OK(UIGuildUserBox uiGuildUserBox) : GuildReque
 /// <summary>The master sends a member away.</summary>
 public sealed class GUILD_DEPORT_OK(UIGuildUserBox uiGuildUserBox) : GuildRequest("/guild/deport.php")
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eGUILD_DEPORT_OK)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.uiGuildUserBox.Alive() is { memberInfo: not null } row ? new GUILD_DEPORT_OK(row) : null;
+
     readonly GuildMemberInfo? memberInfo = uiGuildUserBox.memberInfo;
 
     public override void Send()
@@ -326,14 +339,24 @@ public abstract class GuildMasterRequest(string script) : GuildRequest(script)
 /// <summary>The master names another.</summary>
 public sealed class GUILD_EMPOWER_MASTER(int userId) : GuildMasterRequest("/guild/empower_master.php")
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eGUILD_MASTER_EMPOWER)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.userId == 0 ? null : new GUILD_EMPOWER_MASTER(asked.userId);
+
     protected override Form Ask() => new() { { "empowerUserId", userId } };
 }
 
 /// <summary>The player takes the place of a master who has not been seen for long.</summary>
-public sealed class GUILD_CHANGE_MASTER() : GuildMasterRequest("/guild/change_master.php");
+public sealed class GUILD_CHANGE_MASTER() : GuildMasterRequest("/guild/change_master.php")
+{
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eGUILD_MASTER_CHANGE)]
+    static PacketBase? Chosen(UIDialogBtn asked) => new GUILD_CHANGE_MASTER();
+}
 
 public sealed class GUILD_SIGNOUT() : GuildRequest("/guild/sign_out.php")
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eGUILD_SIGNOUT)]
+    static PacketBase? Chosen(UIDialogBtn asked) => new GUILD_SIGNOUT();
+
     public override void Send()
     {
         if (User.guildInfo.Id != 0)
@@ -356,6 +379,9 @@ public sealed class GUILD_SIGNOUT() : GuildRequest("/guild/sign_out.php")
 /// <summary>Takes back all that the guild has learned, so that it can learn something else.</summary>
 public sealed class GUILD_SKILL_INIT() : GuildRequest("/guild/skill_init.php")
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eGUILD_SKILL_INIT)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.guildInfo is null ? null : new GUILD_SKILL_INIT();
+
     public override void Recv(WebCall resp, Json json)
     {
         MergeMember(json);
@@ -366,6 +392,9 @@ public sealed class GUILD_SKILL_INIT() : GuildRequest("/guild/skill_init.php")
 
 public sealed class GUILD_SKILL_LEARN(int skillId) : GuildRequest("/guild/skill_learn.php")
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eGUILD_SKILL_LEARN)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.skillId == 0 ? null : new GUILD_SKILL_LEARN(asked.skillId);
+
     protected override Form Ask() => new() { { "learnSkillId", skillId } };
 
     public override void Recv(WebCall resp, Json json)

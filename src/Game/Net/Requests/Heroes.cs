@@ -56,6 +56,9 @@ public sealed class ADV_LEVEL_UP(AdvInfo? advInfo, int useMatCnt1, int useMatCnt
 
 public sealed class ADV_TRAINING(AdvInfo? advInfo) : HeroRequest("/adv_info/training.php", advInfo, isSelected: true)
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eADV_TRAINING)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.advInfo is { } hero ? new ADV_TRAINING(hero) : null;
+
     protected override void Show(AdvInfo advInfo, Json json)
     {
         MergeHeroes(json);
@@ -67,6 +70,9 @@ public sealed class ADV_TRAINING(AdvInfo? advInfo) : HeroRequest("/adv_info/trai
 /// <summary>Lets a hero be reborn.</summary>
 public sealed class ADV_TRANS(AdvInfo? advInfo) : HeroRequest("/adv_info/trans.php", advInfo)
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eADV_TRANS)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.advInfo is { } hero ? new ADV_TRANS(hero) : null;
+
     protected override void Show(AdvInfo advInfo, Json json)
     {
         Home.AnimationAdvTrans.StartAnimation(advInfo, json);
@@ -77,6 +83,9 @@ public sealed class ADV_TRANS(AdvInfo? advInfo) : HeroRequest("/adv_info/trans.p
 
 public sealed class ADV_SKILL_UNSEAL(AdvInfo? advInfo, int skillId) : HeroRequest("/adv_info/adv_skill_unseal.php", advInfo)
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eSKILL_UNSEAL)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.advInfo is { } hero ? new ADV_SKILL_UNSEAL(hero, asked.skillId) : null;
+
     protected override void Ask(Form form) => form.Add("skillId", skillId);
 
     protected override void Show(AdvInfo advInfo, Json json)
@@ -92,6 +101,9 @@ public sealed class ADV_SKILL_UNSEAL(AdvInfo? advInfo, int skillId) : HeroReques
 
 public sealed class ADV_SKILL_UPGRADE(AdvInfo? advInfo, int skillId) : HeroRequest("/adv_info/adv_skill_upgrade.php", advInfo)
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eSKILL_UPGRADE)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.advInfo is { } hero ? new ADV_SKILL_UPGRADE(hero, asked.skillId) : null;
+
     protected override void Ask(Form form) => form.Add("skillId", skillId);
 
     protected override void Show(AdvInfo advInfo, Json json)
@@ -110,6 +122,9 @@ public sealed class ADV_SKILL_UPGRADE(AdvInfo? advInfo, int skillId) : HeroReque
 /// <summary>Lets a hero begin anew, by what came with a letter.</summary>
 public sealed class ADV_INIT(int postId, int advInvenId) : PacketBase
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eADV_INIT)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.advInfo is { } hero ? new ADV_INIT(Screens.UIItemSelectDialog.PostOrGoodsId, hero.id) : null;
+
     public override void Send() => Post("/post/adv_init.php", new Form { { "postId", postId }, { "advInvenId", advInvenId } });
 
     public override void Recv(WebCall resp, Json json)
@@ -139,6 +154,9 @@ public sealed class SELECT_SKIN(AdvInfo advInfo, int skinId) : PacketBase
 
 public sealed class BUY_ADV_SKIN(int skinId) : PacketBase
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eBUY_ADV_SKIN)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.advSkinId == 0 ? null : new BUY_ADV_SKIN(asked.advSkinId);
+
     public override void Send() => Post("/pub/buy_adv_skin.php", new Form { { "advSkinId", skinId } });
 
     public override void Recv(WebCall resp, Json json)

@@ -70,6 +70,9 @@ public sealed class MASTER_UPGRADE(int jobId) : PacketBase
 /// <summary>A leader has learned, or learns the rest at once for cash stones.</summary>
 public sealed class LEADER_UPGRADE_COMPLETE(int jobId, bool isCompleteAtOnce) : PacketBase
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eLEADER_UPGRADE_AT_ONCE)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.jobId == 0 ? null : new LEADER_UPGRADE_COMPLETE(asked.jobId, true);
+
     public override void Send() => Post("/agit/leader_upgrade_complete.php", new Form { { "leaderJobId", jobId }, { "isCompleteAtOnce", isCompleteAtOnce } });
 
     public override void Recv(WebCall resp, Json json)
@@ -126,6 +129,9 @@ public abstract class ErrandRequest(string script, UserSupportInfo userSupportIn
 /// <summary>Sends three heroes on an errand.</summary>
 public sealed class ENTER_SUPPORT(UserSupportInfo userSupportInfo) : ErrandRequest("/agit/enter_support.php", userSupportInfo)
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eSUPPORT_START)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.userSupportInfo is { } errand ? new ENTER_SUPPORT(errand) : null;
+
     protected override void Ask(Form form)
     {
         form.Add("supportId", Errand.SupportId);
@@ -153,4 +159,8 @@ public sealed class CLEAR_SUPPORT(UserSupportInfo userSupportInfo) : ErrandReque
 }
 
 /// <summary>Calls heroes back, with empty hands.</summary>
-public sealed class CANCEL_SUPPORT(UserSupportInfo userSupportInfo) : ErrandRequest("/agit/cancel_support.php", userSupportInfo);
+public sealed class CANCEL_SUPPORT(UserSupportInfo userSupportInfo) : ErrandRequest("/agit/cancel_support.php", userSupportInfo)
+{
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eSUPPORT_CANCEL)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.userSupportInfo is { } errand ? new CANCEL_SUPPORT(errand) : null;
+}

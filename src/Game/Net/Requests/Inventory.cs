@@ -33,6 +33,9 @@ public sealed class LOCK_ITEM(UIItemInfo uiItemInfo, int lockVal) : PacketBase
 /// <summary>Sells things that nobody wears.</summary>
 public sealed class SELL_ITEM(List<ItemSlot> m_ListTempItem) : PacketBase
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eSELL)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.listItemSlot is { Count: > 0 } items ? new SELL_ITEM(items) : null;
+
     public override void Send()
     {
         if (m_ListTempItem.Count > 0)
@@ -83,6 +86,9 @@ public sealed class SELL_ITEM(List<ItemSlot> m_ListTempItem) : PacketBase
 /// <summary>Makes the bag larger.</summary>
 public sealed class ADD_INVENCOUNT : PacketBase
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eADDINVEN)]
+    static PacketBase? Chosen(UIDialogBtn asked) => new ADD_INVENCOUNT();
+
     public override void Send() => Post("/inventory/add_inven_count.php");
 
     public override void Recv(WebCall resp, Json json)
@@ -107,6 +113,13 @@ public sealed class ADD_INVENCOUNT : PacketBase
 /// <summary>Chooses one thing out of several that a letter or goods of a shop offer.</summary>
 public sealed class ITEM_SELECT(bool isPost, int id, int itemId) : PacketBase
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eITEM_SELECT_TOKEN)]
+    static PacketBase? Chosen(UIDialogBtn asked)
+    {
+        UIItemSelectDialog choice = Screens.UIItemSelectDialog;
+        return asked.itemInfo is { } item ? new ITEM_SELECT(choice.IsPost, choice.PostOrGoodsId, item.m_nID) : null;
+    }
+
     public override void Send() => Post("/post/item_select.php", new Form { { "isPost", isPost }, { isPost ? "postId" : "goodsId", id }, { "itemId", itemId } });
 
     public override void Recv(WebCall resp, Json json)
@@ -129,6 +142,9 @@ public sealed class ITEM_SELECT(bool isPost, int id, int itemId) : PacketBase
 /// <summary>Gives keepsakes of a hero away for something that helps its whole job.</summary>
 public sealed class CHANGE_PIECE(int matInvenId, int changeItemCnt) : PacketBase
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.ePIECE_CHANGE)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.itemSlot is { } pieces ? new CHANGE_PIECE(pieces.id, asked.slotNum) : null;
+
     public override void Send() => Post("/pub/piece_change.php", new Form { { "matInvenId", matInvenId }, { "changeItemCnt", changeItemCnt } });
 
     public override void Recv(WebCall resp, Json json)

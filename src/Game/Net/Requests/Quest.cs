@@ -27,6 +27,9 @@ public sealed class CLEAR_QUEST(UIQuestBox uiQuestBox) : PacketBase
 /// <summary>Pays for another quest in place of one.</summary>
 public sealed class REFRESH_QUEST(UIQuestBox uiQuestBox) : PacketBase
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eREFRESH_QUEST)]
+    static PacketBase? Chosen(UIDialogBtn asked) => (asked.obj.Alive()?.Get<UIQuestBox>()).Alive() is { } note ? new REFRESH_QUEST(note) : null;
+
     public override void Send()
     {
         if (uiQuestBox.userQuestInfo is { } quest)

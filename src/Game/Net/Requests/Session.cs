@@ -63,6 +63,9 @@ public sealed class SERVER_JOIN : PacketBase
 /// <summary>Brings the player's whole state and decides where the game begins.</summary>
 public sealed class LOGIN(bool isCancelSignout) : PacketBase
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eCANCEL_SIGNOUT)]
+    static PacketBase? Chosen(UIDialogBtn asked) => new LOGIN(true);
+
     public override void Send()
     {
         LoginManager account = LoginManager.Instance;
@@ -135,6 +138,9 @@ public sealed class SESSION_CHECK : PacketBase
 
 public sealed class LOGOUT : PacketBase
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eLOGOUT)]
+    static PacketBase? Chosen(UIDialogBtn asked) => new LOGOUT();
+
     public override void Send() => Post("/user/logout.php");
 
     /// <summary>Whatever the server says, the player leaves; the answer is plain.</summary>

@@ -3,6 +3,9 @@ namespace WebMassage;
 /// <summary>Pays for other goods in all its places.</summary>
 public sealed class SPECIAL_SHOP_INIT : PacketBase
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eSPECIAL_SHOP_INIT)]
+    static PacketBase? Chosen(UIDialogBtn asked) => new SPECIAL_SHOP_INIT();
+
     public override void Send() => Post("/shop/special_shop_init.php");
 
     public override void Recv(WebCall resp, Json json)

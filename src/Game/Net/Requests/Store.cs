@@ -166,6 +166,9 @@ public sealed class BUY_ITEM(int goodsId, bool isFree, bool isContinue) : StoreR
 /// <summary>Asks whether goods can be had for real money before the platform's store takes it.</summary>
 public sealed class REQUEST_PAYLOAD(int goodsId) : StoreRequest(goodsId)
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eGUEST_BUY)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.goodsId == 0 ? null : new REQUEST_PAYLOAD(asked.goodsId);
+
     public override void Send()
     {
         if (Goods is null)
@@ -204,6 +207,9 @@ public sealed class FIRST_DIA_GACHA(int goodsId) : StoreRequest(goodsId)
 /// <summary>Keeps the last of these draws, and pays for it.</summary>
 public sealed class FIRST_DIA_GACHA_FIX : PacketBase
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eFIRST_DIA_GACHA_FIX)]
+    static PacketBase? Chosen(UIDialogBtn asked) => new FIRST_DIA_GACHA_FIX();
+
     public override void Send() => Post("/shop/first_dia_gacha_fix.php");
 
     public override void Recv(WebCall resp, Json json)
@@ -218,6 +224,9 @@ public sealed class FIRST_DIA_GACHA_FIX : PacketBase
 /// <summary>Takes a reward for having bought much.</summary>
 public sealed class SHOP_MILEAGE(int type) : PacketBase
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eMILEAGE)]
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.slotNum == 0 ? null : new SHOP_MILEAGE(asked.slotNum);
+
     public override void Send() => Post("/shop/receive_shop_reward.php", new Form { { "type", type } });
 
     public override void Recv(WebCall resp, Json json)

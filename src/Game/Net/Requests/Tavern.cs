@@ -22,6 +22,9 @@ public abstract class TavernRequest(string script, string field) : PacketBase
 /// <summary>Hires the hero.</summary>
 public sealed class EMPL_ADV() : TavernRequest("/pub/empl_adv.php", "emplAdvId")
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eEMPLOY)]
+    static PacketBase? Chosen(UIDialogBtn asked) => new EMPL_ADV();
+
     // So many heroes make an achievement of the platform.
     const int ManyHeroes = 20;
     const string ManyHeroesAchievement = "heroes_20";
@@ -53,6 +56,9 @@ public sealed class EMPL_ADV() : TavernRequest("/pub/empl_adv.php", "emplAdvId")
 /// <summary>Invites the hero to a meal.</summary>
 public sealed class ENTERTAIN_MEAL() : TavernRequest("/pub/entertain_meal.php", "entertainMealCharId")
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eENTERTAIN_MEAL)]
+    static PacketBase? Chosen(UIDialogBtn asked) => new ENTERTAIN_MEAL();
+
     public override void Recv(WebCall resp, Json json)
     {
         Guide(eTYPE.eADV_MEAL);
@@ -66,6 +72,9 @@ public sealed class ENTERTAIN_MEAL() : TavernRequest("/pub/entertain_meal.php", 
 /// <summary>Takes the reward of one of the four ways to a hero's heart. On the first one, so many of the hero's pieces are given for it.</summary>
 public sealed class PUB_ACHIEVEMENT(int index, int useCnt) : TavernRequest("/pub/pub_achievement.php", "intimacyCharId")
 {
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eINTIMACY_USE_PIECE)]
+    static PacketBase? Chosen(UIDialogBtn asked) => new PUB_ACHIEVEMENT(asked.slotNum, 0);
+
     const int Pieces = 1;
 
     protected override void Ask(Form form)

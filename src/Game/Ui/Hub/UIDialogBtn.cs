@@ -1,6 +1,17 @@
+using System.Reflection;
 using static Cairnwake.Game.UIDialogBtn.eBTN_TYPE;
 
 namespace Cairnwake.Game;
+
+/// <summary>
+/// Marks a static method as what a dialog's button of this type does. It takes the button with what the question is about,
+/// and answers with the request to send, or with false or none when something for it is missing.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
+public sealed class DialogChoiceAttribute(UIDialogBtn.eBTN_TYPE type) : Attribute
+{
+    public UIDialogBtn.eBTN_TYPE Type => type;
+}
 
 /// <summary>
 /// A button of the system's dialog. Its type says what pressing it does, with what the caller put into the button;
@@ -26,6 +37,11 @@ public sealed class UIDialogBtn : Component
         eUNLINK_APPLE_LOGIN, eFIRST_DIA_GACHA_FIX, eFD_GIVEUP, eADV_INIT, eDOLL_UPGRADE, eDOLL_COMPOSE, eETC_CHANGE, eRUNE_SEAL, eRUNE_SEAL_REMOVE,
         eWD_INIT, eCHANGE_LANGUAGE, ePAY_CHARGE, eCHAT_BLOCK, eCHAT_BLOCK_REMOVE, eCHAT_BLOCK_REMOVE_ALL, eCHANGE_SERVER, eCANCEL_SIGNOUT,
     }
+
+    static readonly Dictionary<eBTN_TYPE, Func<UIDialogBtn, bool>> Choices = typeof(UIDialogBtn).Assembly.GetTypes()
+        .SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.Public | BindingFlags.DeclaredOnly))
+        .SelectMany(method => method.GetCustomAttributes<DialogChoiceAttribute>().Select(mark => (mark.Type, Method: method)))
+        .ToDictionary(choice => choice.Type, choice => Read(choice.Method));
 
     public eBTN_TYPE btnType;
     [FromLayout(Optional = true)] public UIDialog? dialog;
@@ -88,141 +104,8 @@ public sealed class UIDialogBtn : Component
         }
         if (dialog != null && !UtilFunc.IsPayCheck(dialog.ePayType, dialog.buyCost, true))
             return false;
-        OptionManager options = OptionManager.Instance;
-        LoginManager login = LoginManager.Instance;
-        switch (btnType)
-        {
-            case eITEM_EQUIP_NO: Close(); break;
-
-            // The program and its scenes.
-            case eEXIT: TQSceneManager.Instance.Quit(); break;
-            case eRESTART_GAME: ToTitle(); break;
-            case eHT_STAGE: ToTown(); break;
-            case eHT_HOME or eHOME when !IsLostByLeaving:
-                PlayManager.Instance.InitStageInfo();
-                ToTown();
-                break;
-            case eDOWNLOAD_CLIENT:
-                World.Device.OpenPage(text);
-                TQSceneManager.Instance.Quit();
-                break;
-            case ePATCH_DOWNLOAD: CustomAssetBundleManager.Instance.IsPatchWait = true; break;
-            case eRE_DOWNLOAD: CustomAssetBundleManager.Instance.ReDownloadFlag = true; break;
-            case eRE_CONNECT when packet is not null: packet.Send(); break;
-            case eSYNOPSIS_CLOSE: UIManager.Instance.CloseSynopsis(); break;
-            case eAPP_REVIEW: UIManager.Instance.RequireRate(); break;
-            case eCAFE: options.OpenCommunity(1); break;
-
-            // The town.
-            case ePAY_CHARGE when UtilFunc.IsPayChargeDialogAble(paymentType): UIManager.Instance.PayCharge(paymentType); break;
-            case eFORGE: UIManager.Instance.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eFORGE); break;
-            case eREADY_WD_CASH:
-                UIManager.Instance.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eBATTLE_SETTING, UtilFunc.CreateHash("SubState", BattleModeBase.eMODE.eWEEK_DUNGEON));
-                break;
-            case eREFRESH_QUEST when obj != null && obj.Get<UIQuestBox>() != null: Send(new WebMassage.REFRESH_QUEST(obj.Get<UIQuestBox>()!)); break;
-
-            // The tavern.
-            case eEMPLOY:
-                Send(new WebMassage.EMPL_ADV());
-                Close();
-                break;
-            case eENTERTAIN_MEAL: Send(new WebMassage.ENTERTAIN_MEAL()); break;
-            case eINTIMACY_USE_PIECE: Send(new WebMassage.PUB_ACHIEVEMENT(slotNum, 0)); break;
-
-            // Other players.
-            case eFRIEND_DELETE when friendInfo is not null: Send(new WebMassage.FRIEND_DELETE(friendInfo)); break;
-            case eCREATE_GUILD: Send(new WebMassage.CREATE_GUILD()); break;
-            case eGUILD_JOIN or eGUILD_JOIN_REQUEST when guildInfo is not null: Send(new WebMassage.GUILD_JOIN(guildInfo)); break;
-            case eGUILD_SIGNOUT: Send(new WebMassage.GUILD_SIGNOUT()); break;
-            case eGUILD_REQUEST_OK when uiGuildUserBox != null && uiGuildUserBox.requestInfo is not null: Send(new WebMassage.GUILD_REQUEST_OK(uiGuildUserBox)); break;
-            case eGUILD_DEPORT_OK when uiGuildUserBox != null && uiGuildUserBox.memberInfo is not null: Send(new WebMassage.GUILD_DEPORT_OK(uiGuildUserBox)); break;
-            case eGUILD_SKILL_INIT when guildInfo is not null: Send(new WebMassage.GUILD_SKILL_INIT()); break;
-            case eGUILD_SKILL_LEARN when skillId != 0: Send(new WebMassage.GUILD_SKILL_LEARN(skillId)); break;
-            case eGUILD_MASTER_CHANGE: Send(new WebMassage.GUILD_CHANGE_MASTER()); break;
-            case eGUILD_MASTER_EMPOWER when userId != 0: Send(new WebMassage.GUILD_EMPOWER_MASTER(userId)); break;
-
-            // Heroes, and what they wear and know.
-            case eITEM_EQUIP or eRUNE_SEAL when advInfo is not null && itemSlot is not null: Send(new WebMassage.ADV_ITEM_EQUIP(advInfo, $"{itemSlot.id}")); break;
-            case eRUNE_SEAL_REMOVE when itemSlot is not null: Send(new WebMassage.RUNE_SEAL_REMOVE(itemSlot)); break;
-            case eADV_TRAINING when advInfo is not null: Send(new WebMassage.ADV_TRAINING(advInfo)); break;
-            case eADV_TRANS when advInfo is not null: Send(new WebMassage.ADV_TRANS(advInfo)); break;
-            case eSKILL_UNSEAL when advInfo is not null: Send(new WebMassage.ADV_SKILL_UNSEAL(advInfo, skillId)); break;
-            case eSKILL_UPGRADE when advInfo is not null: Send(new WebMassage.ADV_SKILL_UPGRADE(advInfo, skillId)); break;
-            case eADV_INIT when advInfo is not null: Send(new WebMassage.ADV_INIT(UIManager.Instance.UIItemSelectDialog.PostOrGoodsId, advInfo.id)); break;
-            case eSUPPORT_START when userSupportInfo is not null: Send(new WebMassage.ENTER_SUPPORT(userSupportInfo)); break;
-            case eSUPPORT_CANCEL when userSupportInfo is not null: Send(new WebMassage.CANCEL_SUPPORT(userSupportInfo)); break;
-            case eLEADER_UPGRADE_AT_ONCE when jobId != 0: Send(new WebMassage.LEADER_UPGRADE_COMPLETE(jobId, true)); break;
-            case eBUY_ADV_SKIN when advSkinId != 0: Send(new WebMassage.BUY_ADV_SKIN(advSkinId)); break;
-
-            // The bag.
-            case eSELL when listItemSlot is { Count: > 0 }: Send(new WebMassage.SELL_ITEM(listItemSlot)); break;
-            case eADDINVEN: Send(new WebMassage.ADD_INVENCOUNT()); break;
-            case eITEM_SELECT_TOKEN when itemInfo is not null:
-                UIItemSelectDialog choice = UIManager.Instance.UIItemSelectDialog;
-                Send(new WebMassage.ITEM_SELECT(choice.IsPost, choice.PostOrGoodsId, itemInfo.m_nID));
-                break;
-            case ePIECE_CHANGE when itemSlot is not null: Send(new WebMassage.CHANGE_PIECE(itemSlot.id, slotNum)); break;
-
-            // The forge.
-            case eEQUIP_UPGRADE when itemSlot is not null && listItemSlot is { Count: > 0 }: Send(new WebMassage.FORGE_UPGRADE(itemSlot, listItemSlot)); break;
-            case eEQUIP_SPELLGIVE when itemSlot is not null: Send(new WebMassage.SPELL_GIVE(itemSlot, IsSpellGiveLock1, IsSpellGiveLock2, IsSpellGiveLock3)); break;
-            case eEQUIP_TRANS when itemSlot is not null && itemSlot2 is not null: Send(new WebMassage.ITEM_TRANS(itemSlot, itemSlot2)); break;
-            case eEQUIP_COMBINE when itemSlot is not null && itemSlot2 is not null: Send(new WebMassage.FORGE_COMBINE(itemSlot, itemSlot2)); break;
-            case eRUNE_MAKE when UIManager.Instance.ForgeUI.UIForgeRuneMake.loadRuneMakeInfo is not null: Send(new WebMassage.RUNE_MAKE()); break;
-            case eRUNE_UPGRADE when itemSlot is not null: Send(new WebMassage.RUNE_UPGRADE(itemSlot, itemSlot2)); break;
-            case eRUNE_DISSOLVE when listItemSlot is { Count: > 0 }: Send(new WebMassage.DISSOLVE_RUNE(listItemSlot)); break;
-            case eDOLL_UPGRADE when itemSlot is not null: Send(new WebMassage.DOLL_UPGRADE(itemSlot)); break;
-            case eDOLL_COMPOSE when itemSlot is not null: Send(new WebMassage.DOLL_COMPOSE(itemSlot)); break;
-            case eETC_CHANGE when itemSlot is not null: Send(new WebMassage.CHANGE_ETC(itemSlot.id, slotNum)); break;
-
-            // The store.
-            case eSPECIAL_SHOP_INIT: Send(new WebMassage.SPECIAL_SHOP_INIT()); break;
-            case eGUEST_BUY when goodsId != 0: Send(new WebMassage.REQUEST_PAYLOAD(goodsId)); break;
-            case eMILEAGE when slotNum != 0: Send(new WebMassage.SHOP_MILEAGE(slotNum)); break;
-            case eFIRST_DIA_GACHA_FIX: Send(new WebMassage.FIRST_DIA_GACHA_FIX()); break;
-
-            // The dungeons.
-            case eINIT_WEEK_DUNGEON when wdInfo is not null: Send(new WebMassage.INIT_WEEK_DUNGEON(wdInfo)); break;
-            case eWD_CLEAR_AT_ONCE when wdInfo is not null: Send(new WebMassage.CLEAR_WEEK_DUNGEON(wdInfo)); break;
-            case eINIT_DD when UIManager.Instance.DescentDungeonUI.uiDescentDungeonInfo.dungeonInfo is not null: Send(new WebMassage.INIT_DD()); break;
-            case eFD_INIT: Send(new WebMassage.FD_INIT()); break;
-
-            // The chat; its window shows who is still to be heard.
-            case eCHAT_BLOCK when chatMsg is not null: ChattingManager.Instance.AddBlockUser(chatMsg.userId, chatMsg.userName); break;
-            case eCHAT_BLOCK_REMOVE: ChattingManager.Instance.RemoveBlockUser(userId); break;
-            case eCHAT_BLOCK_REMOVE_ALL: ChattingManager.Instance.RemoveBlockUserAll(); break;
-
-            // The account.
-            case eLOGOUT: Send(new WebMassage.LOGOUT()); break;
-            case eCANCEL_SIGNOUT: new WebMassage.LOGIN(true).Send(); break;
-            case eGUEST_LOGIN: login.Login(LoginManager.eLOGIN_TYPE.eGUEST, true); break;
-            case eGOOGLE_LOGIN: Link(LoginManager.eLOGIN_TYPE.eGOOGLE); break;
-            case eSOCIAL_LOGIN: Link(LoginManager.eLOGIN_TYPE.eSOCIAL); break;
-            case eGAMECENTER_LOGIN: Link(LoginManager.eLOGIN_TYPE.eGAME_CENTER); break;
-            case eUNLINK_GOOGLE_LOGIN: Unlink(LoginManager.eLOGIN_TYPE.eGOOGLE); break;
-            case eUNLINK_SOCIAL_LOGIN: Unlink(LoginManager.eLOGIN_TYPE.eSOCIAL); break;
-            case eUNLINK_APPLE_LOGIN: Unlink(LoginManager.eLOGIN_TYPE.eGAME_CENTER); break;
-
-            // Language and server take effect as the game starts anew.
-            case eCHANGE_LANGUAGE when options.IsChangeLanguageAble(languageName): Choose(languageName); break;
-            case eCHANGE_SERVER:
-                options.eServerType = eServerType;
-                options.Save("server_type", (int)eServerType, false);
-                Choose(eServerType == OptionManager.eSERVER.eKOR ? "Korean" : "English");
-                break;
-
-            default:
-                if (IsToBeBuilt(btnType))
-                    UnbuiltScreen.Tell($"{btnType}");
-                return false;
-        }
-        return true;
+        return Choices.TryGetValue(btnType, out Func<UIDialogBtn, bool>? choice) && choice(this);
     }
-
-    /// <summary>What a dialog can ask, and nothing can do yet: the player is told so. Whoever builds one takes it from here.</summary>
-    static bool IsToBeBuilt(eBTN_TYPE type) => type is
-        // Battles; of the ways home, those that give up a match or a raid.
-        eSTAGE_GIVEUP or eHOME or eINGAME_RESTART;
 
     void Close()
     {
@@ -230,35 +113,33 @@ public sealed class UIDialogBtn : Component
             dialog.Object.Destroy();
     }
 
-    /// <summary>Who leaves a match of the arena or a raid of the guild has to tell the server.</summary>
-    static bool IsLostByLeaving => PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eARENA) || PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eGUILD_RAID);
+    [DialogChoice(eITEM_EQUIP_NO)]
+    static void Decline(UIDialogBtn asked) => asked.Close();
 
-    static void ToTown() => TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
+    [DialogChoice(eCAFE)]
+    static void Meet(UIDialogBtn asked) => OptionManager.Instance.OpenCommunity(1);
 
-    static void ToTitle() => TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_TITLE);
-
-    static void Choose(string language)
+    static Func<UIDialogBtn, bool> Read(MethodInfo method)
     {
-        OptionManager.Instance.m_CurrentLanguage = language;
-        OptionManager.Instance.Save("language", language, false);
-        ToTitle();
-    }
-
-    void Send(PacketBase request)
-    {
-        packet = request;
-        request.Send();
-    }
-
-    static void Link(LoginManager.eLOGIN_TYPE type)
-    {
-        if (!LoginManager.Instance.IsLink(type))
-            LoginManager.Instance.Login(type, false);
-    }
-
-    static void Unlink(LoginManager.eLOGIN_TYPE type)
-    {
-        if (LoginManager.Instance.IsLink(type))
-            LoginManager.Instance.UnlinkLogin(type);
+        if (method.ReturnType == typeof(bool))
+            return method.CreateDelegate<Func<UIDialogBtn, bool>>();
+        if (method.ReturnType == typeof(void))
+        {
+            Action<UIDialogBtn> act = method.CreateDelegate<Action<UIDialogBtn>>();
+            return asked =>
+            {
+                act(asked);
+                return true;
+            };
+        }
+        Func<UIDialogBtn, PacketBase?> make = method.CreateDelegate<Func<UIDialogBtn, PacketBase?>>();
+        return asked =>
+        {
+            if (make(asked) is not { } request)
+                return false;
+            asked.packet = request;
+            request.Send();
+            return true;
+        };
     }
 }

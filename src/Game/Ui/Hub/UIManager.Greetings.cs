@@ -181,4 +181,7 @@ public sealed partial class UIManager
         if (review.IsFaulted)
             World.Log.Info($"There was no review: {review.Exception!.InnerException!.Message}");
     }
+
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eAPP_REVIEW)]
+    static void Review(UIDialogBtn asked) => Instance.RequireRate();
 }

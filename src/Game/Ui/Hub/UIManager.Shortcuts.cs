@@ -237,4 +237,19 @@ public sealed partial class UIManager
         };
         lobby.Send();
     }
+
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.ePAY_CHARGE)]
+    static bool Charge(UIDialogBtn asked)
+    {
+        if (!UtilFunc.IsPayChargeDialogAble(asked.paymentType))
+            return false;
+        Instance.PayCharge(asked.paymentType);
+        return true;
+    }
+
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eFORGE)]
+    static void GoToForge(UIDialogBtn asked) => Instance.ChangeMainMenuUI(eFORGE);
+
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eREADY_WD_CASH)]
+    static void GoToWeekTeam(UIDialogBtn asked) => Instance.ChangeMainMenuUI(eBATTLE_SETTING, Table("SubState", BattleModeBase.eMODE.eWEEK_DUNGEON));
 }

@@ -47,4 +47,19 @@ public sealed partial class ChattingManager
         dicBlockUser.Clear();
         SaveBlockList();
     }
+
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eCHAT_BLOCK)]
+    static bool Block(UIDialogBtn asked)
+    {
+        if (asked.chatMsg is not { } said)
+            return false;
+        Instance.AddBlockUser(said.userId, said.userName);
+        return true;
+    }
+
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eCHAT_BLOCK_REMOVE)]
+    static void Unblock(UIDialogBtn asked) => Instance.RemoveBlockUser(asked.userId);
+
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eCHAT_BLOCK_REMOVE_ALL)]
+    static void UnblockAll(UIDialogBtn asked) => Instance.RemoveBlockUserAll();
 }

@@ -197,6 +197,9 @@ public sealed class UI_Synopsis : Component
     /// <summary>For the skip button and for the back key.</summary>
     public static void AskToSkip() => DialogManager.Ask(TextManager.Instance.GetClientInternalText("CODE_9"), UIDialogBtn.eBTN_TYPE.eSYNOPSIS_CLOSE);
 
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eSYNOPSIS_CLOSE)]
+    static void Skip(UIDialogBtn asked) => UIManager.Instance.CloseSynopsis();
+
     [Sample]
     void Sample()
     {
