@@ -16,7 +16,8 @@ sealed class Voice(SoundClip clip, double begin)
     volatile bool loop, stopped;
     double end;
 
-    readonly short[] samples = clip.Data;
+    readonly Task<short[]> decoding = clip.Data;
+    short[] samples = [];
     readonly int count = clip.Count;
     readonly double step = (double)clip.Rate / Mixer.Rate;
     double place;
@@ -45,7 +46,12 @@ sealed class Voice(SoundClip clip, double begin)
     public void Mix(Span<float> stereo, double now)
     {
         if (slope == 0)
+        {
+            if (!decoding.IsCompleted)
+                return;
+            samples = decoding.Result;
             Begin(now);
+        }
         for (int i = 0; i < stereo.Length && !IsOver; i += 2)
         {
             float aim = stopped ? 0 : Volume;
