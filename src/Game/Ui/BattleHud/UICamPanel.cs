@@ -5,6 +5,10 @@ public sealed partial class UICamPanel : Component
 {
     public UI_Battle_QuestView BattleQuestView { get; } = new();
 
+    protected override void Created() => UserInfo.Instance.QuestProceeded += BattleQuestView.Refresh;
+
+    protected override void Destroyed() => UserInfo.Instance.QuestProceeded -= BattleQuestView.Refresh;
+
     /// <summary>The result of the battle.</summary>
     public UI_Reward? m_Reward { get; set; }
 

@@ -4,8 +4,10 @@ namespace Cairnwake.Game;
 [Screen("ui_adv_package_dialog", ScreenPlace.Front)]
 public sealed partial class UIAdvPackageDialog : UnbuiltScreen
 {
-    /// <summary>The offer that it shows.</summary>
-    public UserAdvPackageInfo? packageInfo { get; set; }
+    /// <summary>The offer that it shows, which can be bought only here.</summary>
+    public UserAdvPackageInfo? packageInfo { get => UserInfo.Instance.OfferedPackage; set => UserInfo.Instance.OfferedPackage = value; }
+
+    protected override void Disabled() => packageInfo = null;
 
     /// <summary>Without a package, the first one on offer.</summary>
     public void Load(UserAdvPackageInfo? packageInfo) { }
