@@ -91,7 +91,6 @@ public sealed partial class UserInfo
             dicAchievement.Remove(id);
     }
 
-    /// <summary>For a new battle, with the achievements of which the server has told nothing.</summary>
     /// <summary>For those who mark that a reward waits.</summary>
     public event Action? AchievementsChanged;
 
@@ -100,6 +99,7 @@ public sealed partial class UserInfo
 
     internal void TellProgress(UserQuestInfo quest) => QuestProceeded?.Invoke(quest);
 
+    /// <summary>For a new battle, with the achievements of which the server has told nothing.</summary>
     public void InitBattleAchieveValues()
     {
         foreach (UserAchieveInfo achieve in dicAchievement.Values.Where(achieve => achieve.IsBattleAchieve && !achieve.IsComplete))

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The interface over a battle.</summary>
-public sealed partial class UICamPanel : Component
+public sealed class UICamPanel : Component
 {
     public UI_Battle_QuestView BattleQuestView { get; } = new();
 

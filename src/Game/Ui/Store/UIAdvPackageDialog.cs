@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>A package for a hero.</summary>
 [Screen("ui_adv_package_dialog", ScreenPlace.Front)]
-public sealed partial class UIAdvPackageDialog : UnbuiltScreen
+public sealed class UIAdvPackageDialog : UnbuiltScreen
 {
     /// <summary>The offer that it shows, which can be bought only here.</summary>
     public UserAdvPackageInfo? packageInfo { get => UserInfo.Instance.OfferedPackage; set => UserInfo.Instance.OfferedPackage = value; }
