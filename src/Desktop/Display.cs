@@ -82,18 +82,20 @@ sealed unsafe class GpuDisplay : Display
 sealed unsafe class MemoryDisplay(SDL_Window* window) : Display
 {
     SKSurface? surface;
-    nint pixels;
+    (nint Pixels, int Width, int Height, int Pitch) shape;
 
     public override SKSurface Surface(int width, int height)
     {
         SDL_Surface* own = SDL_GetWindowSurface(window);
         if (own == null)
             throw new InvalidOperationException($"The window has no picture: {SDL_GetError()}");
-        if (surface is not null && own->pixels == pixels)
+        // A new size may well get the old one's address.
+        var now = (own->pixels, own->w, own->h, own->pitch);
+        if (surface is not null && now == shape)
             return surface;
         surface?.Dispose();
-        pixels = own->pixels;
-        return surface = SKSurface.Create(new SKImageInfo(own->w, own->h, SKColorType.Bgra8888, SKAlphaType.Opaque), pixels, own->pitch);
+        shape = now;
+        return surface = SKSurface.Create(new SKImageInfo(own->w, own->h, SKColorType.Bgra8888, SKAlphaType.Opaque), own->pixels, own->pitch);
     }
 
     public override void Show() => SDL_UpdateWindowSurface(window);

@@ -10,9 +10,13 @@ public static class GameStart
     // Where the content comes from, and where the pages about the game are, when not on this machine.
     const string ContentAddress = "content_address", PagesAddress = "pages_address";
 
-    /// <summary>The services end with the world.</summary>
+    /// <summary>The services end with the world. Throws <see cref="StartFault"/> when the game cannot start here.</summary>
     public static void Begin(World world, string contentFolder, Log log, bool makesVeterans = false)
     {
+        StartFault.UnlessWritable(world.Device.DataFolder);
+        string builtInFile = Path.Combine(contentFolder, "internal");
+        if (world.Assets.OpenBundle("internal", builtInFile) is not { } builtIn)
+            throw new StartFault($"{builtInFile} is missing or damaged. It is a part of the game: please install the game again.");
         LocalHost host = LocalHost.Start(new LocalHostOptions
         {
             ContentFolder = contentFolder,
@@ -24,8 +28,6 @@ public static class GameStart
         host.Serve(world);
         CustomAssetBundleManager.URL = world.Settings.Text(ContentAddress, host.ContentAddress);
         WebPages.Address = world.Settings.Text(PagesAddress, host.PagesAddress);
-        if (world.Assets.OpenBundle("internal", Path.Combine(contentFolder, "internal")) is not { } builtIn)
-            return;
         MainEngine.BeforeFirstScene();
         world.Scene.Open(nameof(SceneEntrance), builtIn.Load<Layout>(nameof(SceneEntrance)));
     }

@@ -52,6 +52,13 @@ public static class Program
                 world.Post(world.Quit);
             }
         }
+        catch (StartFault e)
+        {
+            log.Error(e.Message);
+            if (options.Road is null)
+                ShowFault(e.Message);
+            return 1;
+        }
         catch (Exception e)
         {
             log.Error(e.ToString());
@@ -149,6 +156,9 @@ public static class Program
             return folder;
         }
     }
+
+    /// <summary>For those who started the game without a terminal.</summary>
+    static unsafe void ShowFault(string text) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Cairnwake", text, null);
 
     static unsafe string[] Languages()
     {

@@ -36,6 +36,23 @@ public sealed class VisitTests : IDisposable
     [Fact]
     public void Who_is_refused_can_try_again() => Visit(new RefusedRoad());
 
+    /// <summary>Settings, downloads and their record; the server keeps its own file.</summary>
+    [Fact]
+    public void Harm_to_any_file_costs_no_account()
+    {
+        string account = Visit(new AccountRoad()).Found;
+        Assert.NotEmpty(account);
+        Action<string>[] harms = [File.Delete, file => File.WriteAllBytes(file, []), file => File.WriteAllBytes(file, [.. File.ReadAllBytes(file).SkipLast(9)])];
+        for (int start = 0; start < harms.Length; start++)
+        {
+            string[] files = [.. Directory.GetFiles(home).Where(file => Path.GetFileName(file) is not ("settings.json" or "settings.json.copy") && !file.Contains("players")).Order()];
+            harms[start](Path.Combine(home, "settings.json"));
+            for (int i = 0; i < files.Length; i++)
+                harms[(start + i) % harms.Length](files[i]);
+            Assert.Equal(account, Visit(new AccountRoad()).Found);
+        }
+    }
+
     /// <summary>One start of the program, up to its end.</summary>
     T Visit<T>(T road, string language = "en") where T : Road
     {
@@ -59,6 +76,18 @@ public sealed class VisitTests : IDisposable
                 new CHANGE_USER_NAME(name).Send();
                 await Until(() => UserInfo.Instance.name == name, "the new name");
             }
+            await Close();
+        }
+    }
+
+    sealed class AccountRoad : Road
+    {
+        public string Found { get; private set; } = "";
+
+        protected override async Task Walk()
+        {
+            await ComeToTown();
+            Found = Services.Current.Accounts.User!.Id;
             await Close();
         }
     }

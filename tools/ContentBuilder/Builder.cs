@@ -114,8 +114,8 @@ public sealed class Builder(string sources, string target, IEnumerable<Type> sta
         foreach ((string name, string key, Job[] parts) in changed)
         {
             List<string> wrong = [.. parts.SelectMany(job => job.Mistakes)];
-            byte[] hash = Write(name, parts, wrong);
-            all.Add(new Written(name, wrong.Count > 0 ? "" : key, BitConverter.ToInt32(hash), new FileInfo(PathOf(name)).Length));
+            int hash = Write(name, parts, wrong);
+            all.Add(new Written(name, wrong.Count > 0 ? "" : key, hash, new FileInfo(PathOf(name)).Length));
             mistakes.AddRange(wrong);
         }
 
@@ -169,7 +169,7 @@ public sealed class Builder(string sources, string target, IEnumerable<Type> sta
     }
 
     /// <summary>Puts together what the stages gave; of two assets of one kind and name the first stays.</summary>
-    byte[] Write(string name, Job[] parts, List<string> wrong)
+    int Write(string name, Job[] parts, List<string> wrong)
     {
         Dictionary<(string, string), string> from = [];
         List<(string, string, byte[])> assets = [];
@@ -180,8 +180,7 @@ public sealed class Builder(string sources, string target, IEnumerable<Type> sta
                 else
                     wrong.Add($"{Path.GetFileName(sources)}/{job.Folder}: the bundle {name} has two assets of kind {asset.Kind} named {asset.Name}, the first from {from[(asset.Kind, asset.Name)]}");
         BundleFile.Write(PathOf(name), assets);
-        using FileStream file = File.OpenRead(PathOf(name));
-        return SHA256.HashData(file);
+        return SafeFile.Sign(PathOf(name));
     }
 
     Dictionary<string, Written> Remembered()

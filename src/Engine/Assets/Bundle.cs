@@ -31,7 +31,7 @@ public sealed class Bundle
             file = File.OpenRead(path);
             return new Bundle(assets, name, file, BundleFile.ReadIndex(file));
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
         {
             file?.Dispose();
             log.Error($"The bundle {path} cannot be opened: {e.Message}");

@@ -27,9 +27,10 @@ sealed class EffectPart
 
     /// <summary>
     /// They start and fly over the ground and not upright; lie on it themselves; point where they fly; stay where they
-    /// appeared while the effect moves on; are behind what the effect stands on.
+    /// appeared while the effect moves on; are behind what the effect stands on; fit a tile or the screen, however large
+    /// the units are.
     /// </summary>
-    public bool OnGround, Lies, Along, Stays, Behind;
+    public bool OnGround, Lies, Along, Stays, Behind, Fitted;
 
     /// <summary>Where it is in the draw order, unless the game says otherwise.</summary>
     public SortingLayer Layer;
@@ -134,6 +135,7 @@ sealed class EffectPart
             case "along": Along = true; break;
             case "stays": Stays = true; break;
             case "behind": Behind = true; break;
+            case "fitted": Fitted = true; break;
             case "trail": Kind = EffectKind.Trail; break;
             case "line": Kind = EffectKind.Line; break;
             default: return false;
@@ -152,6 +154,10 @@ sealed class EffectPart
                 foreach (string length in (string[])["round", "out", "drop", "sway", "size"])
                     Number(length) *= factor;
                 return true;
+            case "whole" when Fitted: return true;
+            case "whole": // and its place on what it stands on, too
+                Shift *= factor;
+                return Multiply("all", factor);
             case "pace": // everything in less time
                 foreach (string seconds in (string[])["delay", "time", "over", "every"])
                     Number(seconds) /= factor;

@@ -17,6 +17,10 @@ public sealed class Clip
     internal List<(float Time, int Slot, string? Variant)> Switches { get; } = [];
     internal List<(float Time, int[] Order)> Orders { get; } = [];
 
+    HashSet<int>? moved;
+
+    internal bool Moves(int bone) => (moved ??= [.. Curves.Select(curve => curve.Target / FigurePose.Channels)]).Contains(bone);
+
     internal void Pose(FigurePose pose, float time)
     {
         foreach (ClipCurve curve in Curves)

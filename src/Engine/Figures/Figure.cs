@@ -237,8 +237,31 @@ public sealed class Figure : Placed
     /// <summary>A bone's place in the object's own space.</summary>
     internal Matrix3x2 BonePlace(int index)
     {
+        if (stale && RestsNow(index))
+            return pose!.Data.RestPlaces[index] * Matrix3x2.CreateScale(Size);
         Resolve();
         return index < pose!.Places.Length ? pose.Places[index] * Matrix3x2.CreateScale(Size) : Matrix3x2.Identity;
+    }
+
+    /// <summary>
+    /// Whether no clip moves the bone or what it hangs on. Bars above heads ask for one in every frame, and the whole
+    /// posture need not be worked out for that.
+    /// </summary>
+    bool RestsNow(int index)
+    {
+        // Without a clip the figure stays as the last one left it.
+        if (pose is null || index >= pose.Data.Bones.Count || pose.Data.Bones[index].Target >= 0 || tracks.TrueForAll(playback => playback is null))
+            return false;
+        for (int bone = index; bone >= 0; bone = pose.Data.Bones[bone].Parent)
+        {
+            foreach (Playback? playback in tracks)
+                if (playback is not null && playback.Clip.Moves(bone))
+                    return false;
+            int at = bone * FigurePose.Channels;
+            if (blendLeft > 0 && !before.AsSpan(at, FigurePose.Channels).SequenceEqual(pose.Data.Rest.AsSpan(at, FigurePose.Channels)))
+                return false;
+        }
+        return true;
     }
 
     /// <summary>From the art's units to the object's, mirrored for those that face left.</summary>

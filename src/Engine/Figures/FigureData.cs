@@ -41,6 +41,9 @@ public sealed class FigureData : Asset
 
     /// <summary>Every bone's place at rest, as <see cref="FigurePose.Values"/> has it.</summary>
     internal float[] Rest { get; private set; } = [];
+
+    /// <summary>The same as <see cref="FigurePose.Places"/> has it.</summary>
+    internal Matrix3x2[] RestPlaces { get; private set; } = [];
     internal float Scale { get; set; } = 1;
     internal bool FacesLeft { get; set; }
 
@@ -94,6 +97,7 @@ public sealed class FigureData : Asset
         Rest = [.. Bones.SelectMany(bone => bone.Rest)];
         FigurePose rest = new(this);
         rest.Solve();
+        RestPlaces = rest.Places;
         for (int i = 0; i < Bones.Count; i++)
             if (Bones[i].Target >= 0)
                 Bones[i].Reach = Math.Max(1, Vector2.Distance(rest.Joint(i), rest.Joint(Bones[i].Target)));

@@ -64,11 +64,7 @@ public sealed class WebCall
     public string Text => Encoding.UTF8.GetString(body);
 
     /// <summary>Writes the answer to a file, which is replaced in one step. Throws what goes wrong with the file.</summary>
-    public void Save(string file)
-    {
-        File.WriteAllBytes(file + ".new", body);
-        File.Move(file + ".new", file, overwrite: true);
-    }
+    public void Save(string file) => SafeFile.Replace(file, body);
 
     public void Abort()
     {

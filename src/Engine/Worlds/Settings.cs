@@ -1,34 +1,26 @@
 using System.Globalization;
-using System.Text.Json;
 
 namespace Cairnwake.Engine;
 
 /// <summary>
-/// Named values that last. Every change is on the disk when the call returns, and the file is replaced in one step,
-/// so that a power cut leaves the old values or the new ones.
+/// Named values that last. Every change is on the disk when the call returns. Several windows may share one file: each
+/// change is made to what the others have written meanwhile.
 /// </summary>
 public sealed class Settings
 {
-    readonly string? file;
-    readonly Log log;
-    readonly SortedDictionary<string, string> values = new(StringComparer.Ordinal);
+    readonly SettingsFile? file;
+    SortedDictionary<string, string> values = new(StringComparer.Ordinal);
 
     internal Settings(string? file, Log log)
     {
-        this.file = file;
-        this.log = log;
-        if (file is null || !File.Exists(file))
+        if (file is null)
             return;
-        try
-        {
-            foreach ((string name, string value) in JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file))!)
-                values[name] = value;
-        }
-        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException or NullReferenceException)
-        {
-            log.Warning($"The settings in {file} cannot be read and start afresh: {e.Message}");
-        }
+        this.file = new SettingsFile(file, log);
+        Refresh();
     }
+
+    /// <summary>Takes over what other windows have written.</summary>
+    public void Refresh() => values = file?.Read() ?? values;
 
     public bool Has(string name) => values.ContainsKey(name);
 
@@ -42,35 +34,35 @@ public sealed class Settings
 
     public void Set(string name, string value)
     {
-        if (values.TryGetValue(name, out string? old) && old == value)
-            return;
-        values[name] = value;
-        Store();
+        if (values.GetValueOrDefault(name) != value)
+            Change(() => values[name] = value);
     }
 
     public void Set(string name, int value) => Set(name, value.ToString(CultureInfo.InvariantCulture));
     public void Set(string name, float value) => Set(name, value.ToString(CultureInfo.InvariantCulture));
 
-    public void Delete(string name)
+    /// <summary>Sets a value unless another window has changed it from the one it had before, and gives the one that counts.</summary>
+    public string SetIfStill(string name, string before, string value)
     {
-        if (values.Remove(name))
-            Store();
+        Change(() =>
+        {
+            if (Text(name) == before)
+                values[name] = value;
+        });
+        return Text(name);
     }
 
-    void Store()
+    public void Delete(string name)
     {
-        if (file is null)
-            return;
-        try
-        {
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-            string next = file + ".new";
-            File.WriteAllText(next, JsonSerializer.Serialize(values));
-            File.Move(next, file, overwrite: true);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            log.Warning($"The settings cannot be stored in {file}: {e.Message}");
-        }
+        if (values.ContainsKey(name))
+            Change(() => values.Remove(name));
+    }
+
+    void Change(Action change)
+    {
+        using IDisposable? _ = file?.Lock();
+        Refresh();
+        change();
+        file?.Write(values);
     }
 }

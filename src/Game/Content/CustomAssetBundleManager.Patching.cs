@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using System.Text.RegularExpressions;
 
 namespace Cairnwake.Game;
@@ -92,7 +93,7 @@ public sealed partial class CustomAssetBundleManager
     }
 
     /// <summary>A bundle's name becomes a file's name, so it must not lead anywhere else or onto the record.</summary>
-    static bool IsPlainName(string name) => Regex.IsMatch(name, "^[a-z0-9_-]+$");
+    static bool IsPlainName(string name) => Regex.IsMatch(name, "^[a-z0-9_-]+$") && name != PATCH_INFO_NAME;
 
     static TQPatchInfo? TryInfo(string hash, string size) =>
         int.TryParse(hash, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int ownHash)
@@ -254,7 +255,10 @@ public sealed partial class CustomAssetBundleManager
         public void ReadAssetInfo()
         {
             string list = Path.Combine(packFolder, PATCH_INFO_FILE_NAME + UtilFunc.GetPlatformName());
-            Read(m_InternalAssetInfoDic, File.Exists(list) ? File.ReadAllLines(list).Where(line => File.Exists(Path.Combine(packFolder, line.Split(SEPARATOR_CHAR)[0]))) : []);
+            Read(m_InternalAssetInfoDic, File.Exists(list) ? File.ReadAllLines(list) : []);
+            foreach ((string name, TQPatchInfo info) in m_InternalAssetInfoDic.ToArray())
+                if (!IsWhole(Path.Combine(packFolder, name), info))
+                    m_InternalAssetInfoDic.Remove(name);
         }
 
         public bool ReadPatchInfo()
@@ -264,7 +268,21 @@ public sealed partial class CustomAssetBundleManager
             return there;
         }
 
-        public bool IsCached(string bundleName, TQPatchInfo info) => m_PatchInfoDic.GetValueOrDefault(bundleName) == info;
+        public bool IsCached(string bundleName, TQPatchInfo info) =>
+            m_PatchInfoDic.GetValueOrDefault(bundleName) == info && IsWhole(Path.Combine(folder, bundleName), info);
+
+        /// <summary>A record outlives the file that it is about: what was damaged, swapped or taken away is fetched again.</summary>
+        static bool IsWhole(string file, TQPatchInfo info)
+        {
+            try
+            {
+                return new FileInfo(file) is { Exists: true } there && there.Length == info.Size && SafeFile.Sign(file) == info.Hash;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                return false;
+            }
+        }
 
         public bool ContainsInternal(string bundleName, TQPatchInfo info) => m_InternalAssetInfoDic.GetValueOrDefault(bundleName) == info;
 
@@ -273,10 +291,9 @@ public sealed partial class CustomAssetBundleManager
         {
             if (!File.Exists(Path.Combine(folder, bundleName)))
                 return false;
+            using IDisposable? _ = SafeFile.Lock(Record);
             IEnumerable<string> others = File.Exists(Record) ? File.ReadAllLines(Record).Where(line => line.Split(SEPARATOR_CHAR)[0] != bundleName) : [];
-            string next = Path.Combine(folder, "tempPatchFile");
-            File.WriteAllText(next, string.Concat(others.Append(CreateInfoString(bundleName, hash, fileLength)).Select(line => line + "\n")));
-            File.Move(next, Record, overwrite: true);
+            SafeFile.Replace(Record, Encoding.UTF8.GetBytes(string.Concat(others.Append(CreateInfoString(bundleName, hash, fileLength)).Select(line => line + "\n"))));
             return true;
         }
 

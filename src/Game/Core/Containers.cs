@@ -52,6 +52,27 @@ public sealed class LimitStack<T>(int maxSize) : List<T>
     public void ClearStack() => Clear();
 }
 
+public static class ListExtensions
+{
+    /// <summary>Keeps the order of equals, and bears a comparer that contradicts itself, as those of battles may.</summary>
+    public static void StableSort<T>(this List<T> list, IComparer<T> comparer)
+    {
+        T[] from = [.. list], to = new T[from.Length];
+        for (int width = 1; width < from.Length; width *= 2)
+        {
+            for (int start = 0; start < from.Length; start += 2 * width)
+            {
+                int middle = Math.Min(start + width, from.Length), end = Math.Min(start + 2 * width, from.Length);
+                for (int left = start, right = middle, i = start; i < end; i++)
+                    to[i] = left < middle && (right >= end || comparer.Compare(from[left], from[right]) <= 0) ? from[left++] : from[right++];
+            }
+            (from, to) = (to, from);
+        }
+        for (int i = 0; i < from.Length; i++)
+            list[i] = from[i];
+    }
+}
+
 /// <summary>Several values for each key, each of them once.</summary>
 public sealed class MultiDictionary<TKey, TValue> : IEnumerable<KeyValuePair<TKey, List<TValue>>> where TKey : notnull
 {

@@ -71,15 +71,21 @@ public sealed class SoundManager : MonoSingleton<SoundManager>
     /// <summary>A file of the battle's sounds, or "bundle/file".</summary>
     public SoundObject? PlayBattleSoundES(string fileName, bool loop)
     {
-        SoundObject? sound = fileName.Split('/') is [var bundle, var file, ..]
-            ? PlayES(bundle, file, loop, 0.05f)
-            : PlayES(BattleBundle, fileName, loop, 0.05f);
+        (string bundle, string file) = BattleFile(fileName);
+        SoundObject? sound = PlayES(bundle, file, loop, 0.05f);
         if (sound == null)
             World.Log.Error($"PlayBattleSoundES: {fileName} is not exist");
         return sound;
     }
 
-    public void PlayBattleSoundES(string fileName, float delay, bool loop) => DelayPlay(BattleBundle, fileName, delay, loop);
+    public void PlayBattleSoundES(string fileName, float delay, bool loop)
+    {
+        (string bundle, string file) = BattleFile(fileName);
+        DelayPlay(bundle, file, delay, loop);
+    }
+
+    static (string Bundle, string File) BattleFile(string name) =>
+        name.Split('/') is [var bundle, var file, ..] ? (bundle, file) : (BattleBundle, name);
 
     public void DelayPlay(string bundleName, string fileName, float delay, bool loop)
     {
@@ -158,7 +164,8 @@ public sealed class SoundObject : Component
         Steps DelayPlay_C()
         {
             yield return Wait.Game(delayTime);
-            Play(bundleName, fileName, loop);
+            if (!Play(bundleName, fileName, loop))
+                World.Log.Error($"DelayPlay: {fileName} is not exist");
         }
     }
 

@@ -237,10 +237,12 @@ public sealed class ParticleEffect : Component
             return;
         if (follower == null)
             follower = Object.Add<BoneFollower>();
-        follower.On = true;
+        // The unit before is let go of first, or the effect would show up at its place once more.
+        follower.Figure = null;
         follower.FollowsZ = bFollowZ;
         follower.FollowsTurn = bFollowRot;
         follower.BoneName = boneName;
+        follower.On = true;
         follower.Figure = target.Figure;
     }
 

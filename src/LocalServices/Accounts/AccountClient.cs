@@ -24,7 +24,9 @@ public sealed class AccountClient : IAccounts
 
     public async Task SignInAnonymously()
     {
-        if (Read(world.Settings.Text(GuestKey)) is { } guest)
+        world.Settings.Refresh();
+        string key = world.Settings.Text(GuestKey);
+        if (Read(key) is { } guest)
             try
             {
                 await Ask("again", guest);
@@ -36,7 +38,9 @@ public sealed class AccountClient : IAccounts
                 // It was deleted meanwhile.
             }
         await Ask("guest");
-        world.Settings.Set(GuestKey, world.Settings.Text(UserKey));
+        string own = world.Settings.Text(UserKey);
+        if (world.Settings.SetIfStill(GuestKey, key, own) != own)
+            await SignInAnonymously(); // Another window's newcomer was first: both play with that account.
     }
 
     public Task SignIn(Credential credential) => Ask("sign_in", null, credential);

@@ -149,12 +149,12 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
     {
         string name = typeof(T).Name;
         if (tables.Add(typeof(T)))
-            Make(name);
+            Run(NewTable(name));
         return name;
     }
 
-    void Make(string table) =>
-        Run($"create table if not exists {table} (id integer primary key autoincrement, key text, data text not null); create index if not exists {table}Key on {table} (key)");
+    internal static string NewTable(string name) =>
+        $"create table if not exists {name} (id integer primary key autoincrement, key text, data text not null); create index if not exists {name}Key on {name} (key)";
 
     /// <summary>Puts the damaged file aside and takes over what can be read in it, for the game has to go on.</summary>
     void Rescue(string file, string why)
@@ -166,59 +166,12 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
             if (File.Exists(file + part))
                 File.Move(file + part, aside + part, overwrite: true);
         connection = Open(file);
-        int saved = 0;
-        using (SqliteTransaction transaction = connection.BeginTransaction())
-        {
-            try
-            {
-                using SqliteConnection damaged = Open(aside, "pragma writable_schema = on"); // reads a file that was cut off as far as it goes
-                saved = Salvage(damaged);
-            }
-            catch (SqliteException)
-            {
-                // Nothing in it makes sense any more.
-            }
-            transaction.Commit();
-        }
+        int saved = Salvage.Copy(aside, connection);
         WasDamaged = true;
         log.Error($"{file} is damaged and lies in {aside} now; {saved} records could be saved: {why}");
     }
 
-    int Salvage(SqliteConnection damaged)
-    {
-        int saved = 0;
-        List<string> names = [];
-        using (SqliteCommand list = Command(damaged, "select name from sqlite_master where type = 'table' and name not like 'sqlite%'"))
-        using (SqliteDataReader rows = list.ExecuteReader())
-            while (rows.Read())
-                names.Add(rows.GetString(0));
-        foreach (string table in names)
-        {
-            Make(table);
-            // Numbers of lost records are not given again, for others may still name them.
-            long last = Convert.ToInt64(Command(damaged, "select seq from sqlite_sequence where name = $0", table).ExecuteScalar());
-            for (long id = 0; id <= last; id++)
-                try
-                {
-                    using SqliteCommand next = Command(damaged, $"select id, key, data from {table} where id >= $0 and json_valid(data) order by id limit 1", id);
-                    using SqliteDataReader row = next.ExecuteReader();
-                    if (!row.Read())
-                        break;
-                    id = row.GetInt64(0);
-                    Run($"insert into {table} (id, key, data) values ($0, $1, $2)", id, row.GetValue(1), row.GetString(2));
-                    saved++;
-                }
-                catch (SqliteException)
-                {
-                    // On to the next one.
-                }
-            Run("delete from sqlite_sequence where name = $0", table);
-            Run("insert into sqlite_sequence (name, seq) values ($0, $1)", table, last);
-        }
-        return saved;
-    }
-
-    static SqliteConnection Open(string? file, string settings = "pragma journal_mode = wal; pragma synchronous = normal")
+    internal static SqliteConnection Open(string? file, string settings = "pragma journal_mode = wal; pragma synchronous = normal")
     {
         if (file is not null)
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
@@ -245,7 +198,7 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
 
     SqliteCommand Command(string text, object?[] values) => Command(connection!, text, values);
 
-    static SqliteCommand Command(SqliteConnection connection, string text, params object?[] values)
+    internal static SqliteCommand Command(SqliteConnection connection, string text, params object?[] values)
     {
         SqliteCommand command = connection.CreateCommand();
         command.CommandText = text;

@@ -28,12 +28,7 @@ public abstract class StandIn(World world)
     }
 
     /// <summary>Proves to the account service that it is the same player as last time.</summary>
-    protected string PlayerCode(string key)
-    {
-        if (!world.Settings.Has(key))
-            world.Settings.Set(key, Guid.NewGuid().ToString("n"));
-        return world.Settings.Text(key);
-    }
+    protected string PlayerCode(string key) => world.Settings.SetIfStill(key, "", Guid.NewGuid().ToString("n"));
 }
 
 /// <summary>The platform's games service. What the game reports is there to look at.</summary>

@@ -234,7 +234,7 @@ public sealed class GameEffectTests : ScreenTest
         List<BattleTile> free = [.. Enumerable.Range(0, tiles).Select(_ => new SceneObject("tile").Add<BattleTile>())];
         List<BattleObject> placed = ObjectFactory.ActiveRandomObjects(type, value, free);
         Assert.Equal(Enumerable.Repeat(each, count), placed.Select(one => one.AddObjVal));
-        Assert.Equal(count, free.Count(tile => tile.m_BattleObject != null));
+        Assert.Equal(count, free.Count(tile => tile.m_BattleObject != null || tile.m_OtherObject != null));
     }
 
     [Fact]
@@ -243,12 +243,12 @@ public sealed class GameEffectTests : ScreenTest
         CharacterInfoManager.Instance.Parse("CharacterData");
         Resources.CreateBattleObjectPool();
         BattleTile tile = new SceneObject("tile").Add<BattleTile>();
-        BattleObstacle potion = ObjectFactory.ActiveTestObstacle(330008, tile, false, -1)!;
-        Assert.Same(potion, tile.m_BattleObject);
-        Assert.Null(ObjectFactory.ActiveTestObstacle(330008, tile, false, -1));
+        BattleObstacle statue = ObjectFactory.ActiveTestObstacle(400004, tile, false, -1)!;
+        Assert.Same(statue, tile.m_BattleObject);
+        Assert.Null(ObjectFactory.ActiveTestObstacle(400004, tile, false, -1));
         Assert.Null(ObjectFactory.ActiveTestNPC(400002, new BattleStatus(), tile, false, 2));
         Assert.Null(ObjectFactory.ActiveTestMonster(400002, new BattleStatus(), tile, 2, false, false, null));
-        Assert.NotNull(ObjectFactory.ActiveTestObstacleDontCheckTile(330008, tile, false, -1));
-        Assert.NotSame(potion, tile.m_BattleObject);
+        Assert.NotNull(ObjectFactory.ActiveTestObstacleDontCheckTile(400004, tile, false, -1));
+        Assert.NotSame(statue, tile.m_BattleObject);
     }
 }

@@ -1,4 +1,10 @@
+using System.Collections;
+using System.Reflection;
+using Cairnwake.LocalServices;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.Primitives;
 using WebMassage;
+using Player = Cairnwake.LocalServices.Player;
 
 namespace Cairnwake.Tests;
 
@@ -57,5 +63,57 @@ public sealed class LyingClientTests : RequestTest
                 other.Frame(0);
         }
         Send(new SESSION_CHECK());
+    }
+
+    /// <summary>Each script gets the same for whatever it asks. It may refuse, but what breaks is logged as an error.</summary>
+    [Theory]
+    [InlineData("-7")]
+    [InlineData("1")]
+    [InlineData("2147483647")]
+    [InlineData("[{\"id\":-1}]")]
+    public void Nothing_that_is_told_breaks_the_server(string value)
+    {
+        Host.Game.MakesVeterans = true; // with more to break
+        Services.Current.Accounts.SignOut();
+        World.Settings.Delete("guestAccount");
+        ExpectNoWayOn();
+        SignIn();
+        string[] farewells = ["/server_join.php", "/user/login.php", "/user/logout.php", "/user/signout.php"];
+        string[] paths = [.. from type in typeof(Player).Assembly.GetTypes()
+                             from method in type.GetMethods(BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public | BindingFlags.DeclaredOnly)
+                             from script in method.GetCustomAttributes<ScriptAttribute>()
+                             select script.Path];
+        Assert.NotEmpty(paths);
+        var listen = Host.Around!;
+        Host.Around = (context, serve) => listen(context, inner =>
+        {
+            inner.Request.Form = new Anything(value, inner.Request.Form["packetSeedVal"].ToString());
+            return serve(inner);
+        });
+        List<string> broken = [];
+        foreach (string path in paths.Except(farewells).Order(StringComparer.Ordinal))
+        {
+            int before = World.Log.Surprises.Count;
+            Ask(path, mayFail: true);
+            if (World.Log.Surprises.Count > before)
+                broken.Add(path);
+        }
+        Assert.Empty(broken);
+    }
+
+    sealed class Anything(string value, string seed) : IFormCollection
+    {
+        public StringValues this[string key] => key == "packetSeedVal" ? seed : value;
+        public int Count => 1;
+        public ICollection<string> Keys => ["packetSeedVal"];
+        public IFormFileCollection Files => throw new NotSupportedException();
+        public bool ContainsKey(string key) => true;
+        public bool TryGetValue(string key, out StringValues found)
+        {
+            found = this[key];
+            return true;
+        }
+        public IEnumerator<KeyValuePair<string, StringValues>> GetEnumerator() => Keys.Select(key => KeyValuePair.Create(key, this[key])).GetEnumerator();
+        IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
     }
 }

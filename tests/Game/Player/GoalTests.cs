@@ -5,7 +5,7 @@ namespace Cairnwake.Tests;
 /// <summary>Quests and achievements, as answers tell them and as battles bring them further.</summary>
 public sealed class GoalTests : TableTest
 {
-    sealed class Fighter : BattleObject
+    sealed class Fighter : FakeUnit
     {
         public override bool IsMonster() => CharacterID >= 1000;
     }

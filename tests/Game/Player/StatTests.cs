@@ -8,7 +8,7 @@ public sealed class StatTests : PlayerTest
         public override bool IsPVPMode() => true;
     }
 
-    sealed class Champion : BattleObject
+    sealed class Champion : FakeUnit
     {
         public override bool IsChampion() => true;
         public override float GetChampionStatusFactor(eSTATUS eStat) => eStat == eSTATUS.eAP ? 1.4f : 1.5f;

@@ -18,7 +18,7 @@ public sealed class EffectStage : Stage
             foreach (Recipes.Recipe word in recipes.Read(file))
                 if (EffectData.Knows(word.Name))
                     Wrong(word.File, word.Line, $"{word.Name} has a meaning of its own already");
-        foreach (Recipes.Recipe recipe in files.Where(IsEffects).SelectMany(recipes.Read).ToList())
+        foreach (Recipes.Recipe recipe in files.Where(IsEffects).SelectMany(recipes.Read).Where(recipe => recipe.Name != Recipes.Usual).ToList())
         {
             string text = recipes.Expand(recipe);
             try

@@ -9,6 +9,9 @@ sealed class Recipes
     /// <summary>The parts, and where they are told.</summary>
     public sealed record Recipe(string Name, string File, int Line, string[][] Parts);
 
+    /// <summary>What is told under this name goes to every effect of the bundle.</summary>
+    public const string Usual = "usual";
+
     readonly Dictionary<string, Recipe> all = new(StringComparer.Ordinal);
     readonly Action<string, int, string> wrong;
 
@@ -48,8 +51,11 @@ sealed class Recipes
     }
 
     /// <summary>The effect's text as the engine takes it: a line for each part.</summary>
-    public string Expand(Recipe recipe) =>
-        string.Join('\n', Expand(recipe, []).Select(words => string.Join(' ', words)));
+    public string Expand(Recipe recipe)
+    {
+        string[] usual = all.TryGetValue(Usual, out Recipe? forAll) ? forAll.Parts[0] : [];
+        return string.Join('\n', Expand(recipe, []).Select(words => string.Join(' ', [.. words, .. usual])));
+    }
 
     void Add(Recipe recipe, List<Recipe> told)
     {

@@ -1,7 +1,10 @@
 namespace Cairnwake.Game;
 
-/// <summary>Decides what its owner does, one step after another, until it rests. Scripts of bosses derive from it.</summary>
-public class AIBase : BattleEffectInterface
+/// <summary>
+/// Decides what its owner does, one step after another, until it rests. What it chooses from is in AIBase.Choice.cs, how it
+/// uses skills in AIBase.Skills.cs, and how it wakes in AIBase.Sight.cs. Scripts of bosses derive from it.
+/// </summary>
+public partial class AIBase : BattleEffectInterface
 {
     public enum eAI_TYPE
     {
@@ -22,54 +25,90 @@ public class AIBase : BattleEffectInterface
         eADV_PVE_DEFAULT,
     }
 
-    /// <summary>How far a sleeping monster sees, in tiles and in steps.</summary>
-    public const int MONSTER_SIGHT = 3;
+    public enum eAI_BEHAVIOR
+    {
+        eNONE,
+        eMOVE_ATTACK_AGGRO,
+        eMOVE_TO_NEAR_AGGRO,
+        eMOVE_TO_FAR_AGGRO,
+        eMOVE_ATTACK_AGGRO_ONLY,
+        eMOVE_TO_OURSIDE_NEARBY_MONSTER,
+        eMOVE_TO_OURSIDE_DISTANT_MONSTER,
+        eMOVE_TO_OURSIDE_LOWER_HP,
+        eMOVE_TO_OURSIDE_HIGHER_HP,
+        eMOVE_TO_NEAR_OURSIDE,
+        eMOVE_TO_SKILL_TARGET,
+        eUSE_SKILL,
+        eUSE_SKILL_OR_MOVE_TO_SKILL_TARGET_1,
+        eUSE_SKILL_OR_MOVE_TO_SKILL_TARGET_2,
+        eMOVE_ATTACK_TARGET_ONE,
+        eMOVE_TO_TARGET_ONE,
+        eRUNAWAY_IF_SIGHT,
+        eMOVE_ATTACK_IF_SIGHT,
+        eMOVE_TO_WD_PORTAL,
+    }
 
     /// <summary>A script that has come to this decision rests.</summary>
     public const int REST_VALUE = 99999;
+
+    List<eAI_BEHAVIOR> m_CurrentBehaviorList = [];
 
     public int AITypeNum { get; private set; }
 
     /// <summary>Which decision of its turn a script has come to.</summary>
     public int m_BehaviorNum { get; set; }
 
-    /// <summary>Asleep until it notices an enemy.</summary>
-    public bool SearchingMode { get; set; }
-
-    public BattleObject? Owner { get; private set; }
+    public BattleObject Owner { get; private set; } = null!;
 
     /// <summary>Whom it went for last.</summary>
     public BattleObject? m_Target { get; set; }
 
-    /// <summary>The skills that it may still use in this turn, in their order.</summary>
-    public List<BattleSkillBase> listUseSkill { get; } = [];
+    /// <summary>What is left to move with in this turn.</summary>
+    protected static int AP => PlayManager.Instance.RemainAP;
 
-    public int GetPriority() => 0;
+    /// <summary>Those of a monster start asleep, unless they are of a kind that attacks at once.</summary>
+    public virtual void Init(int typeNum, BattleObject? owner, bool bSearchingMode)
+    {
+        if (owner == null)
+            return;
+        (AITypeNum, Owner) = (typeNum, owner);
+        listUseSkill.Clear();
+        SearchingMode = bSearchingMode && !owner.IsPlayerside(true, true) && !AITable.IsAssaultAI(typeNum);
+        PlayManager.Instance.AddBattleEffect(owner, this);
+    }
 
-    public virtual void Init(int typeNum, BattleObject? owner, bool bSearchingMode) => (AITypeNum, Owner) = (typeNum, owner);
+    public virtual int GetPriority() => 0;
 
-    /// <summary>What a boss shows when it enters another phase, for the start of its turn to wait for; most show nothing.</summary>
-    public virtual Routine? PhaseAni() => null;
-
-    public virtual void SettingTurn() { }
-
-    public virtual eCHAR_BEHAVIOR NextBehavior() => eCHAR_BEHAVIOR.eREST;
+    /// <summary>A turn begins, or is taken over from the player.</summary>
+    public virtual void SettingTurn()
+    {
+        m_BehaviorNum = 0;
+        m_CurrentBehaviorList = AITable.CreateList(AITypeNum);
+        bool isOwnHero = Owner.IsPlayerside(false, false);
+        if (isOwnHero && PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eWEEK_DUNGEON))
+            m_CurrentBehaviorList.Add(eAI_BEHAVIOR.eMOVE_TO_WD_PORTAL);
+        List<BattleSkillBase> skills = [.. Owner.m_MyBattleSkills];
+        if (isOwnHero)
+            UtilFunc.Shuffle(skills);
+        listUseSkill = [.. skills.DistinctBy(skill => skill.ID).OrderBy(skill => skill.Order)];
+    }
 
     /// <summary>Only those who never move themselves can't.</summary>
     public bool IsMovableAI() => AITypeNum != (int)eAI_TYPE.eDONT_MOVE;
 
-    /// <summary>Wakes its owner, who turns to whom it noticed.</summary>
-    public void SearchedTarget(BattleObject? target, bool bApplyEffect) { }
+    // ---- how a boss shows itself
 
-    /// <summary>Looks for every enemy.</summary>
-    public void UpdateALLSight() { }
+    /// <summary>What it shows when it enters another phase, for the start of its turn to wait for.</summary>
+    public virtual Routine? PhaseAni() => null;
 
-    // ---- how a boss enters
-
+    /// <summary>Whether it enters the battle with a scene of its own.</summary>
     public virtual bool HasBossDirecting() => false;
 
-    /// <summary>Whether something has to be loaded for it beforehand.</summary>
+    /// <summary>Whether something has to be loaded for that scene.</summary>
     public virtual bool IsPreLoadObject() => false;
+
+    /// <summary>Its death is shown in a way of its own.</summary>
+    public virtual bool IsDirectingDead() => false;
 
     public virtual Steps BossDirectingBase_C() { yield break; }
 

@@ -8,7 +8,16 @@ public sealed class AIMachine
     public AIBase AI { get; private set; } = new();
 
     /// <summary>A boss may have a script of its own, "AI_" with its number.</summary>
-    public void Init(int typeNum, BattleObject owner) => AI.Init(typeNum, owner, true);
+    public void Init(int typeNum, BattleObject owner)
+    {
+        AI = owner.IsBoss() && UtilFunc.CreateInstanceFromClassName($"AI_{owner.CharacterID}") is AIBase script ? script : new AIBase();
+        AI.Init(typeNum, owner, true);
+    }
+
+    /// <summary>It has seen nobody yet, and doesn't act.</summary>
+    public bool IsSearching => AI.SearchingMode;
+
+    public void StopSearching() => AI.SearchingMode = false;
 
     public void SettingTurn() => AI.SettingTurn();
 

@@ -2,22 +2,56 @@ using System.Collections;
 
 namespace Cairnwake.Game;
 
-/// <summary>The hub of a battle.</summary>
-public sealed partial class PlayManager : Singleton<PlayManager>
+/// <summary>
+/// The hub of a battle: what was chosen for it, who takes part, how it is played, and the points of action of the unit whose
+/// turn it is. What it owns does the work for its own matter.
+/// </summary>
+public sealed class PlayManager : Singleton<PlayManager>
 {
     /// <summary>A hero goes the drawn way once its end is touched, or as soon as the finger lifts.</summary>
     public enum eMOVE_MODE { eBASIC = 1, eSIMPLE }
 
-    public const float DEFAULT_SPEED = 1;
+    /// <summary>How many units show their bar.</summary>
+    public enum eSIMPLE_INFO { eLEVEL1, eLEVEL2, eLEVEL3 }
+
+    public const float DEFAULT_SPEED = 1, DOUBLE_SPEED = 1.3f, TUTORIAL_SPEED = 1.15f;
+
+    const string MoveModeOption = "battle_move_mode", AutoModeOption = "AutoMode", LeaderOption = "current_leader_skill";
 
     static readonly PerWorld<object?> reward = new();
     static readonly PerWorld<string> session = new(() => "");
+
+    readonly Dictionary<int, List<BattleObject>> m_BattleObjectDic = [];
+    readonly Dictionary<int, BattleTile> m_PlayerSpawnDic = [];
+    readonly HashSet<Json> m_ChampionList = [];
+    eMOVE_MODE m_eMoveMode = eMOVE_MODE.eBASIC;
+    eSIMPLE_INFO m_eSimpleInfoMode;
+    int m_RemainAP;
+    bool m_bEndBattle;
+
+    public PlayManager()
+    {
+        Situations = new(this);
+        Fallen = new(this);
+        ShieldLinks = new(this);
+    }
 
     /// <summary>Names this player's visit to the game server, which scrambles its answers with it.</summary>
     public static string SessionId { get => session.Value; set => session.Value = value; }
 
     /// <summary>What the last battle gave.</summary>
     public static object? rewardJson { get => reward.Value; set => reward.Value = value; }
+
+    // ---- what it owns
+
+    public SituationBus Situations { get; }
+    public Fallen Fallen { get; }
+    public ShieldLinks ShieldLinks { get; }
+
+    /// <summary>The screens of the battle; without any, one that is silent.</summary>
+    public BattleHud Hud { get; set; } = new();
+
+    // ---- what was chosen
 
     /// <summary>The rules of the battle that is prepared or fought.</summary>
     public BattleModeBase? CurrentBattleMode { get; set; }
@@ -28,6 +62,8 @@ public sealed partial class PlayManager : Singleton<PlayManager>
     public HardShipTowerInfo? selectTowerInfo { get; set; }
     public WDInfo? selectWDInfo { get; set; }
     public DescentDungeonInfo? selectDDInfo { get; set; }
+    public FDInfo? selectFDInfo { get; set; }
+    public GuildRaidInfo? selectGRInfo { get; set; }
 
     /// <summary>The hero whom the player tried out.</summary>
     public int PreviewAdvIndex { get; set; }
@@ -35,42 +71,345 @@ public sealed partial class PlayManager : Singleton<PlayManager>
     /// <summary>The team that fights.</summary>
     public TeamInfo? battleTeamInfo { get; set; }
 
-    /// <summary>The quest of the stage, while its battle lasts.</summary>
-    public UserQuestInfo? CurrentUserQuestInfo { get; set; }
+    /// <summary>What the server has set up: objects and rounds. Champions are known by the very entry, so it is never read anew.</summary>
+    public Json? StageBattleInfo { get; set; }
 
-    /// <summary>Those who fight along, apart from the player's own heroes.</summary>
+    /// <summary>The quest of the stage, while its battle lasts, and the same again if somebody has to be brought through.</summary>
+    public UserQuestInfo? CurrentUserQuestInfo { get; set; }
+    public UserQuestInfo? EscortQuestInfo { get; set; }
+
+    /// <summary>The same battle is fought once more.</summary>
+    public bool IsRestart { get; set; }
+
+    public AutoSetting autoSetting { get; } = new();
+
+    // ---- who takes part
+
+    /// <summary>The player's heroes and those who fight along, from round to round.</summary>
+    public List<StagePlayerInfo> CurrentPlayerInfoList { get; } = [];
     public List<StageNPCInfo> CurrentNPCInfoList { get; } = [];
+
+    public BattleObject? TargetBattleObject { get; set; }
+
+    /// <summary>Who walks now. He stands on no tile meanwhile.</summary>
+    public BattleObject? MoveObject { get; set; }
+
+    // ---- how it is played
 
     /// <summary>The battle stands still, and takes no touches.</summary>
     public bool OnPause { get; set; }
 
-    public static void SetInBattleTimeScale(float scale) => World.Current.Clock.Speed = scale;
+    public bool AutoMode { get; set; }
+    public bool DoubleSpeed { get; set; }
 
-    public bool IsBattleMode(BattleModeBase.eMODE eMode) => CurrentBattleMode != null && CurrentBattleMode.Mode == eMode;
+    /// <summary>The player looks at somebody closely.</summary>
+    public bool DetailMode { get; set; }
 
-    /// <summary>How the player moves heroes.</summary>
-    public eMOVE_MODE MoveMode { get; set; } = eMOVE_MODE.eBASIC;
+    /// <summary>The map has ended or failed.</summary>
+    public bool EndBattle { get; set; }
 
-    public AutoSetting autoSetting { get; } = new();
+    /// <summary>This round follows the rules of a random battle.</summary>
+    public bool RandomBattleMode { get; set; }
+    public BattleEffectInterface? RandomBattle { get; set; }
 
-    public bool IsPVPMode() => CurrentBattleMode != null && CurrentBattleMode.IsPVPMode();
+    public int TotalMoveCount { get; set; }
+    public int LeaderSkillCount { get; set; }
 
-    /// <summary>Whether the lessons of the first battle let the player do this now. There is none yet, and every other battle does.</summary>
-    public bool UpdateTutorialSituation(eTUTORIAL_SITUATION eSituation, Hashtable? hash) => true;
+    /// <summary>The points of action that the acting unit began with, and those it has left.</summary>
+    public int MaxAP { get; set; }
+    public int RemainAP
+    {
+        get => m_RemainAP;
+        set
+        {
+            m_RemainAP = Math.Max(0, value);
+            Hud.RefreshBehaviorBar();
+        }
+    }
 
-    /// <summary>The first battle of every player. There is none yet, so they begin in the town.</summary>
-    public void StartTutorialBattle() => TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
+    public override void Init()
+    {
+        Situations.Init();
+        DetailMode = false;
+    }
 
-    /// <summary>From now on it hears of what happens.</summary>
-    public void AddBattleEffect(BattleObject owner, BattleEffectInterface effect) { }
+    // ---- the life of a battle
+
+    public bool SettingBattleMode(BattleModeBase.eMODE eMode)
+    {
+        ReleaseBattleMode();
+        CurrentBattleMode = BattleModeBase.CreateBattleMode(eMode);
+        beforeBattleMode = eMode;
+        if (CurrentBattleMode == null)
+            return false;
+        CurrentBattleMode.Mode = eMode;
+        CurrentBattleMode.RegistTouchEvent();
+        return true;
+    }
+
+    public void ReleaseBattleMode()
+    {
+        if (CurrentBattleMode == null)
+            return;
+        CurrentBattleMode.CancelTouchEvent();
+        CurrentBattleMode.Object.Destroy();
+        CurrentBattleMode = null;
+    }
+
+    /// <summary>A round begins; the first one of a battle also takes the player's choices up.</summary>
+    public void InitEntranceBattle(bool bInit)
+    {
+        Release();
+        foreach (StagePlayerInfo player in CurrentPlayerInfoList)
+            if (player.Status is { CurrentHP: < 1 })
+                Fallen.AddDeadCharacter(BattleObject.PLAYER_GROUP, player.Status, player.CharacterID);
+        Situations.Init();
+        m_bEndBattle = false;
+        OptionManager options = OptionManager.Instance;
+        MoveMode = (eMOVE_MODE)options.GetIntPrefs(MoveModeOption, (int)eMOVE_MODE.eBASIC, true);
+        if (bInit)
+            (AutoMode, DoubleSpeed, m_eSimpleInfoMode) = this switch
+            {
+                _ when IsBattleMode(BattleModeBase.eMODE.eTUTORIAL) => (false, false, eSIMPLE_INFO.eLEVEL1),
+                _ when autoSetting.RepeatStage => (true, true, eSIMPLE_INFO.eLEVEL2),
+                _ => (StartsByItself(), options.GetIntPrefs(GlobalVariable.PLAYER_PREFS_DOUBLE_MODE, 0, true) == 1,
+                    (eSIMPLE_INFO)options.GetIntPrefs(GlobalVariable.PLAYER_PREFS_SIMPLEINFO_MODE, (int)eSIMPLE_INFO.eLEVEL2, true)),
+            };
+        IsRestart = false;
+
+        bool StartsByItself() => CurrentBattleMode.Alive()?.Mode switch
+        {
+            BattleModeBase.eMODE.eSTAGE => options.GetBoolPrefs(AutoModeOption, false, true),
+            BattleModeBase.eMODE.eARENA or BattleModeBase.eMODE.eFRIENDSHIP_MATCH => true,
+            _ => false,
+        };
+    }
+
+    public bool Release()
+    {
+        ReturnAllObject();
+        TargetBattleObject = MoveObject = null;
+        Fallen.Clear();
+        ShieldLinks.Clear();
+        m_PlayerSpawnDic.Clear();
+        return true;
+    }
+
+    /// <summary>Takes everybody off the map, and stops what the turns were doing.</summary>
+    public void ReturnAllObject()
+    {
+        foreach (BattleObject obj in GetAllObjectList())
+            if (obj != null)
+                obj.ReturnObject();
+        m_BattleObjectDic.Clear();
+        Situations.Clear();
+        TurnManager.Instance.StopAll();
+    }
 
     /// <summary>Forgets which battle was chosen, and what its quest had come to.</summary>
     public void InitStageInfo()
     {
-        CurrentUserQuestInfo?.Init();
-        CurrentUserQuestInfo = null;
-        (selectStageInfo, selectTowerInfo, selectWDInfo, selectDDInfo) = (null, null, null, null);
+        ForgetQuests();
+        (selectStageInfo, selectTowerInfo, selectWDInfo, selectDDInfo, selectFDInfo, selectGRInfo) = (null, null, null, null, null, null);
         beforeBattleMode = BattleModeBase.eMODE.eNONE;
+    }
+
+    /// <summary>Goes home.</summary>
+    public void EndGame()
+    {
+        ForgetQuests();
+        TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
+    }
+
+    void ForgetQuests()
+    {
+        CurrentUserQuestInfo?.Init();
+        EscortQuestInfo?.Init();
+        CurrentUserQuestInfo = EscortQuestInfo = null;
         OnPause = false;
     }
+
+    /// <summary>Whether it is over. This is no question to ask in passing: the first true answer starts what comes after the battle.</summary>
+    public bool CheckEndBattle() => m_bEndBattle = m_bEndBattle || CurrentBattleMode.Alive()?.IsBattleOver() == true;
+
+    public bool GetEndBattleNow() => m_bEndBattle;
+
+    /// <summary>A lost battle goes on.</summary>
+    public void InitEndBattleFlag() => m_bEndBattle = false;
+
+    // ---- which battle it is
+
+    public bool IsBattleMode(BattleModeBase.eMODE eMode) => CurrentBattleMode != null && CurrentBattleMode.Mode == eMode;
+
+    public bool IsPVPMode() => CurrentBattleMode != null && CurrentBattleMode.IsPVPMode();
+
+    public bool IsStageTutorial(int stageID) => IsBattleMode(BattleModeBase.eMODE.eSTAGE) && selectStageInfo is { } stage && stage.Id == stageID && stage.grade < 1;
+
+    public string GetBattleName() => CurrentBattleMode.Alive()?.Mode switch
+    {
+        BattleModeBase.eMODE.eSTAGE => selectStageInfo?.GetTitle(true) ?? "",
+        BattleModeBase.eMODE.eHARD_SHIP_TOWER => selectTowerInfo?.GetTitle() ?? "",
+        BattleModeBase.eMODE.eWEEK_DUNGEON => selectWDInfo?.GetTitle(true) ?? "",
+        BattleModeBase.eMODE.eDESCENT_DUNGEON => selectDDInfo?.GetTitle() ?? "",
+        BattleModeBase.eMODE.eFISSURE_DUNGEON => selectFDInfo?.GetTitle(true) ?? "",
+        BattleModeBase.eMODE.eGUILD_RAID => selectGRInfo?.GetTitle() ?? "",
+        BattleModeBase.eMODE.eARENA => TextManager.Instance.GetClientText("BATTLE_NAME_ARENA"),
+        BattleModeBase.eMODE.eFRIENDSHIP_MATCH => TextManager.Instance.GetClientText("BATTLE_NAME_FM"),
+        BattleModeBase.eMODE.eTUTORIAL => TextManager.Instance.GetClientText("BATTLE_NAME_TUTORIAL"),
+        BattleModeBase.eMODE.ePREVIEW => TextManager.Instance.GetClientText("BATTLE_MODE_NAME_PREVIEW"),
+        BattleModeBase.eMODE.eSCARECROW => TextManager.Instance.GetClientText("BATTLE_MODE_NAME_SCARECROW"),
+        _ => "",
+    };
+
+    /// <summary>Whether the lessons of the first battle let the player do this now; every other battle does.</summary>
+    public bool UpdateTutorialSituation(eTUTORIAL_SITUATION eSituation, Hashtable? hash) =>
+        CurrentBattleMode.Alive()?.IsAble(eSituation, hash) ?? true;
+
+    /// <summary>The first battle of every player. There is none yet, so they begin in the town.</summary>
+    public void StartTutorialBattle() => TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
+
+    // ---- everybody on the map, by side
+
+    public bool AddBattleObject(BattleObject? battleObj)
+    {
+        if (battleObj == null)
+            return false;
+        if (!m_BattleObjectDic.TryGetValue(battleObj.Group, out List<BattleObject>? group))
+            m_BattleObjectDic.Add(battleObj.Group, group = []);
+        if (group.Contains(battleObj))
+            return false;
+        group.Add(battleObj);
+        return true;
+    }
+
+    public bool RemoveBattleObject(BattleObject? battleObj) =>
+        battleObj != null && m_BattleObjectDic.TryGetValue(battleObj.Group, out List<BattleObject>? group) && group.Remove(battleObj);
+
+    public List<BattleObject> GetAllObjectList()
+    {
+        List<BattleObject> all = [];
+        foreach (List<BattleObject> group in m_BattleObjectDic.Values)
+            all.AddRange(group);
+        return all;
+    }
+
+    /// <summary>Whether somebody has called such a creature already.</summary>
+    public bool CheckCreature(BattleObject? summoner, int CharacterId) =>
+        summoner != null && m_BattleObjectDic.TryGetValue(summoner.Group, out List<BattleObject>? group) && group.Exists(obj => obj.CheckSummoner(summoner, CharacterId));
+
+    public List<Buff> GetAuraBuffList(BattleObject target)
+    {
+        List<Buff> auras = [];
+        foreach (List<BattleObject> group in m_BattleObjectDic.Values)
+            foreach (BattleObject obj in group)
+                obj.Kit.AddAuras(target, auras);
+        return auras;
+    }
+
+    public List<BattleSkillBase> GetAuraSkillList(BattleObject target) => [.. GetAllObjectList().SelectMany(obj => obj.GetBattleSkillAuraList(target))];
+
+    public void InitChampionList() => m_ChampionList.Clear();
+
+    public void AddChampionData(Json json) => m_ChampionList.Add(json);
+
+    public bool HasChampionData(Json json) => m_ChampionList.Contains(json);
+
+    /// <summary>Where a hero first stood; later places don't count.</summary>
+    public void AddPlayerSpawnTile(int id, int x, int y)
+    {
+        if (BattleMapManager.Instance.GetBattleTile(x, y).Alive() is { } tile)
+            m_PlayerSpawnDic.TryAdd(id, tile);
+    }
+
+    public BattleTile? GetPlayerSpawnTile(int id) => m_PlayerSpawnDic.GetValueOrDefault(id);
+
+    /// <summary>In the middle of where the heroes began.</summary>
+    public Vector2 GetPlayerSpawnPos()
+    {
+        Vector2 sum = default;
+        foreach (BattleTile tile in m_PlayerSpawnDic.Values)
+            sum += tile.GetMidPos();
+        return m_PlayerSpawnDic.Count == 0 ? sum : sum / m_PlayerSpawnDic.Count;
+    }
+
+    // ---- ways to play
+
+    /// <summary>How the player moves heroes. One whose path is being drawn begins anew.</summary>
+    public eMOVE_MODE MoveMode
+    {
+        get => m_eMoveMode;
+        set
+        {
+            if (value == m_eMoveMode)
+                return;
+            m_eMoveMode = value;
+            if (TQSceneManager.Instance.CurrentScene is SceneDungeon && TurnManager.Instance.CurrentTurnObject.Alive() is { CurrentStateType: StateBase.eSTATE.eTURN } acting && acting.IsControllable())
+                acting.StateMachine.CurrentState!.Message(GlobalVariable.STR_MSG_REFRESH_MOVE_MODE, true);
+        }
+    }
+
+    public eSIMPLE_INFO SimpleInfoMode
+    {
+        get => m_eSimpleInfoMode;
+        set
+        {
+            m_eSimpleInfoMode = value;
+            foreach (BattleObject obj in TurnManager.Instance.TurnObjectList.Concat(TurnManager.Instance.ObstacleList))
+                if (obj != null)
+                    obj.UI_SimpleCharInfo?.SetActive(value != eSIMPLE_INFO.eLEVEL1 || obj.EnableSimpleInfo);
+        }
+    }
+
+    public static void SetInBattleTimeScale(float scale) => World.Current.Clock.Speed = scale;
+
+    public LeaderInfo? GetCurrentLeaderInfo() =>
+        UserInfo.Instance.GetLeaderInfo((eCHAR_JOB)OptionManager.Instance.GetIntPrefs(LeaderOption, (int)eCHAR_JOB.eFIGHTER, true));
+
+    public void SetCurrentLeaderInfo(eCHAR_JOB eJob) => OptionManager.Instance.Save(LeaderOption, (int)eJob, true);
+
+    // ---- what others call here
+
+    public void UpdateSituation(eSITUATION eSituation, BattleObject? ownerObj, SituationArgs? hash) => Situations.Tell(eSituation, ownerObj, hash);
+
+    public bool AddBattleEffect(BattleObject? owner, BattleEffectInterface? effect) => Situations.Add(owner, effect);
+
+    public bool RemoveBattleEffect(BattleObject? owner, BattleEffectInterface? effect) => Situations.Remove(owner, effect);
+
+    public bool RemoveBattleEffect(BattleObject? owner) => Situations.Remove(owner);
+
+    public List<DeadInfo> GetDeadList(int group) => Fallen.GetDeadList(group);
+
+    public bool IsDead(int group, int id) => Fallen.IsDead(group, id);
+
+    public bool HasReserveResurrectionInfo() => Fallen.HasReserveResurrectionInfo();
+
+    public bool HasReserveResurrectionInfo(int group) => Fallen.HasReserveResurrectionInfo(group);
+
+    /// <summary>Deaths of bosses that are still to be shown.</summary>
+    public bool HasReserveBossDeadInfo() => false;
+
+    public void AddReserveBossDeadInfo(BattleObject boss) { }
+
+    public Steps ApplyReserveBossDeadAnimation()
+    {
+        yield break;
+    }
+
+    /// <summary>Somebody ends his turn on a place that a quest wants to be searched.</summary>
+    public void AddInvestigationValue(BattleObject by, int value) { }
+
+    /// <summary>There is something to be searched, for so many points of action.</summary>
+    public void SettingInvestigationValue(BattleObstacle thing, int needed) { }
+
+    /// <summary>Whoever searches must not be hurt, nor go away.</summary>
+    public void InvestigatorHurt(BattleObject who) { }
+
+    /// <summary>The first battle shows only what it teaches.</summary>
+    public bool MayShowReach => !IsBattleMode(BattleModeBase.eMODE.eTUTORIAL);
+
+    public bool IsOnShieldLink(BattleObject? battleObj) => ShieldLinks.IsOnShieldLink(battleObj);
+
+    public List<BattleObject> GetShieldLinkPlayerList(BattleObject? battleObj) => ShieldLinks.GetShieldLinkPlayerList(battleObj);
+
+    public Buffs? GetShieldLinkBuff(BattleObject? shieldLinkObj) => ShieldLinks.GetShieldLinkBuff(shieldLinkObj);
 }

@@ -91,6 +91,33 @@ public sealed class ArrowMove : SimpleMesh
         return true;
     }
 
+    // ---- the arrows of a way that is being set
+
+    /// <summary>Leads the way on to a tile. Where it crosses itself, the newer piece lies on top.</summary>
+    public static void PutOn(BattleTile tile, BattleTile from, BattleTile? before, bool bPlayer)
+    {
+        ArrowMove arrow = ResourceManager.Instance.m_ArrowMovePool!.pop()!;
+        arrow.SetColor(Colour.White);
+        arrow.Pose.Position = new Vector3(tile.GetMidPos(), tile.ArrowMoveStack.TryPeek(out ArrowMove? crossed) ? crossed.Layer - 0.0001f : 0);
+        tile.ArrowMoveStack.Push(arrow);
+        arrow.SettingArrow(tile, from, bPlayer);
+        if (before != null && from.ArrowMoveStack.TryPeek(out ArrowMove? last))
+            last.SettingArrow(tile, from, before, bPlayer);
+    }
+
+    /// <summary>The way ends here again.</summary>
+    public static void Head(BattleTile tile, BattleTile from, bool bPlayer)
+    {
+        if (tile.ArrowMoveStack.TryPeek(out ArrowMove? arrow))
+            arrow.SettingArrow(tile, from, bPlayer);
+    }
+
+    public static void TakeOff(BattleTile tile)
+    {
+        if (tile.ArrowMoveStack.TryPop(out ArrowMove? arrow))
+            ResourceManager.Instance.m_ArrowMovePool!.push(arrow);
+    }
+
     /// <summary>Draws all arrows anew, for each look depends on how many there are.</summary>
     public static void RefreshAll(bool bMovable)
     {

@@ -54,4 +54,7 @@ public sealed class BattleFieldEffect(BattleTile owner)
     public bool ApplyPassedFieldEffect(BattleObject target) => false;
 
     public bool CheckTarget(BattleObject? obj) => false;
+
+    /// <summary>What it changes for somebody who stands on it.</summary>
+    public List<Buff>? GetBuffList(BattleObject target) => null;
 }

@@ -23,13 +23,48 @@ partial class BattleMap
     }
 
     /// <summary>What can be seen from a tile: where one would get in so many steps.</summary>
-    public List<BattleTile> GetSightList(BattleTile? stdTile, int dist) => [];
+    public List<BattleTile> GetSightList(BattleTile? stdTile, int dist)
+    {
+        if (stdTile == null || dist < 1)
+            return [];
+        Search(stdTile, null, null, bCheckWall: true);
+        return GetTileByDist(stdTile, dist).FindAll(tile => WayTo(tile) is { Count: > 0 } way && way.Count <= dist);
+    }
 
-    /// <summary>Where the object would get from a tile with so many action points, and by which way.</summary>
-    public Dictionary<BattleTile, List<BattleTile>> GetMovableTileDic(BattleObject target, BattleTile? targetTile, int dist, bool bUseSort, bool bAsc, bool bCheckEmptyObject) => [];
+    /// <summary>
+    /// Where the object would get from a tile with so many action points, and by which way. Tiles where somebody stands
+    /// are left out, or only those in the middle of a way.
+    /// </summary>
+    public Dictionary<BattleTile, List<BattleTile>> GetMovableTileDic(BattleObject target, BattleTile? targetTile, int dist, bool bUseSort, bool bAsc, bool bCheckEmptyObject)
+    {
+        Dictionary<BattleTile, List<BattleTile>> ways = [];
+        if (targetTile == null || dist < 1)
+            return ways;
+        List<BattleTile> candidates = GetTileByDist(targetTile, dist);
+        if (bUseSort)
+            candidates = ByDistance(candidates, targetTile, bAsc, null);
+        Search(targetTile, null, null, bCheckWall: true);
+        foreach (BattleTile tile in candidates)
+        {
+            if (bCheckEmptyObject && !tile.IsEmptyTile() || ways.ContainsKey(tile) || WayTo(tile) is not { Count: > 0 } way
+                || BattleTile.GetMoveAPCostSum(target, targetTile, way, true) > dist)
+                continue;
+            ways.Add(tile, way);
+            for (int steps = way.Count - 1; steps > 1; steps--)
+                if (way[steps - 1].IsEmptyTile())
+                    ways.TryAdd(way[steps - 1], way[..steps]);
+        }
+        return ways;
+    }
 
     /// <summary>Where the object would get from a tile with so many action points, also where somebody stands.</summary>
-    public List<BattleTile> GetBattleTileListByAP(BattleObject battleObj, BattleTile? stdTile, int ap) => [];
+    public List<BattleTile> GetBattleTileListByAP(BattleObject battleObj, BattleTile? stdTile, int ap)
+    {
+        if (stdTile == null || ap < 1)
+            return [];
+        Search(stdTile, null, null, bCheckWall: true);
+        return GetBattleTileListByDist(stdTile, ap).FindAll(tile => WayTo(tile) is { } way && BattleTile.GetMoveAPCostSum(battleObj, stdTile, way, true) <= ap);
+    }
 
     /// <summary>Spreads over the map from the start until it comes to the end; without an end, everywhere.</summary>
     void Search(BattleTile startTile, BattleTile? endTile, BattleTile? connectionTile, bool bCheckWall)

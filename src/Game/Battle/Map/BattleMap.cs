@@ -11,6 +11,9 @@ public sealed partial class BattleMap : Component
     // The far layer comes along with the camera but for this much of its way.
     const float FarLagX = 204.80005f / 765, FarLagY = 115.20001f / 459;
 
+    /// <summary>Where marks lie on the ground: behind arrows and units. What a map is painted on lies deeper.</summary>
+    public const float MarkDepth = 799;
+
     /// <summary>A tile is a diamond of this width and height.</summary>
     public static readonly Vector2 TileSize = new(170, 102);
 
@@ -52,13 +55,12 @@ public sealed partial class BattleMap : Component
 
     public void CreateBattleMap()
     {
-        Material shared = new("Custom/SimpleTransparent");
         for (int i = 0; i < m_TileWCount * m_TileHCount; i++)
         {
             (int row, int column) = Math.DivRem(i, m_TileWCount);
             BattleTile tile = new SceneObject("BattleTile", Object).Add<BattleTile>();
             Vector2 place = TileSize * new Vector2(column + row - m_TileWCount + 1, row - column) / 2;
-            tile.CreateBattleTile(this, shared, place, TileSize, new Point2(column, row), i);
+            tile.CreateBattleTile(this, place, TileSize, new Point2(column, row), i);
             tiles.Add(tile);
         }
     }
@@ -77,6 +79,15 @@ public sealed partial class BattleMap : Component
             tile.Object.Destroy();
         }
         tiles.Clear();
+    }
+
+    public void OffEmphasizeTiles()
+    {
+        foreach (BattleTile tile in tiles)
+        {
+            tile.Emphasize(false, "", false, false, 0, false);
+            tile.SkillEmphasize(false, "", false, false, 0, false);
+        }
     }
 
     internal void TellFieldEffect(BattleTile tile, bool isThere)
@@ -178,8 +189,8 @@ public sealed partial class BattleMap : Component
 
     static List<BattleTile> ByDistance(List<BattleTile> found, BattleTile? from, bool bAscOrder, BattleTile? conditionalTile)
     {
-        int way = bAscOrder ? 2 : -2;
-        return [.. found.OrderBy(tile => way * BattleTile.CalDist(tile, from) + (tile == conditionalTile ? 1 : 0))];
+        int way = bAscOrder ? 1 : -1;
+        return [.. found.OrderBy(tile => way * (2 * BattleTile.CalDist(tile, from) + (tile == conditionalTile ? 1 : 0)))];
     }
 
     // ---- the view

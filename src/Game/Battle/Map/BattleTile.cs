@@ -2,20 +2,14 @@ using static Utils.eBATTLE_OBJECT_TYPE;
 
 namespace Cairnwake.Game;
 
-/// <summary>A tile of the battle map: who stands and lies on it, and what covers the ground.</summary>
-public sealed class BattleTile : Tile
+/// <summary>A tile of the battle map: who stands and lies on it, and what covers the ground. What marks it is in BattleTile.Marks.cs.</summary>
+public sealed partial class BattleTile : Tile
 {
     /// <summary>What a step costs in a path search, so that corrections can be smaller than a step.</summary>
     public const int PATH_CORRECTION_VALUE = 10;
 
     /// <summary>The distance of what stands on no tile, so that it comes last.</summary>
     const int Nowhere = 9999999;
-
-    /// <summary>The marks under the tiles that a skill may reach.</summary>
-    public static class BattleTileEmphasize
-    {
-        public const string EMPHASIZE_BLUE_SKILL = "tile_blue_skill", EMPHASIZE_GREEN_SKILL = "tile_green_skill", EMPHASIZE_RED_SKILL = "tile_red_skill";
-    }
 
     /// <summary>The corners of a diamond one unit wide: left, top, bottom and right. What lies flat on the ground has them too.</summary>
     public static readonly Vector3[] TILE_VERTICES = [new(-0.5f, 0, 0), new(0, 0.5f, 0), new(0, -0.5f, 0), new(0.5f, 0, 0)];
@@ -36,18 +30,32 @@ public sealed class BattleTile : Tile
     public int TempCompareValue { get; set; }
 
     /// <summary>1 while something that a quest looks for lies hidden here.</summary>
-    public int InvestigationPoint { get; set; }
+    public int InvestigationPoint
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value == 0)
+                EndEmphasizeEffect();
+        }
+    }
+
+    /// <summary>The arrows of a way that lead over it, the newest on top. A way may cross itself.</summary>
+    public Stack<ArrowMove> ArrowMoveStack { get; } = [];
 
     /// <summary>None without a map, as in tests.</summary>
     public BattleMap? Map { get; private set; }
 
     protected override void Created() => FieldEffect = new BattleFieldEffect(this);
 
-    public void CreateBattleTile(BattleMap map, Material mat, Vector2 pos, Vector2 size, Point2 index, int totalIndex)
+    public void CreateBattleTile(BattleMap map, Vector2 pos, Vector2 size, Point2 index, int totalIndex)
     {
         (Map, m_Index, m_TotalIndex) = (map, index, totalIndex);
-        CreateColider(mat, size);
+        CreateColider(size);
         SetPosition(pos);
+        m_Emphasize = CreateMark("Tile emphasize", BattleMap.MarkDepth);
+        m_SkillEmphasize = CreateMark("Tile emphasize skill", BattleMap.MarkDepth - 0.1f);
     }
 
     /// <summary>The round is over: nobody stands here any more.</summary>

@@ -53,11 +53,11 @@ public abstract class Tile : Component
 
     public bool IsContain(Ray ray) => m_Colider != null && m_Colider.Get<Target>()!.Meets(ray) is not null;
 
-    protected void CreateColider(Material mat, Vector2 size)
+    protected void CreateColider(Vector2 size)
     {
         m_Colider = new SceneObject("Colider", Object).Add<TileAttribute>();
         m_Colider.Owner = this;
-        m_Colider.Create(mat, [.. BattleTile.TILE_VERTICES.Select(corner => corner * new Vector3(size, 0))], size.X, size.Y, bRenderer: false, bColider: true);
+        m_Colider.Create([.. BattleTile.TILE_VERTICES.Select(corner => corner * new Vector3(size, 0))], size);
     }
 }
 
@@ -70,9 +70,10 @@ public sealed class TileAttribute : SimpleMesh
 
     public Vector3 Position { get => Pose.WorldPosition; set => Pose.WorldPosition = value; }
 
-    public void Create(Material mat, Vector3[] vertices, float w, float h, bool bRenderer, bool bColider)
+    public void Create(Vector3[] corners, Vector2 size)
     {
-        Size = new Vector2(w, h);
-        CreateMesh(mat, vertices, bRenderer, bColider);
+        Size = size;
+        CreateMeshFilter(Shape.Quad(corners[0], corners[1], corners[2], corners[3]));
+        CreateMeshCollider();
     }
 }

@@ -1,6 +1,11 @@
+using System.Collections;
+
 namespace Cairnwake.Game;
 
-/// <summary>The rules of one kind of battle.</summary>
+/// <summary>
+/// The rules of one kind of battle: who stands where, how rounds begin and end, when it is over. The road goes
+/// <see cref="InitBeforeEnter"/>, <see cref="EnterStage_C"/>, <see cref="EnterRound"/>, the turns, <see cref="EndRound"/>.
+/// </summary>
 public abstract class BattleModeBase : Component
 {
     public enum eMODE
@@ -22,6 +27,207 @@ public abstract class BattleModeBase : Component
 
     public eMODE Mode { get; set; }
 
+    /// <summary>None for a kind that has no rules yet.</summary>
+    public static BattleModeBase? CreateBattleMode(eMODE eMode) => null;
+
+    // ---- what each kind of battle says itself
+
     /// <summary>Two players fight, one of them played by the game.</summary>
     public virtual bool IsPVPMode() => false;
+
+    /// <summary>Prepares the battle, and ends with <see cref="InitBeforeEnterDefault"/>.</summary>
+    public virtual void InitBeforeEnter(bool bFirstEnter) { }
+
+    public virtual void EnterRound() { }
+
+    /// <summary>The round was won.</summary>
+    public virtual void EndRound() { }
+
+    public virtual void CreateBattleMap() { }
+
+    public virtual void InitBattleRoundUI() { }
+
+    public virtual void StartBattleRoundUI() { }
+
+    /// <summary>Places whoever takes part in the round.</summary>
+    public virtual void SettingRoundObjects() { }
+
+    /// <summary>0 for none.</summary>
+    public virtual int GetTurnLimit() => 0;
+
+    /// <summary>The turns may end it, before the next one begins.</summary>
+    public virtual bool EndsBetweenTurns => IsPVPMode();
+
+    public virtual int GetFloorLevel() => 1;
+
+    public virtual void UpdateSituation(eSITUATION eSituation, BattleObject? ownerObj, SituationArgs? hash) { }
+
+    public virtual Steps StartTurn_C(int turn)
+    {
+        yield break;
+    }
+
+    /// <summary>Lost without heroes, won without enemies; whoever finds that out starts what comes then.</summary>
+    public virtual bool CheckEndBattle()
+    {
+        if (!TurnManager.Instance.HasPlayer())
+        {
+            BattleMapManager.Instance.FailBattleMap(true);
+            return true;
+        }
+        if (!TurnManager.Instance.HasEnemy())
+        {
+            BattleMapManager.Instance.EndBattleMap();
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>The set of places in which the party begins.</summary>
+    public virtual int GetStartDir(Json json) => 3;
+
+    /// <summary>Winds blow in one dungeon only, which remembers where.</summary>
+    public virtual void SettingGust(int id, Point2 tile) { }
+
+    public virtual void FirstBGM() => SoundManager.Instance.PlayBGM("BgmBattle", "bgm_battle", true);
+
+    internal bool IsBattleOver() => CheckEndBattle();
+
+    /// <summary>Whether a lesson lets the player do this now.</summary>
+    public virtual bool IsAble(eTUTORIAL_SITUATION eSituation, Hashtable? hash) => true;
+
+    /// <summary>The treasure goblin has fallen.</summary>
+    public virtual void GoblinDied(BattleObject goblin) { }
+
+    // ---- the way in
+
+    /// <summary>What a battle needs has been loaded.</summary>
+    public virtual void EnterScene()
+    {
+        CreateBattleMap();
+        FirstBGM();
+    }
+
+    /// <summary>Nothing is left of the battle before. The party is made anew, or goes on as it is.</summary>
+    public void InitBeforeEnterDefault(bool bInitPlayer)
+    {
+        PlayManager battle = PlayManager.Instance;
+        HierarchyManager.Instance.GetHierarchy("Characters").Layer = (int)eOBJECT_LAYER.eDUNGEON_CAM;
+        BattleObject.LastObjectNumber = TurnManager.Instance.AllTurnCount = battle.TotalMoveCount = 0;
+        UserInfo.Instance.InitMyQuests();
+        battle.EscortQuestInfo = battle.CurrentUserQuestInfo is { QuestInfo.m_Type: QuestInfo.eQUEST_TYPE.eESCORT } escort ? escort : null;
+        if (bInitPlayer)
+            GatherParty(battle);
+        battle.Init();
+        if (CameraManager.Instance.DungeonCamera.Alive() is { } camera)
+        {
+            camera.Enable = true;
+            camera.m_bMovable = false;
+            camera.SetCameraPos(default, false, false);
+            camera.OrthoSize = DungeonCamera.MAX_ORTHO_SIZE;
+        }
+        Run(EnterStage_C());
+    }
+
+    /// <summary>Who has to be brought through takes a place that no hero has; if there is none left, he stays at home.</summary>
+    static void GatherParty(PlayManager battle)
+    {
+        battle.CurrentPlayerInfoList.Clear();
+        battle.CurrentNPCInfoList.Clear();
+        if (battle.battleTeamInfo is not { } team)
+            return;
+        List<int> free = [1, 2, 3, 4, 5, 6, 7, 8];
+        foreach (TeamMemeberInfo member in team.ListMemberInfo)
+        {
+            StagePlayerInfo player = new();
+            if (!player.Parse(member))
+                continue;
+            battle.CurrentPlayerInfoList.Add(player);
+            free.Remove(player.Pos);
+        }
+        if (battle.EscortQuestInfo?.QuestInfo is not { } quest || free.Count == 0)
+            return;
+        StageNPCInfo guest = new();
+        if (!guest.Parse(CharacterInfoManager.Instance.GetCharacterInfo(quest.m_nCharID)?.GetCharacterStatInfo(1), quest.m_nCharID, 0))
+            return;
+        guest.Pos = free[World.Current.Chance.Int(0, free.Count - 1)];
+        battle.CurrentNPCInfoList.Add(guest);
+    }
+
+    public virtual Steps EnterStage_C()
+    {
+        BattleHud hud = PlayManager.Instance.Hud;
+        hud.SetTurn(TurnManager.Instance.AllTurnCount, GetTurnLimit());
+        yield return Wait.Game(0.9f);
+        yield return Run(hud.FadeIn_C());
+        yield return Run(hud.StartFirstDirecting(this));
+        EnterRound();
+    }
+
+    /// <summary>Clears the map, and places whoever takes part in the next round; the first one also begins a new history.</summary>
+    public void SettingRound(bool first)
+    {
+        TurnManager.Instance.Init();
+        PlayManager.Instance.EndBattle = false;
+        PlayManager.Instance.InitEntranceBattle(first);
+        if (first)
+        {
+            HistoryManager.Instance.Init();
+            BattleStatisticsManager.Instance.Init();
+        }
+        SettingRoundObjects();
+    }
+
+    /// <summary>The party rises once more and fights on.</summary>
+    public void SettingObjectForContinue() => Run(SettingObjectForContinue_C());
+
+    Steps SettingObjectForContinue_C()
+    {
+        PlayManager battle = PlayManager.Instance;
+        battle.Hud.SetActiveBottomBar(false);
+        BattleCamera.JumpTo(battle.GetPlayerSpawnPos());
+        yield return Wait.Game(1);
+        bool buried = false;
+        foreach (BattleObject unit in battle.GetAllObjectList())
+        {
+            if (unit.CoffinObject == null || !unit.IsPlayerside(false, true))
+                continue;
+            unit.ChangeState(StateBase.eSTATE.eDEAD);
+            buried = true;
+        }
+        if (buried)
+            yield return Wait.Game(1);
+        battle.Fallen.ResurrectionForPlayer(4, 100, true);
+        yield return Wait.Game(0.3f);
+        TurnManager.Instance.InitTurnList();
+        battle.InitEndBattleFlag();
+        yield return Wait.Game(2);
+        TurnManager.Instance.ExecuteTurnObject(false);
+    }
+
+    // ---- whoever stands on the map
+
+    /// <summary>Places a round as the server has set it up.</summary>
+    protected void SettingObject(Json json, UserQuestInfo? userQuestInfo, bool bFixedAllChampion) => new Placement(this).SettingObject(json, userQuestInfo, bFixedAllChampion);
+
+    protected void SettingBattleObjectForPVP() => new Placement(this).SettingBattleObjectForPVP();
+
+    /// <summary>For battles that place everybody themselves.</summary>
+    protected static void SettingObjectForTutorial()
+    {
+        PlayManager.Instance.RandomBattleMode = false;
+        PlayManager.Instance.UpdateSituation(eSITUATION.eEND_SETTING_OBJECTS, null, null);
+    }
+
+    // ---- touches
+
+    public virtual void TouchBegin(List<TouchArgument> args) { }
+
+    public virtual void TouchMove(List<TouchArgument> args) { }
+
+    public virtual void TouchEnd(List<TouchArgument> args) { }
+
+    public void RegistTouchEvent() => InputManager.Instance.RegistTouchEvent(TouchBegin, TouchMove, TouchEnd);
+
+    public void CancelTouchEvent() => InputManager.Instance.CancelTouchEvent(TouchBegin, TouchMove, TouchEnd);
 }

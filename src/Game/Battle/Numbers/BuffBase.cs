@@ -13,9 +13,14 @@ public abstract class BuffBase(BuffBase.eTYPE eType, int id, int turn) : BattleE
         eTACTICS, eBOX, eCOLD, eGUILD_SKILL, eSILENCE, eINTIMACY, eARENA_WEAK_CHARACTER,
     }
 
+    /// <summary>Answers a situation; true when it did something.</summary>
+    public delegate bool UpdateSituationDelegate(eSITUATION eSituation, BattleObject? owner, BattleObject? target, SituationArgs? hash);
+
     public delegate void StartDelegate(BattleObject? owner);
     public delegate void EndDelegate(BattleObject? owner);
 
+    UpdateSituationDelegate? m_SituationDelegate;
+    bool m_bUpdateFlag;
     StartDelegate? m_StartDelegate;
     EndDelegate? m_EndDelegate;
     protected BattleAttribute.eTYPE m_eMoveAtkAttr;
@@ -69,12 +74,26 @@ public abstract class BuffBase(BuffBase.eTYPE eType, int id, int turn) : BattleE
     public bool IgnoreTrap { get; set; }
     public bool IsPolymorphSkill { get; set; }
 
+    public void SettingUpdateEvent(UpdateSituationDelegate? dele) => m_SituationDelegate = dele;
     public void SettingStartEvent(StartDelegate? dele) => m_StartDelegate = dele;
     public void SettingEndEvent(EndDelegate? dele) => m_EndDelegate = dele;
     public void SetHitEffect(ParticleEffect? hitEffect) { }
     public void SetMoveAttackAttr(BattleAttribute.eTYPE eAttr) => m_eMoveAtkAttr = eAttr;
     public BattleAttribute.eTYPE GetMoveAtkAttr() => m_eMoveAtkAttr;
     public virtual bool HasMoveAtkAttrBuff() => m_eMoveAtkAttr != BattleAttribute.eTYPE.eNONE;
+
+    /// <summary>Doesn't hear of what its own answer brings. Each answer that did something counts, and the last one ends it.</summary>
+    public virtual bool UpdateSituation(eSITUATION situation, BattleObject? target, SituationArgs? hash)
+    {
+        if (m_SituationDelegate is null || Removing || m_bUpdateFlag)
+            return false;
+        m_bUpdateFlag = true;
+        bool answered = m_SituationDelegate(situation, Owner, target, hash);
+        if (answered && OwnerBuffList is { } list && --RemoveCount <= 0)
+            list.Remove(this);
+        m_bUpdateFlag = false;
+        return answered;
+    }
 
     public virtual int GetPriority() => Priority;
     public virtual void SetType(eTYPE eType) => Type = eType;

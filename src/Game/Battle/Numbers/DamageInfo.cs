@@ -83,6 +83,9 @@ public class DamageInfo
     public bool IsCritical() => m_bCritical;
     public bool IsMiss() => m_bMiss;
 
+    /// <summary>No shield stops it.</summary>
+    public bool IsBreakBlock() => false;
+
     /// <summary>It landed, and hurts.</summary>
     public bool IsDamage() => false;
     public bool IsRestore() => Type is eTYPE.eRESTORE or eTYPE.eSETTING_RESTORE;

@@ -21,6 +21,7 @@ public sealed class StatusEffect(eSTATUS_EFFECT type, BattleObject? caster, Batt
     public int GetInfoValue(int index) => 0;
     public string GetTitle() => "";
     public string GetDesc() => "";
+    public StatusEffect Clone() => (StatusEffect)MemberwiseClone();
     public bool IsPhysical() => false;
     public bool IsMagical() => false;
 }

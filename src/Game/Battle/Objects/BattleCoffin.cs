@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>A coffin with a hero in it.</summary>
-public sealed partial class BattleCoffin : BattleObject
+public sealed class BattleCoffin : BattleCharacter
 {
     string faceName = "", faceBGName = "";
 

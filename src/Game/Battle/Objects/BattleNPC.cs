@@ -1,4 +1,7 @@
 namespace Cairnwake.Game;
 
-/// <summary>Somebody on neither side.</summary>
-public sealed partial class BattleNPC : BattleObject;
+/// <summary>Somebody who fights along and whom nobody commands.</summary>
+public sealed class BattleNPC : BattleCharacter
+{
+    public override bool IsNPC() => true;
+}

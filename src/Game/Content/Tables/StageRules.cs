@@ -4,9 +4,9 @@ namespace Cairnwake.Game;
 public static class StageRules
 {
     /// <summary>No round is won in less time, at whatever speed.</summary>
-    public static readonly TimeSpan ShortestRound = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan ShortestRound = TimeSpan.FromSeconds(2);
 
-    /// <summary>One for being hit often enough is all that a treasure goblin can lose.</summary>
+    /// <summary>A treasure goblin loses one for each blow, and has no more.</summary>
     const int ChestsOfGoblin = 3;
 
     /// <summary>Who waits there, with their levels.</summary>
@@ -24,8 +24,12 @@ public static class StageRules
         _ => 0,
     };
 
-    /// <summary>The most that the heroes can bring home of it.</summary>
-    public static int MostFound(RoundSetup round) => round.addObjType == eRANDOM_OBJECT_TYPE.eGOBLIN ? ChestsOfGoblin : round.addObjVal;
+    /// <summary>The heroes can bring home so much of what lay around. Only one round of a stage has something.</summary>
+    public static bool CanBeFound(StageSetup setup, int found) =>
+        found >= 0 && found <= setup.mapInfo.Max(round => round.addObjType == eRANDOM_OBJECT_TYPE.eGOBLIN ? ChestsOfGoblin : round.addObjVal);
+
+    /// <summary>Each round takes a turn at least.</summary>
+    public static bool CanBeWon(StageSetup setup, TimeSpan time, int turns) => time >= ShortestRound * setup.mapInfo.Length && turns >= setup.mapInfo.Length;
 
     /// <summary>One for the victory, one for heroes who are still standing, one for being quick.</summary>
     public static int Stars(StageInfo stage, int standing, int turns) => 1 + (standing >= stage.advAlive ? 1 : 0) + (turns <= stage.turnLimit ? 1 : 0);

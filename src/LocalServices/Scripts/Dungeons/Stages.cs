@@ -47,28 +47,20 @@ sealed class StageScripts : Scripts
         StageInfo stage = Stage(battle.stageId);
         StageSetup setup = StageSpawnManager.Instance.SetUp(stage);
         HashSet<int> fallen = [.. Told("deadAdvId").Select(id => id.Int)];
-        int standing = battle.heroes.Count(id => !fallen.Contains(id)), found = Int("completeAddObjVal");
-        if (standing == 0 || Now - battle.start < StageRules.ShortestRound * setup.mapInfo.Length || found < 0 || found > setup.mapInfo.Max(StageRules.MostFound))
+        int standing = battle.heroes.Count(id => !fallen.Contains(id)), turns = Int("totalTurnCount"), found = Int("completeAddObjVal");
+        if (standing == 0 || !StageRules.CanBeWon(setup, Now - battle.start, turns) || !StageRules.CanBeFound(setup, found))
             throw new Refusal("ERR_2");
 
-        int before = Player.Stars(stage), stars = StageRules.Stars(stage, standing, Int("totalTurnCount"));
+        int before = Player.Stars(stage), stars = StageRules.Stars(stage, standing, turns);
         Player.Mark(stage, Math.Max(before, stars));
         Tell("clearStageInfo", new { stage.floorId, stageId = stage.Id, grade = stars, beforeClearGrade = before, floorClearPerAllUser = ShareOfWinners(stage) });
         if (before == 0)
             GiveMoney("FCReward", (ePAY_TYPE)stage.FCRewardType, stage.FCRewardVal);
         Teach(battle.heroes, fallen, stage.rewardAdvExp);
-        Give(Experience, stage.rewardUserExp);
-        Tell("rewardUserExp", stage.rewardUserExp);
-        GiveMoney("reward", ePAY_TYPE.eGOLD, Chance.Int(stage.rewardGoldMin, stage.rewardGoldMax));
-        bool isGold = Array.Exists(setup.mapInfo, round => round.addObjType == eRANDOM_OBJECT_TYPE.eGOLD);
-        if (isGold)
-            GiveMoney("rewardBonus", ePAY_TYPE.eGOLD, found);
-        int[] finds = [.. stage.rewardInfo.Split(';').Select(XmlRow.ToInt)];
-        for (int box = 0; box < stars + (isGold ? 0 : found); box++)
-            Give(finds[Chance.Int(0, finds.Length - 1)], 1);
+        Reward(stage, stars, found, isGold: Array.Exists(setup.mapInfo, round => round.addObjType == eRANDOM_OBJECT_TYPE.eGOLD));
 
         Player.Did(Deed.ClearStage);
-        Player.marathonVal += Math.Clamp(Int("totalMoveCount"), 0, StageRules.MostSteps(battle.heroes.Count, Int("totalTurnCount")));
+        Player.marathonVal += Math.Clamp(Int("totalMoveCount"), 0, StageRules.MostSteps(battle.heroes.Count, turns));
         ProceedQuest(stage, setup);
         CountReported();
     }
@@ -80,6 +72,19 @@ sealed class StageScripts : Scripts
 
     static StageInfo Stage(int id) => WorldMapManager.Instance.GetStageInfo(id) ?? throw new Refusal("ERR_2");
 
+    /// <summary>A box for each star, and what was found on the way: gold, or more boxes.</summary>
+    void Reward(StageInfo stage, int stars, int found, bool isGold)
+    {
+        Give(Experience, stage.rewardUserExp);
+        Tell("rewardUserExp", stage.rewardUserExp);
+        int gold = Chance.Int(stage.rewardGoldMin, stage.rewardGoldMax);
+        GiveMoney("reward", ePAY_TYPE.eGOLD, gold);
+        GiveMoney("rewardBonus", ePAY_TYPE.eGOLD, (isGold ? found : 0) + gold * GuildBonus(GuildSkillInfo.eSKILL_TYPE.eGOLD_UP) / 100);
+        int[] finds = [.. stage.rewardInfo.Split(';').Select(XmlRow.ToInt)];
+        for (int box = 0; box < stars + (isGold ? 0 : found); box++)
+            Give(finds[Chance.Int(0, finds.Length - 1)], 1);
+    }
+
     /// <summary>Gives money, which the result shows under a name of its own.</summary>
     void GiveMoney(string name, ePAY_TYPE goods, int count)
     {
@@ -87,16 +92,21 @@ sealed class StageScripts : Scripts
         Tell(name + goods switch { ePAY_TYPE.eGOLD => "Gold", ePAY_TYPE.eCASH_STONE => "Cash", ePAY_TYPE.eSEED => "Seed", _ => "Stamina" }, count);
     }
 
+    /// <summary>In percent.</summary>
+    int GuildBonus(GuildSkillInfo.eSKILL_TYPE skill) =>
+        Data.Find<Guild>(Player.guildId) is { } guild ? GuildSkillManager.Instance.GetGuildSkillValue(skill, guild.skillLvl[(int)skill - 1]) : 0;
+
     /// <summary>Who has fallen learns nothing.</summary>
     void Teach(List<int> heroes, HashSet<int> fallen, int experience)
     {
+        int bonus = experience * GuildBonus(GuildSkillInfo.eSKILL_TYPE.eADV_EXP_UP) / 100;
         JsonArray told = [];
-        foreach (HeroRecord hero in Player.advInfo.Where(hero => heroes.Contains(hero.id)))
+        foreach (HeroRecord hero in heroes.Select(Hero))
         {
             int before = hero.exp;
             if (!fallen.Contains(hero.id))
-                Player.Teach(hero, experience);
-            JsonObject change = new() { ["id"] = hero.id, ["lvl"] = hero.lvl, ["addExp"] = hero.exp - before };
+                Player.Teach(hero, experience + bonus);
+            JsonObject change = new() { ["id"] = hero.id, ["lvl"] = hero.lvl, ["addExp"] = hero.exp - before, ["addMealExp"] = bonus };
             if (fallen.Contains(hero.id))
                 change["dead"] = 1;
             told.Add(change);

@@ -1,0 +1,39 @@
+namespace Cairnwake.Game;
+
+/// <summary>What battles want of their camera, in a word each. Where there is none, nothing happens.</summary>
+public static class BattleCamera
+{
+    static DungeonCamera? Camera => CameraManager.Instance.DungeonCamera.Alive();
+
+    public static float OrthoSize => Camera == null ? DungeonCamera.DEFAULT_ORTHO_SIZE : Camera.OrthoSize;
+
+    public static Vector2 Place => Camera == null ? default : new(Camera.Pose.WorldPosition.X, Camera.Pose.WorldPosition.Y);
+
+    /// <summary>At once.</summary>
+    public static void JumpTo(Vector2 place) => Camera.Alive()?.SetCameraPos(place, false, false);
+
+    public static void GlideTo(Vector2 place, float seconds) =>
+        Camera.Alive()?.OnMoveToTarget(place, seconds, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_IN_OUT, false);
+
+    /// <summary>Shows so much: one of the sizes of <see cref="DungeonCamera"/>.</summary>
+    public static void Zoom(float size, float seconds, eEASE_SETUP setup = eEASE_SETUP.eEASE_SETUP_IN_OUT) =>
+        Camera.Alive()?.EaseOrthoSize(size, seconds, eEASE.eEASE_SINE, setup, false);
+
+    /// <summary>A short blow.</summary>
+    public static void Shake(float factor = 5, int count = 1) => Camera.Alive()?.OnShakeCamera(factor, count);
+
+    /// <summary>For some seconds.</summary>
+    public static void Shake(float amount, float seconds) => Camera.Alive()?.OnShakeCamera(amount, seconds, true);
+
+    /// <summary>Shows a whole walk.</summary>
+    public static void Follow(BattleTile from, List<BattleTile> path) => Camera.Alive()?.SuitableCamera(from, path);
+
+    /// <summary>Whether the player may drag it, and bring it nearer.</summary>
+    public static void Free(bool drag, bool zoom)
+    {
+        if (Camera != null)
+            (Camera.m_bMovable, Camera.m_bZoomable) = (drag, zoom);
+    }
+
+    public static void HoldStill() => Free(false, false);
+}

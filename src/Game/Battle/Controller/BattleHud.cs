@@ -1,0 +1,117 @@
+namespace Cairnwake.Game;
+
+/// <summary>
+/// What a battle tells the screens that show it, and asks them. A battle without screens has this one, in which banners
+/// are over at once; the real one is made with the battle's interface.
+/// </summary>
+public class BattleHud
+{
+    // ---- rounds
+
+    /// <summary>The map comes out of the dark.</summary>
+    public virtual Steps FadeIn_C() => Nothing();
+
+    /// <summary>The opening of a battle, in the midst of which everybody is placed.</summary>
+    public virtual Steps StartFirstDirecting(BattleModeBase mode) => Between(mode, true);
+
+    /// <summary>Dark and light again between two rounds; the next one is placed meanwhile.</summary>
+    public virtual Steps StartFadeInOut(BattleModeBase mode) => Between(mode, false);
+
+    static Steps Between(BattleModeBase mode, bool first)
+    {
+        mode.SettingRound(first);
+        mode.InitBattleRoundUI();
+        mode.StartBattleRoundUI();
+        yield break;
+    }
+
+    /// <summary>Shows the battle's screens, or hides them all.</summary>
+    public virtual void SetActive(bool active) { }
+
+    /// <summary>The heroes have lost; the player may be able to go on.</summary>
+    public virtual void OpenGameOver(bool canContinue) { }
+
+    // ---- turns
+
+    /// <summary>Which turn it is; without a limit that is 0.</summary>
+    public virtual void SetTurn(int turn, int limit) { }
+
+    /// <summary>The banner of a side whose phase begins.</summary>
+    public virtual Steps PhaseAnimation_C(TurnManager.eTURN_GROUP group) => Nothing();
+
+    /// <summary>The banner of a turn between two players.</summary>
+    public virtual Steps PhaseAnimation_C(int turn) => Nothing();
+
+    /// <summary>Builds the row of those who act next anew.</summary>
+    public virtual void SettingOrder() { }
+
+    /// <summary>Somebody has acted, or died, or has become faster. May be asked any number of times in a frame.</summary>
+    public virtual void RefreshOrder(bool next, bool dead) { }
+
+    // ---- who acts
+
+    public virtual bool IsBottomBarActive => false;
+    public virtual void SetActiveBottomBar(bool active) { }
+
+    /// <summary>Shows what the acting unit can do; the first time in its turn the bar slides in.</summary>
+    public virtual void SettingBehaviorBar(BattleCharacter character, bool first) { }
+
+    /// <summary>Points of action have changed, or what may be done with them.</summary>
+    public virtual void RefreshBehaviorBar() { }
+
+    /// <summary>The player has chosen something, and could take it back.</summary>
+    public virtual void SettingEmphasis(bool on) { }
+
+    public virtual void GrayScaleRestButton(bool gray) { }
+    public virtual void RefreshLeaderSkill() { }
+
+    /// <summary>A touch there is meant for a button, and not for the map.</summary>
+    public virtual bool ContainsBattleButton(Vector2 screenPoint) => false;
+
+    // ---- what happens
+
+    public virtual void StartSkillTitleAni(string name) { }
+
+    /// <summary>The number, or the word, that a hit or a heal shows.</summary>
+    public virtual void Show(DamageInfo record) { }
+
+    public virtual void Show(BattleObject over, DamageInfo.eTYPE kind) { }
+
+    /// <summary>A word over somebody, by its key.</summary>
+    public virtual void Say(BattleObject over, string textKey, float delay) { }
+
+    public virtual void StartCombo(BattleObject who) { }
+    public virtual void AddHit(DamageInfo record) { }
+
+    /// <summary>What the allies through whom somebody walked add to his blows, in percent.</summary>
+    public virtual void SetChain(int percent) { }
+    public virtual void EndCombo() { }
+
+    /// <summary>Marks those who are weak against an attribute.</summary>
+    public virtual void ShowWeakPoints(BattleAttribute.eTYPE attribute) { }
+    public virtual void HideWeakPoints() { }
+
+    /// <summary>The bar over a unit's head; none without screens.</summary>
+    public virtual IOverheadBar? CreateCharSimpleInfo(BattleObject over) => null;
+
+    protected static Steps Nothing()
+    {
+        yield break;
+    }
+}
+
+/// <summary>The small bar over a unit: its health, its buffs, and whether it is its turn.</summary>
+public interface IOverheadBar
+{
+    void Init(BattleObject over, bool groupChanged);
+    void Refresh();
+    bool Active { get; }
+    void SetActive(bool active);
+    void RefreshMyTurnFX(bool on);
+
+    /// <summary>The hint that an ally can be walked through.</summary>
+    void SetAcitveChainComboEffect(bool on);
+
+    /// <summary>The sign that neighbours protect each other.</summary>
+    bool ShieldLink { get; set; }
+}

@@ -1,0 +1,31 @@
+namespace Cairnwake.Game;
+
+/// <summary>
+/// Finds a battle in which nothing can happen any more, and tells the log what it waited for. While the player thinks,
+/// or the battle is paused or over, nothing has to happen.
+/// </summary>
+sealed class StandstillGuard
+{
+    /// <summary>Longer than any skill or banner, in seconds of the battle.</summary>
+    const float Patience = 30;
+
+    float quiet;
+    int heard;
+
+    public void Watch(float delta)
+    {
+        PlayManager battle = PlayManager.Instance;
+        TurnManager turns = TurnManager.Instance;
+        bool mayRest = turns.CurrentTurnCount == 0 || battle.CurrentBattleMode == null || battle.OnPause || battle.EndBattle || battle.GetEndBattleNow()
+            || turns.CurrentTurnObject != null && turns.CurrentTurnObject.IsControllable();
+        if (mayRest || heard != battle.Situations.Count)
+        {
+            (quiet, heard) = (0, battle.Situations.Count);
+            return;
+        }
+        bool before = quiet < Patience;
+        quiet += delta;
+        if (before && quiet >= Patience)
+            turns.World.Log.Error($"The battle stands still in turn {turns.AllTurnCount}. It waits for {turns.WaitsFor()}.");
+    }
+}

@@ -1,0 +1,148 @@
+using static Cairnwake.Game.ParticleEffect;
+
+namespace Cairnwake.Game;
+
+/// <summary>
+/// What skills show: effects, sounds and the camera. An effect without a name is none, and a sound without one is silent.
+/// One-shot effects go back by themselves; a loop stays until whoever started it gives it back.
+/// </summary>
+public abstract class SkillLooks
+{
+    /// <summary>All effects of battles are in this bundle.</summary>
+    protected const string EffectBundle = "DungeonEffect";
+
+    // Right before what stands there.
+    static readonly Vector3 InFront = new(0, 0, -1);
+
+    public static ParticleEffect? ActivateEffect(string effName, Vector3 pos) => Place(ObjectFactory.ActiveAutoParticleEffect(EffectBundle, effName, false), pos);
+
+    public static ParticleEffect? ActivateEffect(string effName, string soundName, Vector3 pos)
+    {
+        PlayBattleES(soundName);
+        return ActivateEffect(effName, pos);
+    }
+
+    public static ParticleEffect? ActivateEffect(string effName, BattleObject? target, eATTACHMENT_PART attachType, bool bFollowZ, bool bFollowRot) =>
+        ObjectFactory.ActiveAutoParticleEffect(EffectBundle, effName, true, target, attachType, bFollowZ, bFollowRot);
+
+    public static ParticleEffect? ActivateLoopEffect(string effName, Vector3 pos) => Place(ObjectFactory.ActiveLoopParticleEffect(EffectBundle, effName, false), pos);
+
+    public static ParticleEffect? ActivateLoopEffect(string effName, string soundName, Vector3 pos)
+    {
+        PlayBattleES(soundName);
+        return ActivateLoopEffect(effName, pos);
+    }
+
+    public static ParticleEffect? ActivateLoopEffect(string effName, BattleObject? target, eATTACHMENT_PART attachType, bool bFollowZ, bool bFollowRot) =>
+        ObjectFactory.ActiveLoopParticleEffect(EffectBundle, effName, true, target, attachType, bFollowZ, bFollowRot);
+
+    public static ParticleEffect? ActivateLoopEffect(string effName, BattleObject target, string boneName, bool bFollowZ, bool bFollowRot)
+    {
+        ParticleEffect? effect = ObjectFactory.ActiveLoopParticleEffect(EffectBundle, effName, false);
+        if (effect == null)
+            return null;
+        effect.SetBoneFollower(target.m_Skel, boneName, bFollowZ, bFollowRot);
+        effect.Play();
+        return effect;
+    }
+
+    public static void ActivateEffectDelay(string effName, Vector3 pos, float delayTime) => ActivateEffectDelay(effName, "", pos, delayTime);
+
+    public static void ActivateEffectDelay(string effName, string soundName, Vector3 pos, float delayTime) =>
+        TurnManager.Instance.Run(ActivateEffectDelay_C(effName, soundName, pos, delayTime));
+
+    static Steps ActivateEffectDelay_C(string effName, string soundName, Vector3 pos, float delayTime)
+    {
+        yield return Wait.Game(delayTime);
+        ActivateEffect(effName, soundName, pos);
+    }
+
+    static ParticleEffect? Place(ParticleEffect? effect, Vector3 pos)
+    {
+        if (effect == null)
+            return null;
+        effect.Position = pos + InFront;
+        effect.Play();
+        return effect;
+    }
+
+    /// <summary>Gives a loop back, if there is one.</summary>
+    protected static void End(ref ParticleEffect? effect)
+    {
+        ObjectFactory.DeactiveParticleEffect(effect, true);
+        effect = null;
+    }
+
+    public static void PlayBattleES(string seName)
+    {
+        if (seName.Length > 0)
+            SoundManager.Instance.PlayBattleSoundES(seName, false);
+    }
+
+    public static void PlayBattleES(string seName, float delayTime)
+    {
+        if (seName.Length > 0)
+            SoundManager.Instance.PlayBattleSoundES(seName, delayTime, false);
+    }
+
+    // ---- camera
+
+    public static void CamMoveToCenter(List<BattleTile> skillArea) => BattleCamera.JumpTo(GetCenterVector2(skillArea));
+
+    public static void CameraMoveTo(Vector3 toPos, float time) => BattleCamera.GlideTo(new Vector2(toPos.X, toPos.Y), time);
+
+    /// <summary>Glides to a place at a speed, and tells how long that takes.</summary>
+    public static float CameraMove(Vector3 toPos, float distPerSec)
+    {
+        Vector2 from = BattleCamera.Place;
+        float time = distPerSec > 0 ? (Math.Abs(from.X - toPos.X) + Math.Abs(from.Y - toPos.Y)) / distPerSec : 0;
+        CameraMoveTo(toPos, time);
+        return time;
+    }
+
+    /// <summary>The middle of some tiles; of none, that of the world.</summary>
+    public static Vector3 GetCenterVector3(List<BattleTile> skillArea)
+    {
+        Vector3 sum = Vector3.Zero;
+        foreach (BattleTile tile in skillArea)
+            sum += tile.GetEffectPos();
+        return skillArea.Count == 0 ? sum : sum / skillArea.Count;
+    }
+
+    public static Vector2 GetCenterVector2(List<BattleTile> skillArea) => GetCenterVector3(skillArea) is var middle ? new Vector2(middle.X, middle.Y) : default;
+
+    /// <summary>
+    /// The picture of a unit, cut along its diagonal: the upper left half and the lower right one, where it stands.
+    /// Whoever asks moves them apart and destroys them.
+    /// </summary>
+    protected static SimpleMesh[] CreateBattleObjectTexture2Slide(BattleObject battleObj)
+    {
+        Area bounds = battleObj.m_Skel.SkeletonBounds;
+        int layer = battleObj.Object.Layer;
+        Vector3 position = battleObj.Pose.WorldPosition;
+        battleObj.Object.SetLayerOfAll((int)eOBJECT_LAYER.eSNAPSHOT_CAM);
+        battleObj.Pose.WorldPosition = new Vector3(0, 0, 100);
+        Sheet picture = CameraManager.Instance.SnapshotCamera!.CreateCurrentCharacter(bounds, BattleCamera.OrthoSize);
+        battleObj.Pose.WorldPosition = position;
+        battleObj.Object.SetLayerOfAll(layer);
+
+        Material material = new("Custom/SimpleTransparent", picture);
+        Vector3 topLeft = new(bounds.X, bounds.Top, 0), topRight = new(bounds.Right, bounds.Top, 0);
+        Vector3 bottomLeft = new(bounds.X, bounds.Y, 0), bottomRight = new(bounds.Right, bounds.Y, 0);
+        return
+        [
+            Half("Render Test1", [topLeft, topRight, bottomLeft], [new(0, 1), new(1, 1), new(0, 0)], [0, 1, 2]),
+            Half("Render Test2", [topRight, bottomRight, bottomLeft], [new(1, 1), new(1, 0), new(0, 0)], [0, 2, 1]),
+        ];
+
+        SimpleMesh Half(string name, Vector3[] corners, Vector2[] uv, ushort[] triangle)
+        {
+            SimpleMesh half = ResourceManager.CreateGameObject<SimpleMesh>(name);
+            half.CreateMesh(material, corners, uv, triangle, true, false);
+            half.Object.Layer = (int)eOBJECT_LAYER.eDUNGEON_CAM;
+            half.Pose.Scale = Vector3.One;
+            half.Pose.WorldPosition = position;
+            return half;
+        }
+    }
+}

@@ -1,0 +1,77 @@
+namespace Cairnwake.Game;
+
+/// <summary>
+/// The order in which a skill is used: the announcement, its cost, the camera on its owner, casting, the owner's clip
+/// until it strikes, and then what the skill does. Whoever waits for a use waits until nobody flies, slides or dies any more.
+/// </summary>
+static class SkillUse
+{
+    const int Earthbreaker = 20108;
+
+    public static Steps Active(BattleSkillBase skill, List<BattleTile> skillArea)
+    {
+        if (skillArea is not { Count: > 0 } || skill.Info.Type != Skill.eTYPE.eACTIVE || skill.Info.Usage == Skill.eUSAGE.eNONE)
+            yield break;
+        BattleObject owner = skill.Owner;
+        int life = owner.ObjectCreateNum;
+        PlayManager battle = PlayManager.Instance;
+
+        BattleObject.OnOffAllHPBar(false);
+        battle.UpdateSituation(eSITUATION.eUSING_SKILL_BEFORE, owner, new SituationArgs { BattleSkill = skill });
+        List<BattleTile> area = [.. skillArea];
+        if (skill.Info.Usage == Skill.eUSAGE.eTARGET)
+            owner.LookAt(SkillLooks.GetCenterVector2(area));
+        HistoryManager.Instance.AddHistory(skill);
+        skill.SettingCooldownTime();
+        skill.UseAP();
+
+        BattleCamera.JumpTo(owner.CameraFocus + new Vector2(0, skill.ID == Earthbreaker ? 100 : 0));
+        UIManager.Instance.OnSkillBG(skill.m_SkillBgColor, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_LINEAR, 0.5f);
+        battle.Hud.StartSkillTitleAni(skill.Info.Name);
+        BattleCamera.Zoom(DungeonCamera.INGAME_DIRECTION_ORTHO_SIZE, 0.6f, eEASE_SETUP.eEASE_SETUP_OUT);
+        yield return skill.CastingDirecting(skillArea);
+
+        if (skill.StartLoopingAnimation())
+            yield return TurnManager.Instance.Run(ClipOrCue(owner));
+        yield return Wait.Game(0.1f);
+
+        skill.UseSkillCameraMove(area);
+        BattleMapManager.Instance.OffEmphasizeTiles();
+        yield return Wait.Game(0.1f);
+        yield return TurnManager.Instance.Run(skill.UseSkillBase_C(area));
+        yield return Wait.Game(1.5f);
+        while (TurnManager.Instance.HasWaitObject())
+            yield return Wait.Frame;
+
+        UIManager.Instance.OffSkillBG();
+        battle.UpdateSituation(eSITUATION.eUSING_SKILL_AFTER, owner, new SituationArgs { BattleSkill = skill });
+        // One who died of his own skill may stand elsewhere as somebody else by now.
+        if (owner != null && owner.ObjectCreateNum == life && owner.IsAlive())
+            owner.SetAnimation(owner.DefaultIdleAniName, true);
+        BattleObject.OnOffAllHPBar(true);
+        if (owner != null && owner.ObjectCreateNum == life)
+            owner.UsableSkillCount--;
+    }
+
+    /// <summary>A neutral character's use costs nothing and has no cooldown but what the skill itself sets.</summary>
+    public static Steps Neutral(BattleSkillBase skill)
+    {
+        yield return TurnManager.Instance.Run(skill.StartNPCSkillAnimation_C());
+        yield return TurnManager.Instance.Run(ClipOrCue(skill.Owner));
+        yield return TurnManager.Instance.Run(skill.NPCSkillBase_C());
+        yield return Wait.Game(1.5f);
+    }
+
+    /// <summary>Ends with the owner's clip, or as soon as the clip says that the skill strikes.</summary>
+    static Steps ClipOrCue(BattleObject owner)
+    {
+        bool struck = false;
+        owner.m_Skel.AddEvent(Hear);
+        while (!struck && owner != null && !owner.m_Skel.IsCompleteAnimation())
+            yield return Wait.Frame;
+        if (owner != null)
+            owner.m_Skel.RemoveEvent(Hear);
+
+        void Hear(Playback playing, Cue cue) => struck |= cue.Name == GlobalVariable.STR_EVENT_EXERCISE_SKILL;
+    }
+}

@@ -1,0 +1,79 @@
+namespace Cairnwake.Game;
+
+/// <summary>
+/// Dies: loses what held it, falls, and leaves the battle. Nobody else acts before that has been seen. A boss's death is
+/// shown later, by a copy of its figure.
+/// </summary>
+public sealed class StateDead(BattleCharacter owner) : StateCharacterBase(eSTATE.eDEAD, owner)
+{
+    public const int MAX_DROP_COUNT = 3;
+
+    bool bMyTurn, m_bBoss;
+
+    protected override void Init()
+    {
+        PlayManager battle = PlayManager.Instance;
+        TurnManager turns = TurnManager.Instance;
+        m_bBoss = m_Character.CheckMonsterType(eBATTLE_MONSTER_TYPE.eBOSS, eBATTLE_MONSTER_TYPE.eGR_BOSS) && m_Character.AIMachine.AI.IsDirectingDead();
+        m_Character.Status.CurrentHP = 0;
+        m_Character.BuffMachine.Release();
+        m_Character.ReleaseRelationSkillBuffDebuff();
+        m_Character.SetAnimation(GlobalVariable.STR_ANI_DEAD1, false);
+        if (m_bBoss)
+        {
+            m_Character.AddAnimation(GlobalVariable.STR_ANI_DEAD1_LOOP, true);
+            battle.AddReserveBossDeadInfo(m_Character);
+        }
+        else
+        {
+            m_Character.AddAnimation(GlobalVariable.STR_ANI_DEAD2, false);
+            SkillLooks.PlayBattleES("se_disable");
+        }
+        turns.AddWaitObject(m_Character);
+        if (battle.IsBattleMode(BattleModeBase.eMODE.eSTAGE))
+            UserInfo.Instance.CheckDeadObject(m_Character);
+        bMyTurn = turns.CurrentTurnObject == m_Character;
+        if (bMyTurn)
+            battle.Hud.SetActiveBottomBar(false);
+        if (m_Character.CoffinObject.Alive() is { } coffin && coffin.IsAlive())
+            coffin.ChangeState(eSTATE.eDEAD);
+        m_Character.CoffinObject = null;
+        if (m_Character.StatusEffectMachine.HasStatusEffect(eSTATUS_EFFECT.eWATER_BOMB))
+            m_Character.StatusEffectMachine.BlowWaterBomb();
+        foreach (BattleObject unit in turns.TurnObjectList.ToArray())
+            if (unit.StatusEffectMachine.CurrentStatusEffect is { Type: eSTATUS_EFFECT.ePROVOKE } anger && anger.Caster == m_Character)
+                unit.StatusEffectMachine.RecoveryStatusEffects(false);
+        // On the turns, not on the unit: its object is hidden before the last steps.
+        turns.Run(Fall(m_Character.ObjectCreateNum));
+    }
+
+    Steps Fall(int life)
+    {
+        if (!m_bBoss)
+        {
+            while (IsHere() && m_Character.m_Skel.CurrentAniName == GlobalVariable.STR_ANI_DEAD1 && !m_Character.m_Skel.IsCompleteAnimation())
+                yield return Wait.Frame;
+            SkillLooks.ActivateEffect("eff_dead", m_Character, ParticleEffect.eATTACHMENT_PART.eROOT, true, false);
+            while (IsHere() && !m_Character.m_Skel.IsCompleteAnimation())
+                yield return Wait.Frame;
+            if (bMyTurn)
+                yield return Wait.Game(0.5f);
+        }
+        if (!IsHere())
+            yield break;
+        PlayManager battle = PlayManager.Instance;
+        TurnManager turns = TurnManager.Instance;
+        if (m_Character.RandomObjType == eRANDOM_OBJECT_TYPE.eGOBLIN)
+            battle.CurrentBattleMode.Alive()?.GoblinDied(m_Character);
+        turns.RemoveWaitObject(m_Character);
+        battle.Fallen.AddDeadCharacter(m_Character);
+        m_Character.ReturnObject();
+        HistoryManager.Instance.AddHistory(m_Character, false);
+        battle.Hud.RefreshOrder(false, true);
+        if (bMyTurn && !turns.IsSkillDirectingCaster(m_Character))
+            turns.ExecuteTurnObject(false);
+
+        // The next round may have taken everybody back meanwhile.
+        bool IsHere() => m_Character != null && m_Character.ObjectCreateNum == life && m_Character.Object.Active;
+    }
+}

@@ -1,0 +1,98 @@
+namespace Cairnwake.Game;
+
+/// <summary>
+/// What a battle object is doing. Who changes state tells of it first, so that skills may turn it away. While a revival or
+/// a boss's death is still to be shown, the acting unit waits before it goes on.
+/// </summary>
+public sealed class StateMachine(BattleObject owner)
+{
+    public const int MAX_STACK_SIZE = 10;
+
+    readonly LimitStack<StateBase> m_StackState = new(MAX_STACK_SIZE);
+    readonly Dictionary<StateBase.eSTATE, StateBase> m_StateMap = [];
+
+    public StateBase? CurrentState { get; private set; }
+
+    /// <summary>The one that was left last.</summary>
+    public StateBase? PreviousState => m_StackState.Peek();
+
+    public void Init() => CurrentState = null;
+
+    /// <summary>A second one of its kind is ignored.</summary>
+    public void AddState(StateBase state) => m_StateMap.TryAdd(state.State, state);
+
+    public StateBase? GetState(StateBase.eSTATE eState) => m_StateMap.GetValueOrDefault(eState);
+
+    public void RemoveAll()
+    {
+        m_StateMap.Clear();
+        m_StackState.Clear();
+    }
+
+    /// <summary>Takes on a state without a word; one that is taken on again begins anew.</summary>
+    public StateBase? StartState(StateBase.eSTATE eState)
+    {
+        if (GetState(eState) is not { } state)
+            return null;
+        Leave(remember: true);
+        return Enter(state);
+    }
+
+    /// <summary>Takes on a state if nobody minds; another one, or none, if somebody does.</summary>
+    public StateBase? ChangeState(StateBase.eSTATE eState)
+    {
+        if (GetState(eState) is not { } state)
+            return null;
+        SituationArgs args = new() { State = state };
+        PlayManager.Instance.UpdateSituation(eSITUATION.eCHANGE_STATE_BEFORE, owner, args);
+        if (args.State is not { } wanted)
+            return null;
+        // Before the switch: the dead hear nothing any more, and some skills answer a death.
+        PlayManager.Instance.UpdateSituation(eSITUATION.eCHANGE_STATE_AFTER, owner, args);
+        ChangeState(wanted);
+        return wanted;
+    }
+
+    public StateBase? ChangeState(StateBase? state)
+    {
+        if (state is null || state == CurrentState)
+            return null;
+        Leave(remember: CurrentState?.State != StateBase.eSTATE.eWAIT);
+        bool waits = owner == TurnManager.Instance.CurrentTurnObject && state.State != StateBase.eSTATE.eDEAD;
+        if (waits && PlayManager.Instance.HasReserveResurrectionInfo())
+        {
+            Enter(GetState(StateBase.eSTATE.eWAIT)!);
+            TurnManager.Instance.WaitRevive(owner, state);
+        }
+        else if (waits && PlayManager.Instance.HasReserveBossDeadInfo())
+        {
+            Enter(GetState(StateBase.eSTATE.eWAIT)!);
+            TurnManager.Instance.WaitBossDead(owner, state);
+        }
+        else
+        {
+            Enter(state);
+        }
+        return CurrentState;
+    }
+
+    void Leave(bool remember)
+    {
+        if (CurrentState is not { } left)
+            return;
+        left.CancelTouchPhase();
+        left.OnExit();
+        if (remember)
+            m_StackState.Push(left);
+    }
+
+    StateBase Enter(StateBase state)
+    {
+        CurrentState = state;
+        state.OnEnter();
+        // Entering may have led on already.
+        if (CurrentState == state)
+            state.RegistTouchPhase();
+        return state;
+    }
+}
