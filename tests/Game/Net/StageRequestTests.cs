@@ -1,6 +1,3 @@
-using Cairnwake.Engine;
-using Cairnwake.Game;
-using Utils;
 using Player = Cairnwake.LocalServices.Player;
 
 namespace Cairnwake.Tests;
