@@ -10,12 +10,12 @@ namespace Cairnwake.Bench;
 /// <summary>Real screens, by the names of their layouts.</summary>
 static class Screens
 {
-    static readonly Lazy<(double Frame, double Bare, double Own, double Bytes, int Calls)> Gallery = new(() => Look("gallery"));
+    static readonly Lazy<(double Frame, double Bare, double Own, double Bytes)> Gallery = new(() => Look("gallery"));
 
     [Figure("the gallery of widgets in a window", "ms a frame")]
     public static double GalleryFrame() => Gallery.Value.Frame;
 
-    [Figure("the gallery of widgets against a replay of its own drawing", "times")]
+    [Figure("the gallery of widgets against the bare canvas", "times")]
     public static double GalleryAgainstBare() => Gallery.Value.Frame / Gallery.Value.Bare;
 
     [Figure("the engine's own share of the gallery of widgets", "ms")]
@@ -24,16 +24,12 @@ static class Screens
     [Figure("a frame of the gallery of widgets", "bytes")]
     public static double GalleryBytes() => Gallery.Value.Bytes;
 
-    /// <summary>What is drawn in vain shows here and in the whole frame; the replay does it too.</summary>
-    [Figure("what the gallery of widgets asks of the canvas", "calls a frame")]
-    public static double GalleryCalls() => Gallery.Value.Calls;
-
-    static readonly Lazy<(double Frame, double Bare, double Own, double Bytes, int Calls)> Town = new(() => Look("ui_main", () => ResourceManager.CreateInstance<UIMainBackground>("MainMenuBG", "ui_main_bg")!.StartMainAni()));
+    static readonly Lazy<(double Frame, double Bare, double Own, double Bytes)> Town = new(() => Look("ui_main", () => ResourceManager.CreateInstance<UIMainBackground>("MainMenuBG", "ui_main_bg")!.StartMainAni()));
 
     [Figure("the town with its buttons in a window", "ms a frame")]
     public static double TownFrame() => Town.Value.Frame;
 
-    [Figure("the town against a replay of its own drawing", "times")]
+    [Figure("the town against the bare canvas", "times")]
     public static double TownAgainstBare() => Town.Value.Frame / Town.Value.Bare;
 
     [Figure("the engine's own share of the town", "ms")]
@@ -42,11 +38,8 @@ static class Screens
     [Figure("a frame of the town", "bytes")]
     public static double TownBytes() => Town.Value.Bytes;
 
-    [Figure("what the town asks of the canvas", "calls a frame")]
-    public static double TownCalls() => Town.Value.Calls;
-
-    /// <summary>Whole frames, the same calls on the bare canvas, frames that reach no canvas, the memory that one takes, and its calls.</summary>
-    static (double Frame, double Bare, double Own, double Bytes, int Calls) Look(string layout, Action? also = null)
+    /// <summary>Whole frames, the same calls on the bare canvas, frames that reach no canvas, and the memory that one takes.</summary>
+    static (double Frame, double Bare, double Own, double Bytes) Look(string layout, Action? also = null)
     {
         Assembly.Load("Cairnwake.Game"); // its components are found once it is there
         Content content = Content.OfProject();
@@ -84,6 +77,6 @@ static class Screens
             world.Frame(1 / 60f);
             draw(nothing);
         };
-        return (frame, bare, Measure.Time(step), Measure.Bytes(step), calls.ApproximateOperationCount);
+        return (frame, bare, Measure.Time(step), Measure.Bytes(step));
     }
 }

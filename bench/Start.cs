@@ -18,7 +18,8 @@ static partial class Start
     [Figure("until the title can be touched, with the waits of its opening", "ms")]
     public static double ToTouch() => double.Parse(Second.Value.Groups[2].Value, CultureInfo.InvariantCulture);
 
-    [Figure("all tables", "ms to read", IsFirst = true)]
+    /// <summary>The first time in a program, which is the one that counts.</summary>
+    [Figure("all tables", "ms to read")]
     public static double Tables()
     {
         Content content = Content.OfProject();

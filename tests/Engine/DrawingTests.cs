@@ -267,24 +267,6 @@ public sealed class DrawingTests : Painted
     }
 
     [Fact]
-    public void WhatStandsStillIsDrawnOnceAndKept()
-    {
-        Panel ground = NewPanel();
-        NewPicture(ground.Object, "red", 10, 0, 20, 20);
-        NewPicture(NewPanel().Object, "blue", -30, 0, 20, 20);
-        Still still = new SceneObject("still").Add<Still>();
-        still.Pose.X = 5;
-        still.Take(ground.Object, new Area(-64, -36, 128, 72), 1);
-        Draw();
-        Assert.Equal(("ff0000", "0000ff"), (Seen(10, 0), Seen(-30, 0)));
-        Assert.False(ground.Object.Active);
-        still.Pose.X = 25;
-        Draw();
-        Assert.Equal("ff0000", Seen(30, 0));
-        Assert.NotEqual("ff0000", Seen(10, 0));
-    }
-
-    [Fact]
     public void MeshesAreSeenFromBothSidesAndChangeInPlace()
     {
         Mesh mesh = new SceneObject("mesh").Add<Mesh>();

@@ -50,26 +50,6 @@ public sealed class FigureTests : WorldTest
         Assert.Equal(1.1f, figure.Current()!.Time, 3);
     }
 
-    [Theory]
-    [InlineData("hit", "wave")]
-    [InlineData("wave", "still")]
-    public void ABoneAloneIsWhereTheWholePostureHasIt(string first, string then)
-    {
-        figure.Show(new FigureData(Rig.Replace("blend 0", "blend 0.3")));
-        figure.Play(first);
-        Frames(1, 0.3f);
-        figure.Play(then);
-        foreach (float step in new[] { 0.1f, 0.1f, 0.4f })
-        {
-            Frames(1, step);
-            Vector2[] alone = [.. Places()];
-            _ = figure.Bounds; // works out all of it
-            Assert.Equal(alone, Places());
-        }
-
-        IEnumerable<Vector2> Places() => new[] { "root", "arm", "hand" }.Select(name => figure.FindBone(name)!.Value.Place);
-    }
-
     [Fact]
     public void ALargeStepGivesEveryCueOfEveryRoundInOrder()
     {

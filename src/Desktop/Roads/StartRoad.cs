@@ -8,13 +8,15 @@ public sealed class StartRoad : Road
 {
     protected override async Task Walk()
     {
-        await Until(() => World.Scene.All<UI_Title>().Any(), "the title", 30);
-        await Frames(2); // the first of them draws it
+        await Until(() => Title != null, "the title", 30);
+        await Frames(2);
         double seen = SinceStart();
         await ComeToTitle();
         World.Log.Info($"Title seen after {seen:0} ms, ready after {SinceStart():0} ms");
         await Close();
     }
+
+    static SceneTitle? Title => TQSceneManager.Instance.CurrentScene as SceneTitle;
 
     static double SinceStart() => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
 }

@@ -3,17 +3,11 @@ using SkiaSharp;
 
 namespace Cairnwake.Engine;
 
-/// <summary>A picture of a bundle. It is decoded when it is first drawn, or before that on another thread.</summary>
+/// <summary>A decoded picture of a bundle.</summary>
 public sealed class ImageAsset(SKImage image) : Asset
 {
-    Task<SKImage>? decoding;
-    Sheet? sheet;
-
-    public Sheet Sheet => sheet ??= new Sheet(decoding?.Result ?? image);
+    public Sheet Sheet { get; } = new(image);
     public SKImage Image => Sheet.Image;
-
-    /// <summary>Decodes it now, so that the frame that first shows it need not wait.</summary>
-    public Task Prepare() => sheet is not null ? Task.CompletedTask : decoding ??= Task.Run(() => image.ToRasterImage(ensurePixelData: true) ?? image);
 
     internal static ImageAsset Read(byte[] bytes) =>
         new(SKImage.FromEncodedData(bytes) ?? throw new InvalidDataException("this is no picture"));

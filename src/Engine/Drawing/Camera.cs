@@ -18,9 +18,6 @@ public sealed class Camera : Component
     /// <summary>One bit for each layer that it sees; all when nothing is said.</summary>
     public uint Layers { get; set; } = uint.MaxValue;
 
-    /// <summary>Sees only what hangs below this object; everything when there is none.</summary>
-    public SceneObject? Only { get; set; }
-
     /// <summary>Cameras of a higher order draw over the others.</summary>
     public int Order
     {
@@ -43,8 +40,6 @@ public sealed class Camera : Component
     public float Blur { get; set; }
 
     public bool Sees(int layer) => (Layers >> layer & 1) != 0;
-
-    internal bool Sees(SceneObject thing) => Sees(thing.Layer) && (Only == null || thing.IsBelow(Only));
 
     /// <summary>Pixels of the window from its lower left corner.</summary>
     public Vector2 ToScreen(Vector3 world)

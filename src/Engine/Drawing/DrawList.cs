@@ -37,9 +37,6 @@ public sealed class DrawList
     /// <summary>What the last frame drew, the farthest first.</summary>
     public ReadOnlySpan<Drawn> Order => CollectionsMarshal.AsSpan(order);
 
-    /// <summary>Whether anybody looks: without a window no picture needs to be decoded.</summary>
-    public bool IsSeen => window is not null;
-
     /// <summary>Puts everything in order; <see cref="Order"/> and touches go by it until the next call.</summary>
     public void Sort()
     {
@@ -87,7 +84,7 @@ public sealed class DrawList
         painter.Begin(canvas, camera, width, height, onCard);
         foreach (Drawn drawn in CollectionsMarshal.AsSpan(order))
         {
-            if (!camera.Sees(drawn.Object))
+            if (!camera.Sees(drawn.Object.Layer))
                 continue;
             try
             {

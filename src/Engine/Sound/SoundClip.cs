@@ -3,33 +3,26 @@ namespace Cairnwake.Engine;
 /// <summary>A sound or a piece of music: 16-bit samples of one channel or of two that alternate.</summary>
 public sealed class SoundClip : Asset
 {
-    readonly Lazy<Task<short[]>> data;
+    internal readonly short[] Data;
 
-    public SoundClip(int rate, int channels, short[] samples) : this(rate, channels, samples.Length, () => Task.FromResult(samples)) { }
-
-    /// <summary>One whose samples, so many on all channels, are there only once they are needed.</summary>
-    internal SoundClip(int rate, int channels, int size, Func<Task<short[]>> decode)
+    public SoundClip(int rate, int channels, short[] samples)
     {
-        if (rate is < 4000 or > 96000 || channels is not (1 or 2) || size < channels || size % channels != 0)
-            throw new InvalidDataException($"{size} samples on {channels} channels at {rate} a second are no sound");
+        if (rate is < 4000 or > 96000 || channels is not (1 or 2) || samples.Length < channels || samples.Length % channels != 0)
+            throw new InvalidDataException($"{samples.Length} samples on {channels} channels at {rate} a second are no sound");
         Rate = rate;
         Channels = channels;
-        Count = size / channels;
-        data = new(decode);
+        Data = samples;
     }
-
-    /// <summary>The samples, or the work that brings them, which begins with the first question.</summary>
-    internal Task<short[]> Data => data.Value;
 
     /// <summary>Samples a second on each channel.</summary>
     public int Rate { get; }
     public int Channels { get; }
 
     /// <summary>Of all channels, in turns.</summary>
-    public ReadOnlySpan<short> Samples => Data.Result;
+    public ReadOnlySpan<short> Samples => Data;
 
     /// <summary>The number of samples on each channel.</summary>
-    public int Count { get; }
+    public int Count => Data.Length / Channels;
 
     /// <summary>In seconds.</summary>
     public float Length => (float)Count / Rate;

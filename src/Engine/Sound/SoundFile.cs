@@ -45,11 +45,6 @@ public static class SoundFile
         long blocks = (count + Block - 1L) / Block * channels;
         if (count <= 0 || bytes.Length != 9 + blocks * (1 + Block / 2))
             throw new InvalidDataException($"{bytes.Length} bytes do not hold {count} samples on {channels} channels");
-        return new SoundClip(rate, channels, count * channels, () => Task.Run(() => Decode(bytes, channels, count)));
-    }
-
-    static short[] Decode(byte[] bytes, int channels, int count)
-    {
         short[] samples = new short[count * channels];
         Past[] pasts = new Past[channels];
         int from = 9;
@@ -68,7 +63,7 @@ public static class SoundFile
                 pasts[channel] = past;
                 from += 1 + Block / 2;
             }
-        return samples;
+        return new SoundClip(rate, channels, samples);
     }
 
     /// <summary>The last three samples as the reader has them.</summary>

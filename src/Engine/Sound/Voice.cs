@@ -16,8 +16,7 @@ sealed class Voice(SoundClip clip, double begin)
     volatile bool loop, stopped;
     double end;
 
-    readonly Task<short[]> decoding = clip.Data;
-    short[] samples = [];
+    readonly short[] samples = clip.Data;
     readonly int count = clip.Count;
     readonly double step = (double)clip.Rate / Mixer.Rate;
     double place;
@@ -46,12 +45,7 @@ sealed class Voice(SoundClip clip, double begin)
     public void Mix(Span<float> stereo, double now)
     {
         if (slope == 0)
-        {
-            if (!decoding.IsCompleted)
-                return;
-            samples = decoding.Result;
             Begin(now);
-        }
         for (int i = 0; i < stereo.Length && !IsOver; i += 2)
         {
             float aim = stopped ? 0 : Volume;

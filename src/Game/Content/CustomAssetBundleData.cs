@@ -26,15 +26,8 @@ public sealed class CustomAssetBundleData(string bundleName)
         m_fLoadAsyncProgress = 0;
         if (AssetBundle is { } bundle)
         {
-            List<Asset> all = bundle.LoadAll();
-            foreach (Asset asset in all)
+            foreach (Asset asset in bundle.LoadAll())
                 m_dataDic.TryAdd(asset.Name, asset);
-            if (World.Current.Drawing.IsSeen)
-            {
-                Task sheets = Task.WhenAll(all.OfType<ImageAsset>().Select(image => image.Prepare()));
-                while (!sheets.IsCompleted)
-                    yield return Wait.Frame;
-            }
             m_fLoadAsyncProgress = 1;
         }
         else
