@@ -1,5 +1,4 @@
 using System.Text;
-using Cairnwake.Engine;
 using SkiaSharp;
 
 namespace Cairnwake.Tests;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Cairnwake.Engine;
 
 namespace Cairnwake.Tests;
 

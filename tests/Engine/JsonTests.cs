@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Cairnwake.Engine;
 
 namespace Cairnwake.Tests;
 

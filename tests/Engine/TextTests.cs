@@ -1,4 +1,3 @@
-using Cairnwake.Engine;
 using SkiaSharp;
 
 namespace Cairnwake.Tests;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Cairnwake.Engine;
 
 namespace Cairnwake.Tests;
 

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Cairnwake.Engine;
 
 namespace Cairnwake.Tests;
 

@@ -1,7 +1,5 @@
 using System.Reflection;
 using Cairnwake.ContentBuilder;
-using Cairnwake.Engine;
-using Cairnwake.Game;
 
 namespace Cairnwake.Tests;
 

@@ -1,5 +1,4 @@
 using Cairnwake.Desktop;
-using Cairnwake.Engine;
 
 namespace Cairnwake.Tests;
 

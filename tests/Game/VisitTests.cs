@@ -1,6 +1,4 @@
 using Cairnwake.Desktop;
-using Cairnwake.Engine;
-using Cairnwake.Game;
 using Cairnwake.LocalServices;
 using WebMassage;
 

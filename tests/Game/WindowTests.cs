@@ -1,5 +1,4 @@
 using Cairnwake.Desktop;
-using Cairnwake.Engine;
 using SDL;
 using static SDL.SDL3;
 

@@ -32,12 +32,14 @@ public sealed class SceneTitle : SceneBase
 
     public override Steps LoadObject()
     {
+        SoundManager.Instance.UiBundle = ResourceManager.INTERNAL_BUNDLE_NAME;
         ResourceManager.Instance.PreloadTitleEffect();
         yield break;
     }
 
     public override void OnExit_I()
     {
+        SoundManager.Instance.UiBundle = "Sound";
         if (m_TitleUI != null)
             m_TitleUI.Object.Destroy();
         m_TitleUI = null;

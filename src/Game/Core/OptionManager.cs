@@ -11,6 +11,9 @@ public sealed class OptionManager : Singleton<OptionManager>
     /// <summary>The columns of the text tables.</summary>
     public enum eLANGUAGE_INDEX { Korean = 1, English, Japanese, ChineseSimplified, ChineseTraditional }
 
+    /// <summary>Whose options are kept apart; 0 before anybody has signed in.</summary>
+    public int AccountId { get; set; }
+
     /// <summary>The chosen language by its name.</summary>
     public string m_CurrentLanguage = "Unknown";
 
@@ -46,15 +49,6 @@ public sealed class OptionManager : Singleton<OptionManager>
         // There is one column for both forms of Chinese.
         LanguageIndex = (int)(language == eLANGUAGE_INDEX.ChineseSimplified ? eLANGUAGE_INDEX.ChineseTraditional : language);
         TextManager.Instance.LanguageIndex = LanguageIndex;
-    }
-
-    /// <summary>Reads what holds for the account that has just signed in.</summary>
-    public void LoadUserData()
-    {
-        IsChatNotifictaion = GetIntPrefs("chat_notification", 1, true) == 1;
-        IsPushNotifictaion = GetIntPrefs("push_notification", 1, true) == 1;
-        MessageManager.Instance.SetOnOff("notification", IsPushNotifictaion);
-        PlayManager.Instance.MoveMode = (PlayManager.eMOVE_MODE)GetIntPrefs("battle_move_mode", 1, true);
     }
 
     public int GetIntPrefs(string name, int defaultVal, bool isUserSave) => World.Current.Settings.Int(Key(name, isUserSave), defaultVal);
@@ -93,7 +87,7 @@ public sealed class OptionManager : Singleton<OptionManager>
     /// <summary>Shows the page where players meet.</summary>
     public void OpenCommunity(int type) => World.Current.Device.OpenPage(WebPages.Page("community"));
 
-    static string Key(string name, bool isUserSave) => isUserSave ? $"{UserInfo.Instance.id}_{name}" : name;
+    string Key(string name, bool isUserSave) => isUserSave ? $"{AccountId}_{name}" : name;
 }
 
 /// <summary>How often and until when the battle repeats itself.</summary>

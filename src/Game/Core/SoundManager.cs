@@ -62,9 +62,11 @@ public sealed class SoundManager : MonoSingleton<SoundManager>
         return sound;
     }
 
-    /// <summary>A sound of the interface. The title comes before the downloaded ones.</summary>
-    public static void PlayUi(string fileName) => Instance.PlayES(
-        TQSceneManager.Instance.CurrentScene is SceneTitle ? ResourceManager.INTERNAL_BUNDLE_NAME : "Sound", fileName, false, 0.05f);
+    /// <summary>The title, which comes before the downloaded sounds, has its own.</summary>
+    public string UiBundle { get; set; } = "Sound";
+
+    /// <summary>A sound of the interface.</summary>
+    public static void PlayUi(string fileName) => Instance.PlayES(Instance.UiBundle, fileName, false, 0.05f);
 
     /// <summary>A file of the battle's sounds, or "bundle/file".</summary>
     public SoundObject? PlayBattleSoundES(string fileName, bool loop)

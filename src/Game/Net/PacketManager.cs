@@ -30,7 +30,7 @@ public sealed class PacketManager : MonoSingleton<PacketManager>
     public static string GlobalServerURL { get => global.Value; set => global.Value = value; }
 
     /// <summary>How long the last answer took with its handling, in ticks.</summary>
-    public long TakeTime { get; private set; }
+    public long TakeTime { get => TimeManager.Instance.AnswerTicks; private set => TimeManager.Instance.AnswerTicks = value; }
 
     public DateTime PostTime { get; private set; }
 

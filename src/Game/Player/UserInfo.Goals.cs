@@ -91,6 +91,14 @@ public sealed partial class UserInfo
             dicAchievement.Remove(id);
     }
 
+    /// <summary>For those who mark that a reward waits.</summary>
+    public event Action? AchievementsChanged;
+
+    /// <summary>A quest has come nearer to its goal in this battle.</summary>
+    public event Action<UserQuestInfo>? QuestProceeded;
+
+    internal void TellProgress(UserQuestInfo quest) => QuestProceeded?.Invoke(quest);
+
     /// <summary>For a new battle, with the achievements of which the server has told nothing.</summary>
     public void InitBattleAchieveValues()
     {
@@ -102,7 +110,7 @@ public sealed partial class UserInfo
     public List<UserAchieveInfo.AchieveValue> UpdatableAcieveValueList() =>
         [.. dicAchievement.Values.Where(achieve => !achieve.IsComplete && achieve.IsUpdatable()).Select(achieve => achieve.Value)];
 
-    /// <summary>An achievement that is reached now is told to the player, and the town marks that a reward waits.</summary>
+    /// <summary>An achievement that is reached now is told to the player.</summary>
     void UpdateAchieve(Json json)
     {
         foreach (Json entry in json)
@@ -118,7 +126,7 @@ public sealed partial class UserInfo
             if (!wasReached && achieve.IsCompletePossible())
                 TQNotificationManager.Instance.AddAchieve(achieve);
         }
-        if (json.Count > 0 && UIManager.Instance.IsMainUIActive())
-            UIManager.Instance.MainUI.iconAchieveComplete.Active = IsAchieveCompletePossible();
+        if (json.Count > 0)
+            AchievementsChanged?.Invoke();
     }
 }

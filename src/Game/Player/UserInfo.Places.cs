@@ -64,13 +64,16 @@ public sealed partial class UserInfo
 
     public bool IsFirstBuy(int goodsId) => !dicShopBuyTime.ContainsKey(goodsId);
 
+    /// <summary>A hero's package, as long as the player looks at it.</summary>
+    public UserAdvPackageInfo? OfferedPackage { get; set; }
+
     /// <summary>The player has not bought as much as one may. A hero's package is offered in its own dialog alone.</summary>
     public bool IsShopBuyAble(ShopInfo shopInfo)
     {
         if (shopInfo.BuyDateType == ShopInfo.eNEXT_BUY_TYPE.eNONE || !dicShopBuyTime.TryGetValue(shopInfo.id, out UserShopInfo? bought))
             return true;
         if (shopInfo.type == StoreTapButton.eTYPE.eADV_PACKAGE)
-            return UIManager.Instance.IsAdvPackageDialogActive() && UIManager.Instance.UIAdvPackageDialog.packageInfo is { IsBuyAble: true };
+            return OfferedPackage is { IsBuyAble: true };
         return shopInfo.IsBuyAbleAgain(bought.remainCnt);
     }
 

@@ -26,19 +26,6 @@ public sealed partial class UserInfo
     /// <summary>What heroes wear as a rule takes no room, and dolls neither.</summary>
     public int GetInvenSize() => ListInventory.Count(item => item.GetUseAdvInfo(0) is null && item.itemInfo.m_eEquipType != ItemInfo.eEQUIP_TYPE.eDOLL);
 
-    /// <summary>One item more than there is room for. The player can be offered more room.</summary>
-    public bool IsInvenFull(bool isSeeDialog)
-    {
-        int size = GetInvenSize();
-        if (size <= InvenMaxCount)
-            return false;
-        if (isSeeDialog && invenLvl < InvenLevelUpManager.Instance.MaxLvl)
-            UIManager.Instance.OpenUpgradeDialog(UIUpgradeDialog.eTYPE.eINBATTLE_INVENTORY_UPGRADE, false);
-        else if (isSeeDialog)
-            DialogManager.Notice(TextManager.Instance.GetClientText("CODE_625", $"{size}", $"{InvenMaxCount}"));
-        return true;
-    }
-
     public List<ItemSlot> GetDollList() => ListInventory.FindAll(item => item.itemInfo.m_eEquipType == ItemInfo.eEQUIP_TYPE.eDOLL);
 
     /// <summary>What all dolls together give by being there.</summary>

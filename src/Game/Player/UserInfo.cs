@@ -49,7 +49,7 @@ public sealed partial class UserInfo : Singleton<UserInfo>
     public const int KEY_REGEN_MIN = 3, ARENA_KEY_REGEN_MIN = 60, HT_KEY_REGEN_MIN = 60, ARENA_KEY_MAX_COUNT = 5, HT_KEY_MAX_COUNT = 5, SPECIAL_SHOP_MAX_COUNT = 8;
 
     // Who the player is.
-    public int id { get; private set; }
+    public int id { get => OptionManager.Instance.AccountId; private set => OptionManager.Instance.AccountId = value; }
     public string name = "";
     public string Comment = "";
     public int FaceId = 1, BorderId;

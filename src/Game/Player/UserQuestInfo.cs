@@ -96,7 +96,6 @@ public sealed class UserQuestInfo : IAnswerRecord
         if (QuestInfo?.m_Type != type || tempProgressVal >= Goal)
             return;
         tempProgressVal += by;
-        if (UIManager.Instance.UICamPanel.Alive() is { } panel)
-            panel.BattleQuestView.Refresh(this);
+        UserInfo.Instance.TellProgress(this);
     }
 }

@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>Leads a new player through the town, a step at a time.</summary>
 [Screen("main_tutorial", ScreenPlace.Front)]
-public sealed partial class MainMenuTutorial : UnbuiltPart
+public sealed class MainMenuTutorial : UnbuiltPart
 {
     /// <summary>The step that was begun last, by its number.</summary>
     public int Step { get; private set; }

@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>Plays a talk of the story.</summary>
 [Screen("Chatwindow")]
-public sealed partial class UI_ScenarioChatWindow : UnbuiltScreen
+public sealed class UI_ScenarioChatWindow : UnbuiltScreen
 {
     public void Init() { }
 

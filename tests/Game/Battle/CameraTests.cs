@@ -1,7 +1,4 @@
-using Cairnwake.Engine;
-using Cairnwake.Game;
 using SkiaSharp;
-using Utils;
 
 namespace Cairnwake.Tests;
 

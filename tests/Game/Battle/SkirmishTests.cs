@@ -14,9 +14,50 @@ public sealed class SkirmishTests : WorldTest
         Skirmish.Prepare();
     }
 
+    Skirmish Fight(int seed)
+    {
+        World.Chance.Seed(seed);
+        Skirmish fight = Skirmish.Begin(Skirmish.ThreeAgainstFour);
+        Assert.True(fight.Fight(), $"Seed {seed} stops in turn {TurnManager.Instance.AllTurnCount} after {string.Join(", ", fight.Told.TakeLast(10))}");
+        return fight;
+    }
+
+    [Fact]
+    public void Each_fight_ends_because_one_side_has_fallen()
+    {
+        List<Skirmish> fights = [];
+        for (int seed = 0; seed < 500; seed++)
+            fights.Add(Fight(seed));
+        Assert.Contains(fights, fight => fight.HeroesWon);
+        Assert.Contains(fights, fight => !fight.HeroesWon);
+        Assert.Contains(fights, fight => fight.Misses > 0);
+        Assert.Contains(fights, fight => fight.Blocks > 0);
+        Assert.Contains(fights, fight => fight.MostStruck > 1);
+    }
+
+    [Fact]
+    public void A_seed_has_one_history()
+    {
+        string[] first = [.. Fight(7).Told];
+        Assert.Equal(first, Fight(7).Told);
+        Assert.NotEqual(first, Fight(8).Told);
+    }
+
     static Skirmish.Soldier Fast(char letter, int speed) => new(letter, (eSTATUS.eSPEED, speed), (eSTATUS.eDAMAGE, 1), (eSTATUS.eAP, 0));
 
     static string Order(Skirmish fight) => string.Concat(fight.Told.Where(line => line.StartsWith("eSTART_TURN")).Select(line => line[^1]));
+
+    [Theory]
+    [InlineData(false, "AB1ab")]
+    [InlineData(true, "aA1Bb")]
+    public void Sides_act_in_turn_but_between_players_only_speed_counts(bool players, string order)
+    {
+        Skirmish fight = Skirmish.Begin("b1B....aA", true, players, Fast('A', 9), Fast('B', 7), Fast('1', 8), Fast('a', 10), Fast('b', 6));
+        foreach (char monster in "ab")
+            ((BattleCharacter)fight[monster]).AIMachine.StopSearching();
+        fight.Fight(limit: 40);
+        Assert.StartsWith(order, Order(fight));
+    }
 
     sealed class Doom : BattleSkillBase
     {
@@ -57,5 +98,44 @@ public sealed class SkirmishTests : WorldTest
             first.ChangeState(StateBase.eSTATE.eDEAD);
             yield return Wait.Game(lingers);
         }
+    }
+
+    [Fact]
+    public void Steps_become_faster_and_are_paid_for_once()
+    {
+        Skirmish fight = Skirmish.Begin("A........a", false, false, new Skirmish.Soldier('A', (eSTATUS.eAP, 7)));
+        fight.Fight(limit: 4);
+        BattleObject walker = fight['A'];
+        for (int x = 1; x <= 5; x++)
+            Assert.True(walker.AddPath(BattleMapManager.Instance.GetBattleTile(x, 0)));
+        walker.ChangeState(StateBase.eSTATE.eMOVE);
+        List<float> steps = [];
+        for (float since = 0; steps.Count < 5; since += 0.001f)
+        {
+            World.Frame(0.001f);
+            if (fight.Told.Count(line => line.StartsWith("eMOVING")) == steps.Count)
+                continue;
+            steps.Add(since);
+            since = 0;
+        }
+        Assert.Equal([0.106f, 0.099f, 0.092f, 0.085f], steps.Skip(1), (wanted, was) => Math.Abs(wanted - was) < 0.004f);
+        fight.Fight(limit: (float)fight.Length + 3);
+        Assert.Equal((2, StateBase.eSTATE.eTURN, walker), (PlayManager.Instance.RemainAP, walker.CurrentStateType, BattleMapManager.Instance.GetBattleTile(5, 0)!.m_BattleObject));
+    }
+
+    [Fact]
+    public void A_block_throws_the_walker_back_and_the_points_are_spent()
+    {
+        World.Chance.Seed(1);
+        Skirmish fight = Skirmish.Begin(
+            "A..a...", false, false, new Skirmish.Soldier('A', (eSTATUS.eAP, 7), (eSTATUS.eACCURACY, 100)), new Skirmish.Soldier('a', (eSTATUS.eBLOCK, 100), (eSTATUS.eDODGE, 0)));
+        fight.Fight(limit: 4);
+        BattleObject walker = fight['A'];
+        for (int x = 1; x <= 5; x++)
+            walker.AddPath(BattleMapManager.Instance.GetBattleTile(x, 0));
+        walker.ChangeState(StateBase.eSTATE.eMOVE);
+        fight.Fight(limit: (float)fight.Length + 4);
+        Assert.Equal(1, fight.Blocks);
+        Assert.Equal((2, StateBase.eSTATE.eTURN, BattleMapManager.Instance.GetBattleTile(2, 0)), (PlayManager.Instance.RemainAP, walker.CurrentStateType, walker.CurrentTile));
     }
 }

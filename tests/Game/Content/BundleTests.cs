@@ -1,6 +1,4 @@
 using System.Text;
-using Cairnwake.Engine;
-using Cairnwake.Game;
 
 namespace Cairnwake.Tests;
 

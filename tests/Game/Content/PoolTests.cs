@@ -1,6 +1,3 @@
-using Cairnwake.Engine;
-using Cairnwake.Game;
-
 namespace Cairnwake.Tests;
 
 /// <summary>Objects that are used again.</summary>

@@ -1,6 +1,3 @@
-using Cairnwake.Engine;
-using Cairnwake.Game;
-using Utils;
 using static Cairnwake.Game.UIDialog.eDIALOG_TYPE;
 using static Cairnwake.Game.UIDialogBtn.eBTN_TYPE;
 

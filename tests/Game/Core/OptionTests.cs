@@ -1,5 +1,3 @@
-using Cairnwake.Engine;
-using Cairnwake.Game;
 using static Cairnwake.Game.OptionManager;
 
 namespace Cairnwake.Tests;

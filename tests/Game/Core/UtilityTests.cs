@@ -1,8 +1,5 @@
 using System.Text.RegularExpressions;
 using Cairnwake.ContentBuilder;
-using Cairnwake.Engine;
-using Cairnwake.Game;
-using Utils;
 
 namespace Cairnwake.Tests;
 

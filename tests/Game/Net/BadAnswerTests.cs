@@ -1,6 +1,4 @@
 using System.Text.Json.Nodes;
-using Cairnwake.Engine;
-using Cairnwake.Game;
 using Cairnwake.LocalServices;
 using Microsoft.AspNetCore.Http;
 using WebMassage;

@@ -1,4 +1,3 @@
-using Cairnwake.Game;
 using WebMassage;
 
 namespace Cairnwake.Tests;

@@ -1,4 +1,3 @@
-using Cairnwake.Game;
 using static Cairnwake.Game.UIDialog.eDIALOG_TYPE;
 using static Cairnwake.Game.UIDialogBtn.eBTN_TYPE;
 

@@ -1,8 +1,5 @@
 using System.Text.Json;
-using Cairnwake.Engine;
-using Cairnwake.Game;
 using Cairnwake.LocalServices;
-using Utils;
 using WebMassage;
 using Player = Cairnwake.LocalServices.Player;
 

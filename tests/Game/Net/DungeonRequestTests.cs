@@ -1,4 +1,3 @@
-using Cairnwake.Game;
 using WebMassage;
 using static Cairnwake.Game.UIDialogBtn.eBTN_TYPE;
 

@@ -1,5 +1,3 @@
-using Cairnwake.Engine;
-using Cairnwake.Game;
 using WebMassage;
 using static Cairnwake.Game.TabGuildRaidRank.eTYPE;
 

@@ -1,7 +1,4 @@
-using Cairnwake.Engine;
-using Cairnwake.Game;
 using Cairnwake.LocalServices;
-using Utils;
 using WebMassage;
 using static Cairnwake.Game.GuildMemberInfo.eCLASS;
 using static Cairnwake.Game.UIDialogBtn.eBTN_TYPE;

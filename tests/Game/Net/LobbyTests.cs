@@ -1,5 +1,3 @@
-using Cairnwake.Engine;
-using Cairnwake.Game;
 using WebMassage;
 using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 

@@ -1,5 +1,3 @@
-using Cairnwake.Engine;
-using Cairnwake.Game;
 using Cairnwake.LocalServices;
 using Microsoft.Data.Sqlite;
 using WebMassage;

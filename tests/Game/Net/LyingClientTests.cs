@@ -1,7 +1,5 @@
 using System.Collections;
 using System.Reflection;
-using Cairnwake.Engine;
-using Cairnwake.Game;
 using Cairnwake.LocalServices;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.Primitives;

@@ -1,8 +1,5 @@
-using Cairnwake.Engine;
-using Cairnwake.Game;
 using Cairnwake.LocalServices;
 using Microsoft.AspNetCore.Http;
-using Utils;
 
 namespace Cairnwake.Tests;
 

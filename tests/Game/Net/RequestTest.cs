@@ -1,7 +1,4 @@
-using Cairnwake.Engine;
-using Cairnwake.Game;
 using Microsoft.AspNetCore.Http;
-using Utils;
 using Player = Cairnwake.LocalServices.Player;
 
 namespace Cairnwake.Tests;

@@ -1,9 +1,6 @@
 using System.Text;
-using Cairnwake.Engine;
-using Cairnwake.Game;
 using Cairnwake.LocalServices;
 using Microsoft.AspNetCore.Http;
-using Utils;
 using WebMassage;
 using Player = Cairnwake.LocalServices.Player;
 

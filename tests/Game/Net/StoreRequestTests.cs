@@ -1,7 +1,4 @@
-using Cairnwake.Engine;
-using Cairnwake.Game;
 using Cairnwake.LocalServices;
-using Utils;
 using WebMassage;
 
 namespace Cairnwake.Tests;

@@ -1,7 +1,3 @@
-using Cairnwake.Engine;
-using Cairnwake.Game;
-using Utils;
-
 namespace Cairnwake.Tests;
 
 /// <summary>The account, as a login brings it and as answers change it.</summary>

@@ -1,8 +1,5 @@
 using System.Reflection;
-using Cairnwake.Engine;
-using Cairnwake.Game;
 using Cairnwake.LocalServices;
-using Utils;
 
 namespace Cairnwake.Tests;
 

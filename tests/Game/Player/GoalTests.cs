@@ -1,5 +1,3 @@
-using Cairnwake.Engine;
-using Cairnwake.Game;
 using Cairnwake.LocalServices;
 
 namespace Cairnwake.Tests;

@@ -1,6 +1,3 @@
-using Cairnwake.Engine;
-using Cairnwake.Game;
-
 namespace Cairnwake.Tests;
 
 /// <summary>The player's small records: what they take from answers, and what they say of the time.</summary>

@@ -1,7 +1,3 @@
-using Cairnwake.Engine;
-using Cairnwake.Game;
-using Utils;
-
 namespace Cairnwake.Tests;
 
 /// <summary>What raises a hero's stats, and by how much.</summary>

@@ -5,9 +5,6 @@ using System.Text;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using Cairnwake.ContentBuilder;
-using Cairnwake.Engine;
-using Cairnwake.Game;
-using Utils;
 
 namespace Cairnwake.Tests;
 

@@ -1,7 +1,3 @@
-using Cairnwake.Engine;
-using Cairnwake.Game;
-using Utils;
-
 namespace Cairnwake.Tests;
 
 /// <summary>How the tables of gear, runes, dolls and the store take their rows, and what they answer.</summary>

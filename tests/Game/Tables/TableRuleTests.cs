@@ -1,6 +1,3 @@
-using Cairnwake.Game;
-using Utils;
-
 namespace Cairnwake.Tests;
 
 /// <summary>What managers make of rows that are odd, and how they answer.</summary>

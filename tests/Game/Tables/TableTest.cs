@@ -1,7 +1,5 @@
 using System.Text;
 using System.Xml;
-using Cairnwake.Engine;
-using Cairnwake.Game;
 
 namespace Cairnwake.Tests;
 

@@ -1,7 +1,4 @@
 using System.Reflection;
-using Cairnwake.Engine;
-using Cairnwake.Game;
-using Utils;
 
 namespace Cairnwake.Tests;
 

@@ -1,7 +1,3 @@
-using Cairnwake.Engine;
-using Cairnwake.Game;
-using Utils;
-
 namespace Cairnwake.Tests;
 
 /// <summary>How popups are opened, and what lies over what.</summary>

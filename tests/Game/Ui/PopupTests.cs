@@ -1,7 +1,3 @@
-using Cairnwake.Engine;
-using Cairnwake.Game;
-using Utils;
-
 namespace Cairnwake.Tests;
 
 /// <summary>What tells the player of rewards and of new levels.</summary>

@@ -1,6 +1,3 @@
-using Cairnwake.Engine;
-using Cairnwake.Game;
-
 namespace Cairnwake.Tests;
 
 /// <summary>A test with all of the game's content, in which every screen can be opened, and touched.</summary>

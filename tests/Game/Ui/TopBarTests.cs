@@ -1,7 +1,4 @@
 using System.Globalization;
-using Cairnwake.Engine;
-using Cairnwake.Game;
-using Utils;
 using static Cairnwake.Game.UIManager;
 using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 

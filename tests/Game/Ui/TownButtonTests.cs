@@ -1,6 +1,3 @@
-using Cairnwake.Engine;
-using Cairnwake.Game;
-using Utils;
 using static Cairnwake.Game.UI_MainMenu_Button.MainMenuType;
 using static Cairnwake.Game.UIManager;
 using static Cairnwake.Game.UserInfo.eTUTORIAL_FLAG;

@@ -1,6 +1,3 @@
-using Cairnwake.Engine;
-using Cairnwake.Game;
-
 namespace Cairnwake.Tests;
 
 /// <summary>The town as a place: what is scrolled, what moves, and which houses are open.</summary>

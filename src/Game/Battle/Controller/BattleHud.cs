@@ -91,6 +91,9 @@ public class BattleHud
     /// <summary>A word over somebody, by its key.</summary>
     public virtual void Say(BattleObject over, string textKey, float delay) { }
 
+    /// <summary>A word for a stat that rises or falls; not every one has a word.</summary>
+    public virtual void Say(BattleObject over, eBUFF stat, bool rises) { }
+
     public virtual void StartCombo(BattleObject who) { }
     public virtual void AddHit(DamageInfo record) { }
 

@@ -19,7 +19,7 @@ public sealed class BattleStatus
         eSTATUS.eSPEED, eSTATUS.eBLOCK, eSTATUS.eCRITICAL_DAMAGE, eSTATUS.eCRITICAL_RES, eSTATUS.eCRITICAL_REDUCTION,
     ];
 
-    Dictionary<eSTATUS, float> m_ForcedStatusDic = [];
+    readonly Dictionary<eSTATUS, float> m_ForcedStatusDic = [];
 
     // As of the last refresh; 0 before the first one.
     int m_nPrevMaxHP;
@@ -60,8 +60,8 @@ public sealed class BattleStatus
     public float CriticalRes { get; set; }
 
     /// <summary>Resistances by kind of attack; a negative one is a weakness.</summary>
-    public float[] BattleAttributes { get; private set; } = new float[(int)BattleAttribute.eTYPE.eCOUNT];
-    public bool[] StatusEffectResist { get; private set; } = new bool[(int)eSTATUS_EFFECT.eCOUNT];
+    public float[] BattleAttributes { get; } = new float[(int)BattleAttribute.eTYPE.eCOUNT];
+    public bool[] StatusEffectResist { get; } = new bool[(int)eSTATUS_EFFECT.eCOUNT];
 
     /// <summary>A factor on all that its owner deals.</summary>
     public float LastDamageBuffValue { get; set; }
@@ -96,16 +96,151 @@ public sealed class BattleStatus
     // ---- working it out
 
     /// <summary>Takes the character's stats over as they are; a fresh status has all its health.</summary>
-    public void UpdateStatus(bool bInit) => m_nPrevMaxHP = Math.Max(m_nPrevMaxHP, MaxHP);
+    public void UpdateStatus(bool bInit)
+    {
+        if (StatInfo is null)
+            return;
+        foreach (eSTATUS stat in Stats)
+            Set(stat, Forced(stat) ?? StatInfo.GetTotalValue(stat));
+        for (int i = 0; i < BattleAttributes.Length; i++)
+            BattleAttributes[i] = StatInfo.GetAttributeValue((BattleAttribute.eTYPE)i);
+        Array.Clear(StatusEffectResist);
+        if (bInit)
+            CurrentHP = MaxHP;
+        GrowHealth();
+    }
 
     /// <summary>Works everything out, with all that acts on the owner now.</summary>
-    public void UpdateStatus(BuffMachine? buffMachine) { }
+    public void UpdateStatus(BuffMachine? buffMachine)
+    {
+        if (StatInfo is null || Owner == null || buffMachine is null)
+            return;
+        Span<BuffValue> buffs = stackalloc BuffValue[(int)eBUFF.eCOUNT];
+        buffMachine.AddTo(buffs, TurnManager.Instance.CurrentTurnCount);
+        AddConditions(buffs, Owner);
+        UpdateStatus(buffs, this);
+        GrowHealth();
+
+        LastDamageBuffValue = (buffs[(int)eBUFF.eLAST_DAMAGE].MultiplyFactor + 100) * 0.01f;
+        SkillAPConsumption = StatInfo.GetSkillAPConsumption() + Points(buffs, eBUFF.eSKILL_AP_CONSUMPTION);
+        SkillCooldownTimeConsumption = StatInfo.GetSkillCooldownTimeConsumption();
+        SkillCooldownDecreaseChance = StatInfo.GetSkillCooldownDecreaseChance();
+        AddSkillArea = Points(buffs, eBUFF.eSKILL_AREA);
+        AddSkillRange = Points(buffs, eBUFF.eSKILL_RANGE);
+        StatusEffectChance = StatInfo.GetStatusEffectChance() + Points(buffs, eBUFF.eSTATUS_EFFECT_CHANCE);
+        StatusEffectResPer = StatInfo.GetStatusEffectResPer() + Points(buffs, eBUFF.eSE_RES);
+        AddWeakDamage = StatInfo.GetAddWeakDamagePer();
+    }
+
+    /// <summary>What somebody's status would be with one buff alone, or none: how the others change it is seen beside that.</summary>
+    public static BattleStatus? CreateStatusForDeatilInfo(BattleStatus? targetStatus, BuffBase? buffBase)
+    {
+        if (targetStatus?.StatInfo is null || targetStatus.Owner == null)
+            return null;
+        Span<BuffValue> buffs = stackalloc BuffValue[(int)eBUFF.eCOUNT];
+        buffBase?.AddTo(buffs);
+        AddConditions(buffs, targetStatus.Owner);
+        BattleStatus shown = new(1);
+        targetStatus.UpdateStatus(buffs, shown);
+        shown.CurrentHP = targetStatus.CurrentHP;
+        return shown;
+    }
+
+    /// <summary>Works the stats of this one's owner out with these buffs.</summary>
+    void UpdateStatus(ReadOnlySpan<BuffValue> buffs, BattleStatus into)
+    {
+        foreach (eSTATUS stat in Stats)
+            into.Set(stat, Math.Max(stat == eSTATUS.eHP ? 1 : 0, Forced(stat) ?? CalBasicStatus(stat, buffs, Owner)));
+        into.CurrentHP = Math.Min(into.CurrentHP, into.MaxHP);
+        for (BattleAttribute.eTYPE attribute = BattleAttribute.eTYPE.eSTAB; attribute < BattleAttribute.eTYPE.eCOUNT; attribute++)
+        {
+            float more = buffs[(int)eBUFF.eRESIST_ALL].PlusFactor;
+            if (attribute != BattleAttribute.eTYPE.eALL_ROUND)
+                more += buffs[(int)eBUFF.eRESIST_STAB + (int)attribute - 1].PlusFactor;
+            into.BattleAttributes[(int)attribute] =
+                Math.Clamp(StatInfo!.GetAttributeValue(attribute) + BattleMath.Round(more) + Owner!.GetChampionAttribute(attribute), -100, 100);
+        }
+        for (int i = 0; i < StatusEffectResist.Length; i++)
+            into.StatusEffectResist[i] = StatInfo!.HasStatusEffectResist((eSTATUS_EFFECT)i);
+    }
+
+    /// <summary>What acts on somebody beside the buffs in its lists.</summary>
+    static void AddConditions(Span<BuffValue> sums, BattleObject owner)
+    {
+        if (owner.StatusEffectMachine.CurrentStatusEffect is { } effect)
+            for (int i = 0; i < sums.Length; i++)
+                sums[i].Add(effect.Values[i].PlusFactor, effect.Values[i].MultiplyFactor);
+        foreach (Buff buff in owner.Kit.GetBattleItemConditionValueList())
+            buff.AddTo(sums);
+        foreach (SkillBuff group in owner.Kit.GetBattleSkillConditionValueList())
+            group.AddTo(sums);
+        foreach (Buff buff in owner.Kit.GetBattleFieldEffectValueList() ?? [])
+            buff.AddTo(sums);
+        foreach (Buff buff in PlayManager.Instance.GetAuraBuffList(owner))
+            buff.AddTo(sums);
+    }
+
+    static int Points(ReadOnlySpan<BuffValue> buffs, eBUFF eBuff) => BattleMath.Round(buffs[(int)eBuff].PlusFactor);
+
+    /// <summary>One stat of the character with these sums, by <see cref="eBUFF"/>; what no buff changes is 0.</summary>
+    public float CalBasicStatus(eSTATUS eStatus, ReadOnlySpan<BuffValue> allBuff, BattleObject? owner)
+    {
+        if (Forced(eStatus) is { } forced)
+            return BattleMath.Round(forced);
+        if (StatInfo is null || !Stats.Contains(eStatus))
+            return 0;
+        BuffValue sum = eStatus switch
+        {
+            eSTATUS.eHP => allBuff[(int)eBUFF.eMAX_HP],
+            eSTATUS.eAP => allBuff[(int)eBUFF.eAP],
+            eSTATUS.eDAMAGE => allBuff[(int)eBUFF.eDAMAGE],
+            eSTATUS.eARMOR => allBuff[(int)eBUFF.eARMOR],
+            eSTATUS.eACCURACY => allBuff[(int)eBUFF.eACCURACY],
+            eSTATUS.eCRITICAL => allBuff[(int)eBUFF.eCRITICAL],
+            eSTATUS.ePIERCE => allBuff[(int)eBUFF.ePIERCE],
+            eSTATUS.eDODGE => allBuff[(int)eBUFF.eDODGE],
+            eSTATUS.eSPEED => allBuff[(int)eBUFF.eSPEED],
+            eSTATUS.eBLOCK => allBuff[(int)eBUFF.eBLOCK],
+            eSTATUS.eCRITICAL_DAMAGE => allBuff[(int)eBUFF.eCRITICAL_DAMAGE],
+            eSTATUS.eCRITICAL_REDUCTION => allBuff[(int)eBUFF.eCRITICAL_REDUCTION],
+            _ => default,
+        };
+        if (eStatus == eSTATUS.eDAMAGE)
+            sum.Add(allBuff[(int)eBUFF.eCHAIN].PlusFactor, allBuff[(int)eBUFF.eCHAIN].MultiplyFactor);
+        return sum.PlusFactor + StatInfo.GetLayer2AbsValue(eStatus)
+            + (sum.MultiplyFactor + StatInfo.GetLayer2MultiplyValue(eStatus) + 100) * 0.01f * StatInfo.GetToTotalValueLayer1(eStatus, owner);
+    }
+
+    /// <summary>Who can be healthier now is healthier by as much; only the dead gain nothing.</summary>
+    void GrowHealth()
+    {
+        if (m_nPrevMaxHP != 0 && m_nPrevMaxHP < MaxHP && CurrentHP > 0)
+            CurrentHP = Math.Min(MaxHP + CurrentHP - m_nPrevMaxHP, MaxHP);
+        m_nPrevMaxHP = MaxHP;
+    }
+
+    float? Forced(eSTATUS stat) => m_ForcedStatusDic.TryGetValue(stat, out float value) ? value : null;
 
     /// <summary>From now on a stat has this value, whatever the character and its buffs say.</summary>
-    public void SettingForcedValue(eSTATUS eStat, float val) { }
+    public void SettingForcedValue(eSTATUS eStat, float val)
+    {
+        m_ForcedStatusDic[eStat] = val;
+        if (Owner != null)
+            Owner.UpdateStatus();
+    }
 
     /// <summary>By which the turns are ordered; unlike <see cref="Speed"/> it can be negative.</summary>
-    public int GetSpeedByTurnOrder(int turn) => 0;
+    public int GetSpeedByTurnOrder(int turn)
+    {
+        if (Forced(eSTATUS.eSPEED) is { } forced)
+            return BattleMath.Round(forced);
+        if (Owner == null)
+            return 0;
+        Span<BuffValue> buffs = stackalloc BuffValue[(int)eBUFF.eCOUNT];
+        Owner.BuffMachine.AddTo(buffs, TurnManager.Instance.CurrentTurnCount);
+        AddConditions(buffs, Owner);
+        return BattleMath.Round(CalBasicStatus(eSTATUS.eSPEED, buffs, Owner));
+    }
 
     // ---- hits
 
@@ -157,22 +292,42 @@ public sealed class BattleStatus
 
     // ---- single values
 
-    /// <summary>As they stand now; a stat that is no number of its own is 0.</summary>
+    /// <summary>A stat as it stands now; what is no stat of its own is 0.</summary>
     public float GetValue(eSTATUS eStat) => eStat switch
     {
         eSTATUS.eHP => MaxHP,
         eSTATUS.eAP => AP,
-        eSTATUS.eARMOR => Armor,
         eSTATUS.eDAMAGE => Damage,
-        eSTATUS.eDODGE => Dodge,
-        eSTATUS.eBLOCK => Block,
+        eSTATUS.eARMOR => Armor,
         eSTATUS.eACCURACY => Accuracy,
-        eSTATUS.ePIERCE => Pierce,
         eSTATUS.eCRITICAL => Critical,
-        eSTATUS.eCRITICAL_DAMAGE => CriticalDamageRatio,
+        eSTATUS.ePIERCE => Pierce,
+        eSTATUS.eDODGE => Dodge,
         eSTATUS.eSPEED => Speed,
+        eSTATUS.eBLOCK => Block,
+        eSTATUS.eCRITICAL_DAMAGE => CriticalDamageRatio,
         _ => 0,
     };
+
+    void Set(eSTATUS stat, float value)
+    {
+        switch (stat)
+        {
+            case eSTATUS.eHP: MaxHP = BattleMath.Round(value); break;
+            case eSTATUS.eAP: AP = BattleMath.Round(value); break;
+            case eSTATUS.eDAMAGE: Damage = value; break;
+            case eSTATUS.eARMOR: Armor = value; break;
+            case eSTATUS.eACCURACY: Accuracy = value; break;
+            case eSTATUS.eCRITICAL: Critical = value; break;
+            case eSTATUS.ePIERCE: Pierce = value; break;
+            case eSTATUS.eDODGE: Dodge = value; break;
+            case eSTATUS.eSPEED: Speed = value; break;
+            case eSTATUS.eBLOCK: Block = value; break;
+            case eSTATUS.eCRITICAL_DAMAGE: CriticalDamageRatio = value; break;
+            case eSTATUS.eCRITICAL_RES: CriticalRes = value; break;
+            case eSTATUS.eCRITICAL_REDUCTION: CriticalReduction = value; break;
+        }
+    }
 
     /// <summary>Without buffs and without what counts in percent.</summary>
     public int GetBasicStatus(eSTATUS eStat, BattleObject? owner) => StatInfo is null ? 0 : BattleMath.Round(StatInfo.GetToTotalValueLayer1(eStat, owner));

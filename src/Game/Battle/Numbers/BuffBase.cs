@@ -6,6 +6,11 @@ namespace Cairnwake.Game;
 /// </summary>
 public abstract class BuffBase(BuffBase.eTYPE eType, int id, int turn) : BattleEffectInterface
 {
+    /// <summary>Answers a situation; true when it reacted.</summary>
+    public delegate bool UpdateSituationDelegate(eSITUATION situation, BattleObject? owner, BattleObject? target, SituationArgs? hash);
+    public delegate void StartDelegate(BattleObject? owner);
+    public delegate void EndDelegate(BattleObject? owner);
+
     /// <summary>Where it comes from. One that is turned into <see cref="eNONE"/> before it is added is not added.</summary>
     public enum eTYPE
     {
@@ -13,17 +18,13 @@ public abstract class BuffBase(BuffBase.eTYPE eType, int id, int turn) : BattleE
         eTACTICS, eBOX, eCOLD, eGUILD_SKILL, eSILENCE, eINTIMACY, eARENA_WEAK_CHARACTER,
     }
 
-    /// <summary>Answers a situation; true when it did something.</summary>
-    public delegate bool UpdateSituationDelegate(eSITUATION eSituation, BattleObject? owner, BattleObject? target, SituationArgs? hash);
-
-    public delegate void StartDelegate(BattleObject? owner);
-    public delegate void EndDelegate(BattleObject? owner);
-
     UpdateSituationDelegate? m_SituationDelegate;
-    bool m_bUpdateFlag;
     StartDelegate? m_StartDelegate;
     EndDelegate? m_EndDelegate;
-    protected BattleAttribute.eTYPE m_eMoveAtkAttr;
+    BattleAttribute.eTYPE m_eMoveAtkAttr;
+
+    // Its reaction is running, and what that brings about doesn't reach it again.
+    bool m_bUpdateFlag;
 
     /// <summary>Names it within its type: a skill, an item, a field.</summary>
     public int ID { get; } = id;
@@ -56,11 +57,9 @@ public abstract class BuffBase(BuffBase.eTYPE eType, int id, int turn) : BattleE
 
     /// <summary>The same again makes it count more instead of taking its place.</summary>
     public bool AutoOverlap { get; set; }
-    public float EffectDelayTime { get; set; }
 
     /// <summary>It can be cleansed.</summary>
     public bool Recoverable { get; set; } = true;
-    public bool SkipBuffEffect { get; set; }
 
     public bool Mark { get; set; }
     public bool ProhibitSkill { get; set; }
@@ -74,53 +73,140 @@ public abstract class BuffBase(BuffBase.eTYPE eType, int id, int turn) : BattleE
     public bool IgnoreTrap { get; set; }
     public bool IsPolymorphSkill { get; set; }
 
+    // How it shows that it has landed: not at all, later, or after the hit of the skill that gave it.
+    public bool SkipBuffEffect { get; set; }
+    public float EffectDelayTime { get; set; }
+    public ParticleEffect? HitEffect { get; private set; }
+
+    /// <summary>What it has hung on its owner, and on its caster, for as long as it lasts.</summary>
+    public BattleObject.ePARTICLE_ATTACHMENT_TYPE OwnerAttachment { get; set; }
+    public BattleObject.ePARTICLE_ATTACHMENT_TYPE CasterAttachment { get; set; }
+
     public void SettingUpdateEvent(UpdateSituationDelegate? dele) => m_SituationDelegate = dele;
     public void SettingStartEvent(StartDelegate? dele) => m_StartDelegate = dele;
     public void SettingEndEvent(EndDelegate? dele) => m_EndDelegate = dele;
-    public void SetHitEffect(ParticleEffect? hitEffect) { }
+    public void SetHitEffect(ParticleEffect? hitEffect) => HitEffect = hitEffect;
     public void SetMoveAttackAttr(BattleAttribute.eTYPE eAttr) => m_eMoveAtkAttr = eAttr;
     public BattleAttribute.eTYPE GetMoveAtkAttr() => m_eMoveAtkAttr;
     public virtual bool HasMoveAtkAttrBuff() => m_eMoveAtkAttr != BattleAttribute.eTYPE.eNONE;
-
-    /// <summary>Doesn't hear of what its own answer brings. Each answer that did something counts, and the last one ends it.</summary>
-    public virtual bool UpdateSituation(eSITUATION situation, BattleObject? target, SituationArgs? hash)
-    {
-        if (m_SituationDelegate is null || Removing || m_bUpdateFlag)
-            return false;
-        m_bUpdateFlag = true;
-        bool answered = m_SituationDelegate(situation, Owner, target, hash);
-        if (answered && OwnerBuffList is { } list && --RemoveCount <= 0)
-            list.Remove(this);
-        m_bUpdateFlag = false;
-        return answered;
-    }
 
     public virtual int GetPriority() => Priority;
     public virtual void SetType(eTYPE eType) => Type = eType;
     public virtual void SetState(BuffList.eTYPE eState) => State = eState;
 
-    public abstract bool HasBuffType(eBUFF eBuff);
-    public abstract bool HasStatusBuffType();
-    public abstract string GetResourceName();
-    public abstract string GetBuffTitle();
-    public abstract string GetBuffText();
+    // ---- what it changes
 
+    public abstract bool HasBuffType(eBUFF eBuff);
+
+    /// <summary>Whether it changes a stat that a unit shows.</summary>
+    public abstract bool HasStatusBuffType();
+
+    /// <summary>Adds what it does, each time that it counts, to the sums by <see cref="eBUFF"/>; of all stats, or of one.</summary>
+    public abstract void AddTo(Span<BuffValue> sums, eBUFF? only = null);
+
+    /// <summary>How much more its owner hates its caster.</summary>
+    public float CalAggroValue()
+    {
+        Span<BuffValue> sums = stackalloc BuffValue[(int)eBUFF.eCOUNT];
+        AddTo(sums, eBUFF.eAGGRO);
+        return sums[(int)eBUFF.eAGGRO].PlusFactor;
+    }
+
+    public bool IsProhibitRestore(BattleObject? owner) =>
+        ProhibitRestore && !(ProhibitRestoreOwnerCheck && owner != null && owner == Owner);
+
+    // ---- its life, as the list tells it
+
+    /// <summary>It has been added.</summary>
     public virtual void Init() => m_StartDelegate?.Invoke(Owner);
-    public virtual void Release() => m_EndDelegate?.Invoke(Owner);
+
+    /// <summary>It is over. It never reacts again.</summary>
+    public virtual void Release()
+    {
+        if (Owner != null && OwnerAttachment != BattleObject.ePARTICLE_ATTACHMENT_TYPE.eNONE)
+            Owner.DetachEffect(OwnerAttachment);
+        if (Caster != null && Caster.IsAlive() && CasterAttachment != BattleObject.ePARTICLE_ATTACHMENT_TYPE.eNONE)
+            Caster.Marks.DetachCountEffect(CasterAttachment, false);
+        m_EndDelegate?.Invoke(Owner);
+        m_SituationDelegate = null;
+    }
 
     public virtual bool IsSameBuff(BuffBase? buff) => buff is not null && buff.ID == ID && buff.Type == Type;
 
     public virtual void InitOverlapCount(int currentOverlapCount, int maxOverlapCount) => (OverlapCount, MaxOverlap) = (currentOverlapCount, maxOverlapCount);
 
-    public virtual void IncreaseOverlapCount(bool bUpdate) { }
+    /// <summary>The same has been given again: it lasts as long as a new one, and counts once more if it may.</summary>
+    public virtual void IncreaseOverlapCount(bool bUpdate)
+    {
+        InitTurn();
+        OverlapCount = Math.Max(OverlapCount, Math.Min(OverlapCount + 1, MaxOverlap));
+        if (!bUpdate || Owner == null)
+            return;
+        Owner.UpdateStatus();
+        if (State != BuffList.eTYPE.eNONE)
+            CreateEffect(State == BuffList.eTYPE.eBUFF);
+    }
 
-    public virtual void InitTurn() => Turn = BuffTurn;
+    public void InitTurn() => Turn = BuffTurn;
 
-    public void CreateEffect(bool bBuff) { }
-    public void CreateEffect(bool bBuff, eBUFF eBuff, bool bPositive) { }
+    public virtual bool UpdateSituation(eSITUATION situation, BattleObject? target, SituationArgs? hash)
+    {
+        if (m_SituationDelegate is null || Removing || m_bUpdateFlag)
+            return false;
+        m_bUpdateFlag = true;
+        try
+        {
+            bool reacted = m_SituationDelegate(situation, Owner, target, hash);
+            if (reacted && OwnerBuffList is not null && --RemoveCount <= 0)
+                OwnerBuffList.Remove(this);
+            return reacted;
+        }
+        finally
+        {
+            m_bUpdateFlag = false;
+        }
+    }
 
-    public bool IsProhibitRestore(BattleObject? owner) =>
-        ProhibitRestore && !(ProhibitRestoreOwnerCheck && owner != null && owner == Owner);
+    /// <summary>As it is now, to be given to somebody later.</summary>
+    public BuffBase Clone()
+    {
+        BuffBase copy = (BuffBase)MemberwiseClone();
+        copy.Removing = copy.m_bUpdateFlag = false;
+        return copy;
+    }
 
-    public virtual BuffBase Clone() => (BuffBase)MemberwiseClone();
+    // ---- how it shows
+
+    /// <summary>Shows that it has landed.</summary>
+    public void CreateEffect(bool bBuff) => BuffLanding.Show(this, bBuff);
+
+    /// <summary>Shows a change of one stat at once.</summary>
+    public void CreateEffect(bool bBuff, eBUFF eBuff, bool bPositive)
+    {
+        if (Owner != null)
+            BuffLanding.ShowChange(Owner, bBuff, eBuff, bPositive);
+    }
+
+    /// <summary>Says over somebody which stats it changes.</summary>
+    public virtual void Display(BattleObject owner) { }
+
+    /// <summary>The name of its icon, or nothing.</summary>
+    public abstract string GetResourceName();
+    public abstract string GetBuffTitle();
+    public abstract string GetBuffText();
+
+    /// <summary>What it forbids and allows, a line for each.</summary>
+    public string GetNotStatusBuffText()
+    {
+        ReadOnlySpan<(bool, string)> rules =
+        [
+            (Mark, "MARK"), (ProhibitSkill, "SLIENCE"), (ProhibitRestore, "CNRECOVER"), (ProhibitChain, "CNCHAIN"),
+            (ProhibitShieldLink, "CNSHIELD"), (MoveAttackableOurside, "ATTACKABLE"), (IgnoreTrap, "IGNORETRAP"),
+        ];
+        string text = "";
+        foreach ((bool holds, string key) in rules)
+            if (holds)
+                text += TextManager.Instance.GetClientText("SKILL_DESC_" + key) + "\n";
+        return text;
+    }
 }

@@ -1,8 +1,13 @@
+using System.Globalization;
+
 namespace Cairnwake.Game;
 
 /// <summary>Given by a skill.</summary>
 public sealed class SkillBuff(BuffBase.eTYPE eType, int id, Skill.ePASSIVE_TYPE ePassiveType, BattleSkillBase? skill, int turn) : Buffs(eType, id, turn)
 {
+    /// <summary>Stats that only keep a number for a skill's text.</summary>
+    static readonly eBUFF[] Kept = [eBUFF.eSKILL_21111, eBUFF.eSKILL_21103];
+
     public SkillBuff(eTYPE eType, int id, BattleSkillBase? skill, int turn) : this(eType, id, Skill.ePASSIVE_TYPE.eNONE, skill, turn) { }
 
     public BattleSkillBase? BattleSkill { get; } = skill;
@@ -10,6 +15,24 @@ public sealed class SkillBuff(BuffBase.eTYPE eType, int id, Skill.ePASSIVE_TYPE 
     public bool IsSamePassiveType(Skill.ePASSIVE_TYPE ePassive) => ePassive == ePassiveType;
 
     public override bool IsSameBuff(BuffBase? buff) => base.IsSameBuff(buff) && buff is SkillBuff other && other.IsSamePassiveType(ePassiveType);
+
+    public override string GetResourceName() => BattleSkill?.Info.resName ?? base.GetResourceName();
+
+    public override string GetBuffTitle() => BattleSkill?.Info.Name ?? base.GetBuffTitle();
+
+    public override string GetBuffText()
+    {
+        string stats = base.GetBuffText(), text = BattleSkill is null ? "" : TextManager.Instance.GetClientText($"SKILL_DESC_{BattleSkill.ID}");
+        if (text.Length == 0)
+            return stats;
+        SkillLevelInfo level = BattleSkill!.LevelInfo;
+        text = text.Replace("{d}", $"{Turn}").Replace("{c}", $"{level.CooldownTime}").Replace("{n}", $"{RemoveCount}");
+        foreach ((int number, float value) in (ReadOnlySpan<(int, float)>)[(1, level.Value1), (2, level.Value2), (3, level.Value3), (4, level.Value4), (5, level.Value5)])
+            text = text.Replace($"{{{number}}}", value.ToString(CultureInfo.InvariantCulture));
+        if (Kept.Select(GetBuff).FirstOrDefault(kept => kept is not null) is { } keeper)
+            text = text.Replace("{p}", keeper.PlusFactor.ToString(CultureInfo.InvariantCulture));
+        return stats.Length == 0 ? text : $"{stats}\n{text}";
+    }
 }
 
 /// <summary>Given by what somebody wears.</summary>
@@ -17,16 +40,17 @@ public sealed class ItemBuff(BuffBase.eTYPE eType, int itemId, int effectID, int
 {
     public int EffectID { get; } = effectID;
 
-    /// <summary>Its number is that of a set, not of an item.</summary>
-    public bool IsSetItem { get; } = bSetItem;
-
     public bool IsSameBuff(int itemID, int effectID) => ID == itemID && EffectID == effectID;
 
     public override bool IsSameBuff(BuffBase? buff) => buff is ItemBuff { Type: eTYPE.eITEM_EFFECT } other && other.IsSameBuff(ID, EffectID);
+
+    public override string GetBuffTitle() => (bSetItem ? ItemManager.Instance.GetSetItemInfo(ID)?.Name : ItemManager.Instance.GetItemInfo(ID)?.Name) ?? "";
 }
 
 /// <summary>Given by the team's leader.</summary>
 public sealed class LeaderSkillBuff(int turn, LeaderInfo leaderInfo) : Buffs(eTYPE.eLEADER_SKILL, 0, turn)
 {
-    public LeaderInfo LeaderInfo { get; } = leaderInfo;
+    public override string GetResourceName() => leaderInfo.Job is > eCHAR_JOB.eNONE and < eCHAR_JOB.eCOUNT ? $"leader_skill_{(int)leaderInfo.Job}" : base.GetResourceName();
+
+    public override string GetBuffTitle() => PlayManager.Instance.battleTeamInfo is null ? base.GetBuffTitle() : leaderInfo.GetLeaderSkillName();
 }

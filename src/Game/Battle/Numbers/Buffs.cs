@@ -30,6 +30,12 @@ public class Buffs(BuffBase.eTYPE eType, int id, int turn) : BuffBase(eType, id,
 
     public bool RemoveBuff(eBUFF eBuff, int id) => BuffList.Find(buff => buff.BuffType == eBuff && buff.ID == id) is { } found && BuffList.Remove(found);
 
+    public override void AddTo(Span<BuffValue> sums, eBUFF? only = null)
+    {
+        foreach (Buff buff in BuffList)
+            buff.AddTo(sums, only);
+    }
+
     public override bool HasBuffType(eBUFF eBuff) => BuffList.Exists(buff => buff.HasBuffType(eBuff));
     public override bool HasStatusBuffType() => BuffList.Exists(buff => buff.HasStatusBuffType());
     public override bool HasMoveAtkAttrBuff() => base.HasMoveAtkAttrBuff() || BuffList.Exists(buff => buff.HasMoveAtkAttrBuff());
@@ -55,7 +61,36 @@ public class Buffs(BuffBase.eTYPE eType, int id, int turn) : BuffBase(eType, id,
         base.Release();
     }
 
-    public override string GetResourceName() => "";
-    public override string GetBuffTitle() => "";
-    public override string GetBuffText() => "";
+    /// <summary>Its parts react first. One that is used up leaves the group.</summary>
+    public override bool UpdateSituation(eSITUATION situation, BattleObject? target, SituationArgs? hash)
+    {
+        for (int i = 0; i < BuffList.Count;)
+        {
+            Buff part = BuffList[i];
+            if (part.UpdateSituation(situation, target, hash) && --part.RemoveCount <= 0)
+                BuffList.Remove(part);
+            else
+                i++;
+        }
+        return base.UpdateSituation(situation, target, hash);
+    }
+
+    // ---- how it shows
+
+    public override void Display(BattleObject owner)
+    {
+        foreach (Buff buff in BuffList)
+            buff.Display(owner);
+    }
+
+    public override string GetResourceName() => BuffList.Select(buff => buff.GetResourceName()).FirstOrDefault(name => name.Length > 0) ?? "";
+
+    public override string GetBuffTitle() => Type switch
+    {
+        eTYPE.eSHIELD_LINK => TextManager.Instance.GetClientText("CODE_921"),
+        eTYPE.eGUILD_SKILL => TextManager.Instance.GetClientText("GUILD_BUFF_TITLE"),
+        _ => "",
+    };
+
+    public override string GetBuffText() => string.Join("\n", BuffList.Select(buff => buff.GetBuffText()).Where(text => text.Length > 0));
 }

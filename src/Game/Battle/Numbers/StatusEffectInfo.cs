@@ -17,6 +17,13 @@ public sealed class StatusEffectInfo : ITableRow
     /// <summary>What each number means depends on the effect.</summary>
     public List<int> m_ValueList { get; } = [];
 
+    /// <summary>0 past the end.</summary>
+    public int GetValue(int index) => index < m_ValueList.Count ? m_ValueList[index] : 0;
+
+    public bool IsPhysical() => m_Type == 1;
+
+    public bool IsMagical() => m_Type == 2;
+
     public bool Parse(XmlNode node)
     {
         if (node.TryInt("ID", out int id))

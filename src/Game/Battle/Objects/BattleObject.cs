@@ -431,6 +431,15 @@ public abstract class BattleObject : DungeonObjectBase
 
     public StateBase? ChangeState(StateBase.eSTATE eState) => StateMachine.ChangeState(eState);
 
+    /// <summary>Whoever casts something on a sleeping foe wakes it.</summary>
+    public void Notice(BattleObject caster)
+    {
+        if (!IsAttackable(caster, true) || GetAI<AIBase>() is not { SearchingMode: true } script)
+            return;
+        script.SearchedTarget(caster, true);
+        PlayManager.Instance.Hud.RefreshOrder(false, false);
+    }
+
     public void AddStatusEffect(BattleObject? caster, eSTATUS_EFFECT eType, int percent, bool bUsePreEff = true, string preEffName = "", string preSoundEffName = "")
     {
         if (ObjectType == eBATTLE_OBJECT_CHARACTER && IsAlive())

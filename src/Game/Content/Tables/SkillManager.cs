@@ -50,8 +50,8 @@ public sealed class StatusEffectManager : Singleton<StatusEffectManager>
 
     public bool Parse(string fileName) => m_StatusEffectInfoDic.Fill(fileName, "StatusEffect/StatusEffectInfo", info => info.m_eStatusEffectType);
 
-    /// <summary>Every status effect has a row.</summary>
-    public StatusEffectInfo GetStatusEffectInfo(eSTATUS_EFFECT eSE) => m_StatusEffectInfoDic[eSE];
+    /// <summary>One without a row is none: a hit or a cure must not fail for it.</summary>
+    public StatusEffectInfo GetStatusEffectInfo(eSTATUS_EFFECT eSE) => m_StatusEffectInfoDic.GetValueOrDefault(eSE) ?? new();
 
     public int GetProbability(eSTATUS_EFFECT eSE) => GetStatusEffectInfo(eSE).m_Probability;
 }

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>What lies over the map in a battle: bars, numbers, marks.</summary>
-public sealed partial class DungeonCamPanel : Component
+public sealed class DungeonCamPanel : Component
 {
     public void Release() { }
 }

@@ -1,9 +1,13 @@
 namespace Cairnwake.Game;
 
 /// <summary>The interface over a battle.</summary>
-public sealed partial class UICamPanel : Component
+public sealed class UICamPanel : Component
 {
     public UI_Battle_QuestView BattleQuestView { get; } = new();
+
+    protected override void Created() => UserInfo.Instance.QuestProceeded += BattleQuestView.Refresh;
+
+    protected override void Destroyed() => UserInfo.Instance.QuestProceeded -= BattleQuestView.Refresh;
 
     /// <summary>The result of the battle.</summary>
     public UI_Reward? m_Reward { get; set; }

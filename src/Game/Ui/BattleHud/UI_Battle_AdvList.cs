@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>Those who act next, in their order.</summary>
-public sealed partial class UI_Battle_AdvList : Component
+public sealed class UI_Battle_AdvList : Component
 {
     /// <summary>All of the list.</summary>
     [FromLayout] public TouchBox Collider;

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>A number or a word that rises over somebody in battle.</summary>
-public sealed partial class UI_Battle_Damage : Component
+public sealed class UI_Battle_Damage : Component
 {
     [FromLayout] internal Label DamageLabel, DamageCri, DamageStatus, ChainLabel;
     [FromLayout] internal SceneObject DefaultParent, ChainParent;

@@ -2,4 +2,4 @@ namespace Cairnwake.Game;
 
 /// <summary>Darkens the battle between two rounds.</summary>
 [Screen("FadeUI")]
-public sealed partial class UI_Battle_FadeInOut : UnbuiltPart;
+public sealed class UI_Battle_FadeInOut : UnbuiltPart;

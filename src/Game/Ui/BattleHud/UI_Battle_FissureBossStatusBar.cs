@@ -2,4 +2,4 @@ namespace Cairnwake.Game;
 
 /// <summary>The health of a fissure's boss.</summary>
 [Screen("FDBossHPBar")]
-public sealed partial class UI_Battle_FissureBossStatusBar : UnbuiltPart;
+public sealed class UI_Battle_FissureBossStatusBar : UnbuiltPart;

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The menu of a battle that rests.</summary>
-public sealed partial class UI_Battle_Pause : Component
+public sealed class UI_Battle_Pause : Component
 {
     [FromLayout] public BtnHelp btnScarecrowEvent;
 }

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>A tab of the statistics.</summary>
-public sealed partial class TabBattleStatisticsType : Component
+public sealed class TabBattleStatisticsType : Component
 {
     public enum eTAB_TYPE { eDAMAGE = 1, eRECEIVE_DAMAGE, eRESTORE }
 }

@@ -2,4 +2,4 @@ namespace Cairnwake.Game;
 
 /// <summary>The two sides of an arena match, before it begins.</summary>
 [Screen("ui_match_start")]
-public sealed partial class UI_PVPMatch_Start : UnbuiltPart;
+public sealed class UI_PVPMatch_Start : UnbuiltPart;

@@ -5,7 +5,7 @@ namespace Cairnwake.Game;
 /// <summary>The achievements.</summary>
 [Screen("ui_achievement")]
 [Menu(eACHIEVE, "CODE_2")]
-public sealed partial class AchievementUISet : UnbuiltScreen, IMenu
+public sealed class AchievementUISet : UnbuiltScreen, IMenu
 {
     public void LoadRefresh() { }
 

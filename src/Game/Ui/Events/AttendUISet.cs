@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>The board with a reward for each day of coming back.</summary>
 [Screen("ui_attend")]
-public sealed partial class AttendUISet : UnbuiltScreen
+public sealed class AttendUISet : UnbuiltScreen
 {
     /// <summary>The dark behind the board.</summary>
     [FromLayout] public BlackBGSetting bg;

@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>The mailbox.</summary>
 [Screen("ui_mail")]
-public sealed partial class MailUISet : UnbuiltScreen
+public sealed class MailUISet : UnbuiltScreen
 {
     /// <summary>The window with the letters.</summary>
     public SceneObject dialog => Object;

@@ -5,7 +5,7 @@ namespace Cairnwake.Game;
 /// <summary>The board with today's quests.</summary>
 [Screen("ui_quest")]
 [Menu(eQUEST, "CODE_9", Help = UIHelpDialog.eTYPE.eTODAY_QUEST)]
-public sealed partial class QuestUISet : UnbuiltScreen, IMenu
+public sealed class QuestUISet : UnbuiltScreen, IMenu
 {
     public void InitAni() { }
 

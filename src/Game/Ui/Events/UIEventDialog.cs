@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>The events, each on a panel of its own.</summary>
 [Screen("ui_event_dialog", ScreenPlace.Front)]
-public sealed partial class UIEventDialog : UnbuiltScreen
+public sealed class UIEventDialog : UnbuiltScreen
 {
     readonly Dictionary<TabEventType.eTYPE, UIEventBase> panels = [];
 
@@ -16,12 +16,12 @@ public sealed partial class UIEventDialog : UnbuiltScreen
     public void MarkTabs(IReadOnlyList<bool> waiting) { }
 }
 
-public sealed partial class TabEventType : Component
+public sealed class TabEventType : Component
 {
     public enum eTYPE { eCONNECT = 1, eLEVEL_UP, eMARATHON, eROULETTE, eSCARECROW }
 }
 
-public abstract partial class UIEventBase : Component
+public abstract class UIEventBase : Component
 {
     public virtual void Load() { }
 }

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The guide in the town.</summary>
-public sealed partial class UIGuideAchieve : UnbuiltPart
+public sealed class UIGuideAchieve : UnbuiltPart
 {
     /// <summary>What the guide can tell the player besides the next step.</summary>
     public enum eTYPE

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>A note on the quest board.</summary>
-public sealed partial class UIQuestBox : Component
+public sealed class UIQuestBox : Component
 {
     public UserQuestInfo? userQuestInfo { get; private set; }
 

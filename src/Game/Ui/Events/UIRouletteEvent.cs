@@ -1,6 +1,6 @@
 namespace Cairnwake.Game;
 
-public sealed partial class UIRouletteEvent : UIEventBase
+public sealed class UIRouletteEvent : UIEventBase
 {
     /// <summary>Turns the wheel to where the answer says.</summary>
     public void StartAni(Json json) { }

@@ -4,7 +4,7 @@ namespace Cairnwake.Game;
 // and started when it has changed; the others show what is new, and are loaded when it is there.
 
 /// <summary>A piece of gear got better.</summary>
-public sealed partial class AnimationUpgrade : Component
+public sealed class AnimationUpgrade : Component
 {
     public void Load(ItemSlot itemSlot) { }
 
@@ -12,7 +12,7 @@ public sealed partial class AnimationUpgrade : Component
 }
 
 /// <summary>A piece of gear can grow further.</summary>
-public sealed partial class AnimationTrans : Component
+public sealed class AnimationTrans : Component
 {
     public void Load(ItemSlot itemSlot) { }
 
@@ -20,7 +20,7 @@ public sealed partial class AnimationTrans : Component
 }
 
 /// <summary>Two pieces of gear became one.</summary>
-public sealed partial class AnimationCombine : Component
+public sealed class AnimationCombine : Component
 {
     public void Load(int newItemInvenId, ItemSlot matSlot1, ItemSlot matSlot2) { }
 
@@ -28,13 +28,13 @@ public sealed partial class AnimationCombine : Component
 }
 
 /// <summary>A piece of gear has other stats.</summary>
-public sealed partial class AnimationSpellGive : Component
+public sealed class AnimationSpellGive : Component
 {
     public void StartAni(ItemSlot itemSlot) { }
 }
 
 /// <summary>A rune was made.</summary>
-public sealed partial class AnimationRuneMake : Component
+public sealed class AnimationRuneMake : Component
 {
     public void Load(RuneMakeInfo runeMakeInfo, ItemSlot itemSlot) { }
 
@@ -42,7 +42,7 @@ public sealed partial class AnimationRuneMake : Component
 }
 
 /// <summary>A rune got better, or didn't.</summary>
-public sealed partial class AnimationRuneUpgrade : Component
+public sealed class AnimationRuneUpgrade : Component
 {
     public void Load(ItemSlot itemSlot, bool isSuccess) { }
 
@@ -50,7 +50,7 @@ public sealed partial class AnimationRuneUpgrade : Component
 }
 
 /// <summary>A doll got better.</summary>
-public sealed partial class AnimationDollUpgrade : Component
+public sealed class AnimationDollUpgrade : Component
 {
     public void Load(ItemSlot itemSlot) { }
 
@@ -58,7 +58,7 @@ public sealed partial class AnimationDollUpgrade : Component
 }
 
 /// <summary>A doll made another one.</summary>
-public sealed partial class AnimationDollCompose : Component
+public sealed class AnimationDollCompose : Component
 {
     public void Load(ItemSlot itemSlot, int addComposeItemId) { }
 

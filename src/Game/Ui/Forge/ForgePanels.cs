@@ -3,7 +3,7 @@ namespace Cairnwake.Game;
 // With true, Init also loads the list of things beside the panel again.
 
 /// <summary>Where gear gets better.</summary>
-public sealed partial class UIForgeItemUpgrade : Component
+public sealed class UIForgeItemUpgrade : Component
 {
     public const int MAX_MAT_CNT = 15;
 
@@ -11,13 +11,13 @@ public sealed partial class UIForgeItemUpgrade : Component
 }
 
 /// <summary>Where two pieces of gear become another.</summary>
-public sealed partial class UIForgeItemCombine : Component
+public sealed class UIForgeItemCombine : Component
 {
     public void Init(bool IsInvenReload) { }
 }
 
 /// <summary>Where gear grows beyond its last level.</summary>
-public sealed partial class UIForgeItemTrans : Component
+public sealed class UIForgeItemTrans : Component
 {
     public void Init(bool IsInvenReload) { }
 
@@ -25,13 +25,13 @@ public sealed partial class UIForgeItemTrans : Component
 }
 
 /// <summary>Where gear gets other stats.</summary>
-public sealed partial class UIForgeItemSpellgive : Component
+public sealed class UIForgeItemSpellgive : Component
 {
     public void LoadSpellGiveItem(ItemSlot itemSlot, bool IsInvenLoad) { }
 }
 
 /// <summary>Where runes are made.</summary>
-public sealed partial class UIForgeRuneMake : Component
+public sealed class UIForgeRuneMake : Component
 {
     /// <summary>The recipe that it shows.</summary>
     public RuneMakeInfo? loadRuneMakeInfo { get; set; }
@@ -40,7 +40,7 @@ public sealed partial class UIForgeRuneMake : Component
 }
 
 /// <summary>Where runes are taken apart.</summary>
-public sealed partial class UIForgeRuneDissolve : Component
+public sealed class UIForgeRuneDissolve : Component
 {
     public const int MAX_DISSOLVE_CNT = 10;
 
@@ -48,7 +48,7 @@ public sealed partial class UIForgeRuneDissolve : Component
 }
 
 /// <summary>Where a rune gets better, with some luck.</summary>
-public sealed partial class UIForgeRuneUpgrade : Component
+public sealed class UIForgeRuneUpgrade : Component
 {
     public void Init(bool IsInvenReload) { }
 
@@ -56,7 +56,7 @@ public sealed partial class UIForgeRuneUpgrade : Component
 }
 
 /// <summary>Where a doll gets better.</summary>
-public sealed partial class UIForgeDollUpgrade : Component
+public sealed class UIForgeDollUpgrade : Component
 {
     public void Init(bool IsInvenReload) { }
 
@@ -64,7 +64,7 @@ public sealed partial class UIForgeDollUpgrade : Component
 }
 
 /// <summary>Where a doll becomes one of the next grade.</summary>
-public sealed partial class UIForgeDollCompose : Component
+public sealed class UIForgeDollCompose : Component
 {
     public void LoadUpgradeItem(ItemSlot itemSlot) { }
 }

@@ -5,7 +5,7 @@ namespace Cairnwake.Game;
 /// <summary>The forge.</summary>
 [Screen("ui_forge")]
 [Menu(eFORGE, "CODE_6", Help = UIHelpDialog.eTYPE.eFORGE)]
-public sealed partial class ForgeUISet : UnbuiltScreen, IMenu
+public sealed class ForgeUISet : UnbuiltScreen, IMenu
 {
     public enum eTYPE
     {
@@ -92,7 +92,7 @@ public sealed partial class ForgeUISet : UnbuiltScreen, IMenu
 }
 
 /// <summary>Where things are sold.</summary>
-public sealed partial class UIForgeItemSell : Component
+public sealed class UIForgeItemSell : Component
 {
     public const int MAX_MAT_CNT = 50;
 

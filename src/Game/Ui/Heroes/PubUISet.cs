@@ -5,7 +5,7 @@ namespace Cairnwake.Game;
 /// <summary>The tavern, where heroes are hired.</summary>
 [Screen("ui_pub")]
 [Menu(ePUB, "CODE_10", Help = UIHelpDialog.eTYPE.ePUB)]
-public sealed partial class PubUISet : UnbuiltScreen, IMenu
+public sealed class PubUISet : UnbuiltScreen, IMenu
 {
     /// <summary>The hero who is shown.</summary>
     public CharInfo? charInfo { get; private set; }

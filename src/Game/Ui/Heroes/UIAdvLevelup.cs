@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>Raises a hero's level with food.</summary>
 [Screen("ui_adv_levelup", ScreenPlace.Dialog)]
-public sealed partial class UIAdvLevelup : UnbuiltScreen
+public sealed class UIAdvLevelup : UnbuiltScreen
 {
     public void Load(AdvInfo advInfo) { }
 

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The list of heroes.</summary>
-public sealed partial class UIAdvList : Component
+public sealed class UIAdvList : Component
 {
     public void LoadAdvList(bool resetPosition) { }
 

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>A hero's training.</summary>
-public sealed partial class UIAdvTrainingInfo : Component
+public sealed class UIAdvTrainingInfo : Component
 {
     public void StartAnimation() { }
 }

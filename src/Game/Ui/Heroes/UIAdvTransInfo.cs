@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>A hero's rebirth.</summary>
-public sealed partial class UIAdvTransInfo : Component
+public sealed class UIAdvTransInfo : Component
 {
     public AdvInfo? advInfo { get; private set; }
 

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>What somebody says of a hero.</summary>
-public sealed partial class UIPubAppraisalBox : Component
+public sealed class UIPubAppraisalBox : Component
 {
     public PubAppraisalInfo? AppraisalInfo { get; private set; }
 

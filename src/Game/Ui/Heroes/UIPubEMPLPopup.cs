@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>A hero who was hired, or a new skin.</summary>
 [Screen("ui_pub_popup", ScreenPlace.Dialog)]
-public sealed partial class UIPubEMPLPopup : UnbuiltScreen
+public sealed class UIPubEMPLPopup : UnbuiltScreen
 {
     public void Load(CharInfo charInfo) { }
 

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>Takes all rewards of a tab of the collection book.</summary>
-public sealed partial class BtnDicCollectAll : Component
+public sealed class BtnDicCollectAll : Component
 {
     public void Load(DictionaryUISet.eTYPE eType) { }
 }

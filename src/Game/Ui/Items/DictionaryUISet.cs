@@ -5,7 +5,7 @@ namespace Cairnwake.Game;
 /// <summary>The collection book.</summary>
 [Screen("ui_dictionary")]
 [Menu(eDICTIONARY, "CODE_472")]
-public sealed partial class DictionaryUISet : UnbuiltScreen, IMenu
+public sealed class DictionaryUISet : UnbuiltScreen, IMenu
 {
     public enum eTYPE { eWEAPON = 1, eARMOR, eACC, eSET }
 

@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>A thing of the collection book.</summary>
 [Screen("ui_dictionary_item", ScreenPlace.Front)]
-public sealed partial class UIDicItemInfo : UnbuiltScreen
+public sealed class UIDicItemInfo : UnbuiltScreen
 {
     [FromLayout] public SceneObject btnPostItemSelect;
 

@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>All about one thing.</summary>
 [Screen("ui_item_info", ScreenPlace.PoppingDialog)]
-public sealed partial class UIItemInfo : UnbuiltScreen
+public sealed class UIItemInfo : UnbuiltScreen
 {
     [FromLayout] public ActiveOffGameObject btnExit;
     public UIItemIcon? itemIcon { get; set; }

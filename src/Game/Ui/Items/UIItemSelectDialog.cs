@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>Chooses one of several things.</summary>
 [Screen("ui_item_select_dialog", ScreenPlace.Front)]
-public sealed partial class UIItemSelectDialog : UnbuiltScreen
+public sealed class UIItemSelectDialog : UnbuiltScreen
 {
     /// <summary>It came with a letter, not from a shop.</summary>
     public bool IsPost { get; private set; }

@@ -5,7 +5,7 @@ namespace Cairnwake.Game;
 /// <summary>The arena.</summary>
 [Screen("ui_arena")]
 [Menu(eARENA, "BATTLE_MODE_NAME_ARENA", Help = UIHelpDialog.eTYPE.eDUNGEON, HelpPage = 4, Music = "bgm_main", BackTo = eDUNGEON)]
-public sealed partial class ArenaUISet : UnbuiltScreen, IMenu
+public sealed class ArenaUISet : UnbuiltScreen, IMenu
 {
     public void Load(Json json) { }
 

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>What can be done in the hall of the guilds.</summary>
-public sealed partial class BtnGuild : Component
+public sealed class BtnGuild : Component
 {
     public bool IsLock { get; private set; }
 
@@ -12,7 +12,7 @@ public sealed partial class BtnGuild : Component
 }
 
 /// <summary>Whether whoever wants to join a guild has to ask.</summary>
-public sealed partial class BtnGuildSignInOnOff : Component
+public sealed class BtnGuildSignInOnOff : Component
 {
     public bool IsSignInAtOnce { get; set; }
 }

@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>The chat.</summary>
 [Screen("ui_chat")]
-public sealed partial class ChatUISet : UnbuiltScreen
+public sealed class ChatUISet : UnbuiltScreen
 {
     public void init() { }
 

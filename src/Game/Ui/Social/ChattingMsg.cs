@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>A message of the chat.</summary>
-public sealed partial class ChattingMsg
+public sealed class ChattingMsg
 {
     public enum eCHAT_TYPE { eNOTI = 17, eFD_HELP = 18, eADD_FRIEND = 36 }
 

@@ -5,7 +5,7 @@ namespace Cairnwake.Game;
 /// <summary>The player's friends.</summary>
 [Screen("ui_friend")]
 [Menu(eFRIEND, "CODE_366", BackTo = eLOBBY)]
-public sealed partial class FriendUISet : UnbuiltScreen, IMenu
+public sealed class FriendUISet : UnbuiltScreen, IMenu
 {
     public TabFriend.eTYPE tabType { get; private set; }
 

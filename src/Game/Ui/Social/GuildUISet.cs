@@ -5,7 +5,7 @@ namespace Cairnwake.Game;
 /// <summary>The guild.</summary>
 [Screen("ui_guild")]
 [Menu(eGUILD, "CODE_677", Help = UIHelpDialog.eTYPE.eGUILD, Music = "bgm_main", BackTo = eLOBBY)]
-public sealed partial class GuildUISet : UnbuiltScreen, IMenu
+public sealed class GuildUISet : UnbuiltScreen, IMenu
 {
     public TabGuild.eTYPE tabType { get; set; } = TabGuild.eTYPE.eNONE;
 

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>A tab of the friends.</summary>
-public sealed partial class TabFriend : Component
+public sealed class TabFriend : Component
 {
     public enum eTYPE { eLIST, eRECOMMEND, eACCEPT, eMY_RECOMMEND }
 }

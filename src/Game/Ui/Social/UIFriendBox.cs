@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>Somebody in a list of friends.</summary>
-public sealed partial class UIFriendBox : Component
+public sealed class UIFriendBox : Component
 {
     public TQFriendInfo friendInfo { get; set; } = new();
 

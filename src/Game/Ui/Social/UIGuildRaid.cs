@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>The guild's raid.</summary>
 [Screen("ui_guild_raid", ScreenPlace.Front)]
-public sealed partial class UIGuildRaid : UnbuiltScreen
+public sealed class UIGuildRaid : UnbuiltScreen
 {
     public void Init() { }
 

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>Somebody whom the master of a guild decides about: a member, or one who wants to be.</summary>
-public sealed partial class UIGuildUserBox : Component
+public sealed class UIGuildUserBox : Component
 {
     public GuildRequestInfo? requestInfo { get; private set; }
     public GuildMemberInfo? memberInfo { get; private set; }

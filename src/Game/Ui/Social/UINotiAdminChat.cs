@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>A message to everybody, across the screen.</summary>
 [Screen("ui_noti_adminchat", ScreenPlace.Front)]
-public sealed partial class UINotiAdminChat : UnbuiltPart
+public sealed class UINotiAdminChat : UnbuiltPart
 {
     public void Load(string text) { }
 }

@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>Who stands where.</summary>
 [Screen("ui_user_ranking", ScreenPlace.Front)]
-public sealed partial class UIRankingDialog : UnbuiltScreen
+public sealed class UIRankingDialog : UnbuiltScreen
 {
     public enum eTYPE { eBASIC = 1, eEVENT, eCOUNT }
 

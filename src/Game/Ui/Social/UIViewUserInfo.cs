@@ -5,7 +5,7 @@ namespace Cairnwake.Game;
 /// <summary>The profile of another player.</summary>
 [Screen("ui_user_info")]
 [Menu(eVIEW_USER_INFO, "CODE_524")]
-public sealed partial class UIViewUserInfo : UnbuiltScreen, IMenu
+public sealed class UIViewUserInfo : UnbuiltScreen, IMenu
 {
     public UIAdvView UIAdvView { get; } = new();
     public BtnViewUserInfo btnAddFriend { get; } = new();
@@ -28,7 +28,7 @@ public sealed partial class UIViewUserInfo : UnbuiltScreen, IMenu
 }
 
 /// <summary>What can be done with another player.</summary>
-public sealed partial class BtnViewUserInfo : Component
+public sealed class BtnViewUserInfo : Component
 {
     public void SetLock(bool isLock) { }
 }

@@ -5,7 +5,7 @@ namespace Cairnwake.Game;
 /// <summary>The descent dungeons.</summary>
 [Screen("ui_descent_dungeon")]
 [Menu(eDESCENT_DUNGEON, "BATTLE_MODE_NAME_DESCENT", Help = UIHelpDialog.eTYPE.eDESCENT_DUNGEON, Music = "bgm_main", BackTo = eLOBBY)]
-public sealed partial class DescentDungeonUISet : UnbuiltScreen, IMenu
+public sealed class DescentDungeonUISet : UnbuiltScreen, IMenu
 {
     public UIDescentDungeonInfo uiDescentDungeonInfo { get; } = new();
 
@@ -36,7 +36,7 @@ public sealed partial class DescentDungeonUISet : UnbuiltScreen, IMenu
 }
 
 /// <summary>What waits in the chosen dungeon, and the way in.</summary>
-public sealed partial class UIDescentDungeonInfo : Component
+public sealed class UIDescentDungeonInfo : Component
 {
     public DescentDungeonInfo? dungeonInfo { get; set; }
 }

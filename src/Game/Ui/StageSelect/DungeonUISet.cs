@@ -5,7 +5,7 @@ namespace Cairnwake.Game;
 /// <summary>The doors to all dungeons.</summary>
 [Screen("ui_dungeon", Bundle = "Dungeon")]
 [Menu(eDUNGEON, "CODE_3", Help = UIHelpDialog.eTYPE.eDUNGEON, BackTo = eLOBBY)]
-public sealed partial class DungeonUISet : UnbuiltScreen, IMenu
+public sealed class DungeonUISet : UnbuiltScreen, IMenu
 {
     public bool IsAniEnd { get; private set; }
 

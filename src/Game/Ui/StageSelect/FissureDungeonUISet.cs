@@ -5,7 +5,7 @@ namespace Cairnwake.Game;
 /// <summary>The fissures.</summary>
 [Screen("ui_fissure_dungeon")]
 [Menu(eFISSURE_DUNGEON, "BATTLE_MODE_NAME_FISSURE", Help = UIHelpDialog.eTYPE.eFISSURE_DUNGEON, Music = "bgm_world_01")]
-public sealed partial class FissureDungeonUISet : UnbuiltScreen, IMenu
+public sealed class FissureDungeonUISet : UnbuiltScreen, IMenu
 {
     public void Load(Json json) { }
 

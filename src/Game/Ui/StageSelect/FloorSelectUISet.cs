@@ -5,7 +5,7 @@ namespace Cairnwake.Game;
 /// <summary>The map of the journey, a floor at a time.</summary>
 [Screen("ui_select_floor")]
 [Menu(eFLOOR, "BATTLE_MODE_NAME_STAGE", Help = UIHelpDialog.eTYPE.eADVENTURE, Music = "bgm_world_01")]
-public sealed partial class FloorSelectUISet : UnbuiltScreen, IMenu
+public sealed class FloorSelectUISet : UnbuiltScreen, IMenu
 {
     public FloorInfo? floorInfo { get; set; }
 
@@ -37,7 +37,7 @@ public sealed partial class FloorSelectUISet : UnbuiltScreen, IMenu
 }
 
 /// <summary>The stars of the floor, and what they give.</summary>
-public sealed partial class UIStageAchieveBox : Component
+public sealed class UIStageAchieveBox : Component
 {
     public void Load(int floorId) { }
 }

@@ -5,7 +5,7 @@ namespace Cairnwake.Game;
 /// <summary>The hardship tower.</summary>
 [Screen("ui_hardship_tower")]
 [Menu(eHARDSHIP_TOWER, "BATTLE_MODE_NAME_HT", Help = UIHelpDialog.eTYPE.eDUNGEON, HelpPage = 3, Music = "bgm_main", BackTo = eDUNGEON)]
-public sealed partial class HardShipTowerUISet : UnbuiltScreen, IMenu
+public sealed class HardShipTowerUISet : UnbuiltScreen, IMenu
 {
     public void SetInitTime(Json json) { }
 

@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>What waits in a stage, and the way in.</summary>
 [Screen("ui_stage_info", ScreenPlace.Dialog)]
-public sealed partial class UIStageInfo : UnbuiltScreen
+public sealed class UIStageInfo : UnbuiltScreen
 {
     public void Load(StageInfo stageInfo) { }
 }

@@ -5,7 +5,7 @@ namespace Cairnwake.Game;
 /// <summary>The dungeons of the days of the week.</summary>
 [Screen("ui_week_dungeon")]
 [Menu(eWEEK_DUNGEON, "BATTLE_MODE_NAME_WD", Help = UIHelpDialog.eTYPE.eDUNGEON, HelpPage = 2, Music = "bgm_main", BackTo = eDUNGEON)]
-public sealed partial class WeekDungeonUISet : UnbuiltScreen, IMenu
+public sealed class WeekDungeonUISet : UnbuiltScreen, IMenu
 {
     public string currentWDDate = "";
     public int currentWDWeek, LimitClearCnt, InitCnt, InitNeedCash, InitNeedAddCash, InitLimitCnt;
@@ -54,7 +54,7 @@ public sealed partial class WeekDungeonUISet : UnbuiltScreen, IMenu
 }
 
 /// <summary>What waits in the chosen dungeon, and the ways in.</summary>
-public sealed partial class UIWDStageInfo : Component
+public sealed class UIWDStageInfo : Component
 {
     public WDInfo? dungeonInfo { get; set; }
 

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>Buys a draw.</summary>
-public sealed partial class BtnPickBuy : Component
+public sealed class BtnPickBuy : Component
 {
     /// <summary>Shows what it costs now.</summary>
     public void Load() { }

@@ -28,7 +28,7 @@ public sealed class PurchaseInfo : ITableRow
 /// goods; then the purchase is confirmed to the store. One that was broken off on the way goes on when the player buys the
 /// same goods again.
 /// </summary>
-public sealed partial class PurchaseManager : MonoSingleton<PurchaseManager>, IStoreListener
+public sealed class PurchaseManager : MonoSingleton<PurchaseManager>, IStoreListener
 {
     const float LongestWaitForStore = 10;
 

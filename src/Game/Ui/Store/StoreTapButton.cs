@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>A tab of the store.</summary>
-public sealed partial class StoreTapButton : Component
+public sealed class StoreTapButton : Component
 {
     public enum eTYPE { eSPECIAL, ePICK, eKEY, eGOLD, eCASH_STONE, ePACKGAE, eARENA, eGUILD, eETC, eFISSURE_DUNGEON, eMILEAGE, eADV_PACKAGE, eALL = 100 }
 
@@ -9,7 +9,7 @@ public sealed partial class StoreTapButton : Component
 }
 
 /// <summary>A kind of draw.</summary>
-public sealed partial class TabStorePickType : Component
+public sealed class TabStorePickType : Component
 {
     public enum eTYPE { eEQUIP, ePIECE, eCREATURE }
 }

@@ -7,7 +7,7 @@ namespace Cairnwake.Game;
 [Screen("ui_store")]
 [Menu(eSTORE, "CODE_8", Help = UIHelpDialog.eTYPE.eSTORE)]
 [Menu(eSPECIAL_STORE, "CODE_463", Help = UIHelpDialog.eTYPE.eSPECIAL_STORE)]
-public sealed partial class StoreUISet : UnbuiltScreen, IMenu
+public sealed class StoreUISet : UnbuiltScreen, IMenu
 {
     public Dictionary<TabPackage.eTYPE, UIPackagePanel> m_DicPackagePanel { get; } = [];
 

@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>What the arena's tokens buy.</summary>
 [Screen("ui_arena_shop", ScreenPlace.Front)]
-public sealed partial class UIArenaShop : UnbuiltScreen
+public sealed class UIArenaShop : UnbuiltScreen
 {
     public void Load() { }
 }

@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>Asks before something is bought.</summary>
 [Screen("ui_buy_dialog", ScreenPlace.Dialog)]
-public sealed partial class UIBuyDialog : UnbuiltScreen
+public sealed class UIBuyDialog : UnbuiltScreen
 {
     public void Load(int index, SpecialShopInfo sShopInfo) { }
 

@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>Takes coupons.</summary>
 [Screen("ui_coupon_dialog", ScreenPlace.Front)]
-public sealed partial class UICouponDialog : UnbuiltScreen
+public sealed class UICouponDialog : UnbuiltScreen
 {
     /// <summary>Tells what the server thinks of the coupon.</summary>
     public void Overlap(string resultCode) { }

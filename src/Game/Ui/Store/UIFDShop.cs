@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>What the fissures' tokens buy.</summary>
 [Screen("ui_fd_shop", ScreenPlace.Front)]
-public sealed partial class UIFDShop : UnbuiltScreen
+public sealed class UIFDShop : UnbuiltScreen
 {
     public void Load() { }
 }

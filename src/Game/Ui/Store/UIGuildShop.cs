@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>What guild points buy.</summary>
 [Screen("ui_guild_shop", ScreenPlace.Front)]
-public sealed partial class UIGuildShop : UnbuiltScreen
+public sealed class UIGuildShop : UnbuiltScreen
 {
     public void Load() { }
 }

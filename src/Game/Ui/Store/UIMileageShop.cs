@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>What mileage buys.</summary>
 [Screen("ui_mileage_shop", ScreenPlace.Front)]
-public sealed partial class UIMileageShop : UnbuiltScreen
+public sealed class UIMileageShop : UnbuiltScreen
 {
     public void Load() { }
 }

@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>Packages, offered outside the store.</summary>
 [Screen("ui_package_dialog", ScreenPlace.Front)]
-public sealed partial class UIPackageDialog : UnbuiltScreen
+public sealed class UIPackageDialog : UnbuiltScreen
 {
     public Dictionary<TabPackage.eTYPE, UIPackagePanel> m_DicPackagePanel { get; } = [];
 

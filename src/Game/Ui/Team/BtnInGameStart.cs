@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The way from the team into the battle.</summary>
-public sealed partial class BtnInGameStart : Component
+public sealed class BtnInGameStart : Component
 {
     /// <summary>The opponent in the arena, or the match to be avenged; 0 for none.</summary>
     public int MatchUserId, RevengeMatchId;

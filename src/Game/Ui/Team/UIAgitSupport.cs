@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The errands on which heroes are.</summary>
-public sealed partial class UIAgitSupport : Component
+public sealed class UIAgitSupport : Component
 {
     public void Load() { }
 }

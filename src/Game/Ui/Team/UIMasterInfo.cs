@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The leaders.</summary>
-public sealed partial class UIMasterInfo : Component
+public sealed class UIMasterInfo : Component
 {
     public void Load() { }
 

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The team that is put together.</summary>
-public sealed partial class UITeamInfo : Component
+public sealed class UITeamInfo : Component
 {
     public TeamInfo? selectTeamInfo { get; private set; }
 
@@ -18,7 +18,7 @@ public sealed partial class UITeamInfo : Component
     public void ActiveSetEffects() { }
 }
 
-public sealed partial class BtnArenaWeakChar : Component
+public sealed class BtnArenaWeakChar : Component
 {
     public int ArenaWeakCharIndex { get; private set; }
 

@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>Buys more room for heroes or things.</summary>
 [Screen("ui_upgrade_dialog", ScreenPlace.Dialog)]
-public sealed partial class UIUpgradeDialog : UnbuiltScreen
+public sealed class UIUpgradeDialog : UnbuiltScreen
 {
     public enum eTYPE
     {

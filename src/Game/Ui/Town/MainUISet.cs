@@ -53,6 +53,12 @@ public sealed class MainUISet : Component, IMenu
         Object.Active = false;
     }
 
+    protected override void Enabled() => User.AchievementsChanged += MarkAchievements;
+
+    protected override void Disabled() => User.AchievementsChanged -= MarkAchievements;
+
+    void MarkAchievements() => iconAchieveComplete.Active = User.IsAchieveCompletePossible();
+
     /// <summary>The window may change its width at any time.</summary>
     protected override void EachFrame() => SetSafetyArea();
 
@@ -76,7 +82,7 @@ public sealed class MainUISet : Component, IMenu
         hub.MainMenuTutorial.Object.Active = false;
         bool isLesson = StartLesson(hub.MainMenuTutorial);
 
-        iconAchieveComplete.Active = User.IsAchieveCompletePossible();
+        MarkAchievements();
         iconCollectNew.Active = User.IsCollectRewardAble();
         LoadQuestBtn();
         LoadAdvPackageBtn();

@@ -40,6 +40,19 @@ public static partial class UtilFunc
         return false;
     }
 
+    /// <summary>One thing more than there is room for. The player can be offered more room.</summary>
+    public static bool IsInvenFull(this UserInfo user, bool isSeeDialog)
+    {
+        int size = user.GetInvenSize();
+        if (size <= user.InvenMaxCount)
+            return false;
+        if (isSeeDialog && user.invenLvl < InvenLevelUpManager.Instance.MaxLvl)
+            UIManager.Instance.OpenUpgradeDialog(UIUpgradeDialog.eTYPE.eINBATTLE_INVENTORY_UPGRADE, false);
+        else if (isSeeDialog)
+            DialogManager.Notice(TextManager.Instance.GetClientText("CODE_625", $"{size}", $"{user.InvenMaxCount}"));
+        return true;
+    }
+
     /// <summary>What the player has of it; none for what is not paid from a balance here.</summary>
     internal static int? Balance(ePAY_TYPE type)
     {

@@ -34,8 +34,6 @@ public static partial class UtilFunc
     /// <summary>"1" for a deep voice, "2" for a high one.</summary>
     public static string GetNPCChatSound(string resId) => DeepVoices.Contains(resId) ? "1" : "2";
 
-    public static string GetMoveAttrResName(BattleAttribute.eTYPE type) => AttributeIcons.ElementAtOrDefault((int)type) ?? "";
-
     public static string GetWeakAttrResName(eSTATUS type) => type is >= eSTATUS.eSTAB_RES and <= eSTATUS.eWIND_RES ? AttributeIcons[type - eSTATUS.eSTAB_RES + 1] : "";
 
     /// <summary>The bundle of a battle map; "forest_2" lies in "BattleMapForest".</summary>

@@ -1,0 +1,35 @@
+using Cairnwake.ContentBuilder;
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.CSharp;
+using Microsoft.CodeAnalysis.CSharp.Syntax;
+
+namespace Cairnwake.Tests;
+
+/// <summary>Who may call whom within the game, read from its sources.</summary>
+public sealed class HouseTests
+{
+    static readonly string[] Above = ["App", "Battle", "Net", "Player", "Ui"];
+
+    [Fact]
+    public void The_ground_floor_uses_nothing_above_it()
+    {
+        string game = Path.Combine(Path.GetDirectoryName(Content.OfProject().Sources)!, "src", "Game");
+        List<(string Folder, string File, SyntaxNode Root)> sources = [.. Directory.GetDirectories(game)
+            .SelectMany(folder => Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories)
+                .Select(file => (Path.GetFileName(folder), Path.GetFileName(file), CSharpSyntaxTree.ParseText(File.ReadAllText(file)).GetRoot())))];
+        ILookup<string, string> homes = sources
+            .SelectMany(source => source.Root.DescendantNodes().OfType<BaseTypeDeclarationSyntax>().Where(type => type.Parent is BaseNamespaceDeclarationSyntax)
+                .Select(type => (Name: type.Identifier.Text, source.Folder)))
+            .ToLookup(type => type.Name, type => type.Folder);
+
+        string[] uses = [.. from source in sources
+                            where source.Folder == "Core"
+                            from name in source.Root.DescendantNodes().OfType<SimpleNameSyntax>()
+                            where name.Parent is not MemberAccessExpressionSyntax access || access.Name != name
+                            let home = homes[name.Identifier.Text]
+                            where home.Any() && home.All(Above.Contains)
+                            select $"{source.File} uses {name} of {home.First()}"];
+        Assert.Empty(uses.Distinct());
+        Assert.Contains("Ui", homes["UIManager"]);
+    }
+}
