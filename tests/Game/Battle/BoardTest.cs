@@ -12,15 +12,7 @@ public abstract class BoardTest : ScreenTest
     protected BattleMap Board { get; private set; }
 
     /// <summary>Puts another map in place of the one that is there.</summary>
-    protected BattleMap Make(int width, int height)
-    {
-        BattleMapManager.Instance.CleanUp();
-        Board = new Layout("<BattleMap><Object name='distantViewTrans' at='0,0,900'/></BattleMap>").Make().Get<BattleMap>()!;
-        (Board.m_TileWCount, Board.m_TileHCount) = (width, height);
-        BattleMapManager.Instance.BattleMap = Board;
-        Board.CreateBattleMap();
-        return Board;
-    }
+    protected BattleMap Make(int width, int height) => Board = Skirmish.BareMap(width, height);
 
     protected BattleTile Tile(string name) => name.Split(',') is [var x, var y] ? Board.GetBattleTile(int.Parse(x), int.Parse(y))! : throw new FormatException(name);
 

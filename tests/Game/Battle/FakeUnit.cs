@@ -5,7 +5,7 @@ using Utils;
 namespace Cairnwake.Tests;
 
 /// <summary>A battle object that only is what a test makes of it.</summary>
-abstract class FakeUnit : BattleObject
+public abstract class FakeUnit : BattleObject
 {
     protected override bool SettingObjectDetail(
         eBATTLE_OBJECT_TYPE objType, int id, BattleStatus status, BattleTile? tile, int group, bool bPlayable, bool bSummon, Hashtable? hash) => true;

@@ -1,4 +1,3 @@
-using System.Collections;
 using Cairnwake.Engine;
 using Cairnwake.Game;
 using Utils;
@@ -12,13 +11,8 @@ public abstract class FightTest : ScreenTest
 
     protected FightTest() => StatusEffectManager.Instance.Parse("StatusEffect");
 
-    protected sealed class Fighter : BattleObject
+    protected sealed class Fighter : FakeUnit
     {
-        protected override bool SettingObjectDetail(
-            eBATTLE_OBJECT_TYPE objType, int id, BattleStatus status, BattleTile? tile, int group, bool bPlayable, bool bSummon, Hashtable? hash) => true;
-
-        public override void ReleaseObject() { }
-        public override void ReturnObject() { }
         public override bool IsBoss() => Boss;
 
         public bool Boss { get; set; }

@@ -54,7 +54,6 @@ public sealed class Skirmish : BattleModeBase
         PlayManager battle = PlayManager.Instance;
         battle.Release();
         battle.ReleaseBattleMode();
-        BattleMapManager.Instance.CleanUp();
         Skirmish fight = new SceneObject("skirmish").Add<Skirmish>();
         (fight.board, fight.soldiers, fight.players) = (board.Split('/', StringSplitOptions.TrimEntries), soldiers, players);
         battle.CurrentBattleMode = fight;
@@ -67,12 +66,17 @@ public sealed class Skirmish : BattleModeBase
 
     public override bool IsPVPMode() => players;
 
-    public override void CreateBattleMap()
+    public override void CreateBattleMap() => BareMap(board[0].Length, board.Length);
+
+    /// <summary>Tiles with nothing to see around them, in place of the map that is there.</summary>
+    public static BattleMap BareMap(int width, int height)
     {
+        BattleMapManager.Instance.CleanUp();
         BattleMap map = new Layout("<BattleMap><Object name='distantViewTrans' at='0,0,900'/></BattleMap>").Make().Get<BattleMap>()!;
-        (map.m_TileWCount, map.m_TileHCount) = (board[0].Length, board.Length);
+        (map.m_TileWCount, map.m_TileHCount) = (width, height);
         BattleMapManager.Instance.BattleMap = map;
         map.CreateBattleMap();
+        return map;
     }
 
     public override void SettingRoundObjects()

@@ -95,8 +95,6 @@ public abstract class BattleModeBase : Component
 
     public virtual void FirstBGM() => SoundManager.Instance.PlayBGM("BgmBattle", "bgm_battle", true);
 
-    internal bool IsBattleOver() => CheckEndBattle();
-
     /// <summary>Whether a lesson lets the player do this now.</summary>
     public virtual bool IsAble(eTUTORIAL_SITUATION eSituation, Hashtable? hash) => true;
 
