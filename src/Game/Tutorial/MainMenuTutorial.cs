@@ -13,6 +13,12 @@ public sealed class MainMenuTutorial : UnbuiltPart
     /// <summary>Nothing is pointed at, and nobody talks.</summary>
     public void Init() { }
 
+    /// <summary>One of the told scenes, in its own window.</summary>
+    public Steps StartChat_C(int scenario, int step)
+    {
+        yield break;
+    }
+
     public void StartStep1() => Step = 1;
     public void StartStep3() => Step = 3;
     public void StartStep5() => Step = 5;

@@ -73,6 +73,12 @@ public class BattleHud
     /// <summary>The player has chosen something, and could take it back.</summary>
     public virtual void SettingEmphasis(bool on) { }
 
+    /// <summary>The button that drops the path which is being drawn.</summary>
+    public virtual void SetActiveMoveModeButton(bool active) { }
+
+    /// <summary>All that there is to know about somebody. None puts it away, and whatever was told of a skill with it.</summary>
+    public virtual void ShowDetail(BattleObject? whom) { }
+
     public virtual void GrayScaleRestButton(bool gray) { }
     public virtual void RefreshLeaderSkill() { }
 
@@ -90,6 +96,12 @@ public class BattleHud
 
     /// <summary>A word over somebody, by its key.</summary>
     public virtual void Say(BattleObject over, string textKey, float delay) { }
+
+    /// <summary>A word over a tile, by its key.</summary>
+    public virtual void Say(BattleTile over, string textKey) { }
+
+    /// <summary>A short notice for the player.</summary>
+    public virtual void SetNotiText(string text) { }
 
     /// <summary>A word for a stat that rises or falls; not every one has a word.</summary>
     public virtual void Say(BattleObject over, eBUFF stat, bool rises) { }
@@ -121,6 +133,9 @@ public interface IOverheadBar
     void Refresh();
     bool Active { get; }
     void SetActive(bool active);
+
+    /// <summary>Its unit leaves the map, and another one may have it.</summary>
+    void Release();
     void RefreshMyTurnFX(bool on);
 
     /// <summary>The hint that an ally can be walked through.</summary>

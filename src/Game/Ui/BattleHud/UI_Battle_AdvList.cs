@@ -1,8 +1,10 @@
 namespace Cairnwake.Game;
 
 /// <summary>Those who act next, in their order.</summary>
-public sealed class UI_Battle_AdvList : Component
+public sealed class UI_Battle_AdvList : UnbuiltPart
 {
     /// <summary>All of the list.</summary>
     [FromLayout] public TouchBox Collider;
+
+    public void PosInit() { }
 }

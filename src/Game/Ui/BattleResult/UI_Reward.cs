@@ -3,12 +3,14 @@ using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 namespace Cairnwake.Game;
 
 /// <summary>The rewards of a battle.</summary>
-public sealed class UI_Reward : Component
+public sealed class UI_Reward : UnbuiltPart
 {
     /// <summary>What of it is shown: the stage with what was won, or a shop.</summary>
     [FromLayout] public SceneObject RewardClear, layoutStage, RewardShop;
 
     public void Init(object? reward) { }
+
+    public void SetActive(bool bActive) => Object.Active = bActive;
 
     /// <summary>Each opens a screen of the town over the result, or comes back to it.</summary>
     public void LoadAdvInfo(bool IsReturn) { }

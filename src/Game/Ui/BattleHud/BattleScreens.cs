@@ -1,0 +1,35 @@
+namespace Cairnwake.Game;
+
+/// <summary>What a battle tells its screens, where there are some: each thing goes to the part that shows it.</summary>
+public sealed class BattleScreens : BattleHud
+{
+    readonly UICamPanel hud;
+
+    BattleScreens(UICamPanel hud) => this.hud = hud;
+
+    /// <summary>Makes the two interfaces of a battle, over the screen and over the map, and lets the battle speak to them.</summary>
+    public static void Create()
+    {
+        UIManager hub = UIManager.Instance;
+        hub.DungeonCamPanel = new SceneObject("DungeonCamPanel").Add<DungeonCamPanel>();
+        hub.UICamPanel = new SceneObject("UICamPanel").Add<UICamPanel>();
+        hub.UICamPanel.SetActive(false);
+        PlayManager.Instance.Hud = new BattleScreens(hub.UICamPanel);
+    }
+
+    public override void SetActive(bool active) => hud.SetActive(active);
+    public override void OpenGameOver(bool canContinue) => hud.OpenGameOverPanel(canContinue);
+
+    public override void SetTurn(int turn, int limit) => hud.SetTurn(turn, limit);
+    public override Steps PhaseAnimation_C(TurnManager.eTURN_GROUP group) => hud.PhaseAnimation_C(group);
+    public override Steps PhaseAnimation_C(int turn) => hud.PhaseAnimation_C(turn);
+
+    public override bool IsBottomBarActive => hud.IsBottomBarActive();
+    public override void SetActiveBottomBar(bool active) => hud.SetActiveBottomBar(active);
+    public override void SettingBehaviorBar(BattleCharacter character, bool first) => hud.SettingBehaviorBar(character, first);
+
+    public override bool ContainsBattleButton(Vector2 screenPoint) =>
+        CameraManager.Instance.DungeonUICamera.Alive() is { } camera && hud.ContainsBattleButton(camera.UICam.Camera.RayThrough(screenPoint));
+
+    public override void StartSkillTitleAni(string name) => hud.StartSkillTitleAni(name);
+}
