@@ -63,7 +63,7 @@ public sealed class UIChangeLeaderSkill : Component
     /// <summary>A touch on anything else closes it.</summary>
     Steps Close()
     {
-        while (World.Touches.Focus is not { } focus || focus == null || focus == mSelection || focus.Get<BtnChangeLeaderSkill>() != null)
+        while (World.Touches.Focus.Alive() is not { } focus || focus == mSelection || focus.Get<BtnChangeLeaderSkill>() != null)
             yield return Wait.Frame;
         Init();
     }

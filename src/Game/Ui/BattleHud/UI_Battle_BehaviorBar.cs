@@ -21,6 +21,7 @@ public sealed class UI_Battle_BehaviorBar : Component
     readonly List<UI_Behavior_Button> m_CurrentBehaviorBtnList = [];
     readonly List<ParticleEffect> m_BrightEffectList = [];
     ParticleEffect? m_OnEffect;
+    BattleObject? hero;
 
     public void CreateButtons()
     {
@@ -64,6 +65,7 @@ public sealed class UI_Battle_BehaviorBar : Component
         SetActiveCurrentBtns(false);
         m_CurrentBehaviorBtnList.Clear();
         OffEmphasizeEffect();
+        hero = battleChar;
         if (battleChar == null)
             return;
         List<BattleSkillBase> skills = battleChar.m_MyBattleSkills;
@@ -81,6 +83,7 @@ public sealed class UI_Battle_BehaviorBar : Component
         for (int i = 0; i < cooling.Count; i++)
             Put(eSKILL, Passive + i, FirstPassive - new Vector3(PASSIVE_BUTTON_INTERVAL * i, 0, 0)).Init(battleChar, cooling[i]);
         Put(eREST, Rest, RestPlace).Init(battleChar);
+        ShowChosen();
 
         static bool IsChosen(BattleSkillBase skill) => !skill.Characteristic && skill.Info.Type is Skill.eTYPE.eACTIVE or Skill.eTYPE.eSTRENGTH;
     }
@@ -113,10 +116,19 @@ public sealed class UI_Battle_BehaviorBar : Component
 
     // ---- light
 
+    /// <summary>Marks the skill with which the hero is charged, or that he aims.</summary>
+    public void ShowChosen()
+    {
+        if (hero.Alive()?.SelectedSkill is not { } skill || GetCurrentButton($"{skill.ID}").Alive() is not { } button)
+            return;
+        button.CancelMode = true;
+        OnEmphasizeEffect(button.SkillID);
+    }
+
     /// <summary>Round the chosen skill. There is one at most.</summary>
     public void OnEmphasizeEffect(string buttonName)
     {
-        if (GetCurrentButton(buttonName) is not { } button)
+        if (GetCurrentButton(buttonName).Alive() is not { } button)
         {
             OffEmphasizeEffect();
             return;
@@ -132,8 +144,11 @@ public sealed class UI_Battle_BehaviorBar : Component
         m_OnEffect.Play();
     }
 
+    /// <summary>No skill is chosen any more.</summary>
     public void OffEmphasizeEffect()
     {
+        foreach (UI_Behavior_Button button in m_CurrentBehaviorBtnList)
+            button.CancelMode = false;
         ObjectFactory.DeactiveParticleEffect(m_OnEffect, true);
         m_OnEffect = null;
     }
@@ -142,7 +157,7 @@ public sealed class UI_Battle_BehaviorBar : Component
     public void ActiveBrightEffect()
     {
         foreach (UI_Behavior_Button button in m_CurrentBehaviorBtnList)
-            if (button.BehaviorType == eSKILL && OnHud(ObjectFactory.ActiveAutoParticleEffect(Effects, "eff_skillslot_03", false)) is { } glow)
+            if (button.BehaviorType == eSKILL && OnHud(ObjectFactory.ActiveAutoParticleEffect(Effects, "eff_skillslot_03", false)).Alive() is { } glow)
             {
                 glow.Position = button.Pose.WorldPosition;
                 glow.SetScale(button.Pose.Scale.X);

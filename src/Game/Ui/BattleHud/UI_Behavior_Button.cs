@@ -151,15 +151,11 @@ public sealed class UI_Behavior_Button : Component
             return;
         if (BehaviorType == eBEHAVIOR_BUTTON.eSKILL && m_CurrentSkill?.IsUsableActive(false) != true)
             return;
-        if (Battle.UpdateTutorialSituation(eTOUCH_BEHAVIOR_CANCEL, null))
+        if (CancelMode)
         {
-            if (CancelMode)
-            {
+            if (Battle.UpdateTutorialSituation(eTOUCH_BEHAVIOR_CANCEL, null))
                 TakeBack(Owner);
-                return;
-            }
-            if (Owner.SelectedSkill is { } other && m_CurrentSkill is not null)
-                Drop(Owner, other);
+            return;
         }
         switch (BehaviorType)
         {
@@ -172,7 +168,7 @@ public sealed class UI_Behavior_Button : Component
                 Battle.UpdateTutorialSituation(eTOUCH_POTION_BUTTON, null);
                 break;
             case eBEHAVIOR_BUTTON.eSKILL when Battle.UpdateTutorialSituation(eTOUCH_SKILL_BUTTON, UtilFunc.CreateHash("Skill", m_CurrentSkill!))
-                && !Owner.IsProhibitSkill() && Owner.CurrentStateType != eLEADER_SKILL:
+                && Owner.CurrentStateType is eTURN or eSKILL:
                 Choose(Owner, m_CurrentSkill!);
                 break;
         }
@@ -182,53 +178,35 @@ public sealed class UI_Behavior_Button : Component
     {
         m_CurrentSkill!.StrengthMode = false;
         (hero.SelectedSkill, hero.SelectedStrengthSkill) = (null, null);
-        CancelMode = false;
         hero.SetAnimation(hero.DefaultIdleAniName, true);
-        Bar.BattleLeaderSkill.Refresh();
         Bar.BattleBehavior.OffEmphasizeEffect();
         hero.ChangeState(eTURN);
-    }
-
-    /// <summary>Another skill takes its place.</summary>
-    static void Drop(BattleObject hero, BattleSkillBase other)
-    {
-        other.StrengthMode = false;
-        if (Bar.BattleBehavior.GetCurrentButton($"{other.ID}") is { } button)
-        {
-            hero.SelectedSkill = null;
-            button.CancelMode = false;
-        }
         Bar.BattleLeaderSkill.Refresh();
     }
 
+    /// <summary>It takes the place of the one that was chosen before.</summary>
     void Choose(BattleObject hero, BattleSkillBase skill)
     {
         SoundManager.PlayUi("se_button");
-        skill.ClickAnimation();
+        if (hero.SelectedSkill is { } other)
+            other.StrengthMode = false;
+        Bar.BattleBehavior.OffEmphasizeEffect();
         bool charges = skill.Info.Type == Skill.eTYPE.eSTRENGTH, aims = hero.CurrentStateType == eSKILL;
-        if (charges)
-        {
-            if (aims)
-                hero.ChangeState(eTURN);
-            hero.SelectedSkill = skill;
-            skill.StrengthMode = true;
-        }
+        if (charges && aims)
+            hero.ChangeState(eTURN);
         else if (aims)
-        {
-            StateBase state = hero.StateMachine.CurrentState!;
-            state.OnExit();
-            hero.SelectedSkill = skill;
-            state.OnEnter();
-        }
+            hero.StateMachine.CurrentState!.OnExit();
+        hero.SelectedSkill = skill;
+        skill.ClickAnimation();
+        if (charges)
+            skill.StrengthMode = true;
+        else if (aims)
+            hero.StateMachine.CurrentState!.OnEnter();
         else
-        {
-            hero.SelectedSkill = skill;
             hero.ChangeState(eSKILL);
-        }
+        Bar.BattleLeaderSkill.Refresh();
         // One that needs no aim is on its way already.
-        if (hero.SelectedSkill != skill || TurnManager.Instance.IsPlayingSkillDirecting())
-            return;
-        CancelMode = true;
-        Bar.BattleBehavior.OnEmphasizeEffect(SkillID);
+        if (!TurnManager.Instance.IsPlayingSkillDirecting())
+            Bar.BattleBehavior.ShowChosen();
     }
 }

@@ -29,7 +29,7 @@ public sealed class UI_LeaderSkill : Component
 
     static PlayManager Battle => PlayManager.Instance;
     static UICamPanel Hud => UIManager.Instance.UICamPanel!;
-    static BattleObject? Acting => TurnManager.Instance.CurrentTurnObject.Alive();
+    static BattleObject? Acting => TurnManager.Instance.CurrentTurnObject;
 
     protected override void Created()
     {
@@ -64,7 +64,7 @@ public sealed class UI_LeaderSkill : Component
     /// <summary>Grey while it can't be used.</summary>
     public void Refresh()
     {
-        bool grey = !IsUsable() || Acting?.SelectedSkill is not null;
+        bool grey = !IsUsable() || Acting.Alive()?.SelectedSkill is not null;
         if (grey)
             bgBlack.Object.Active = false;
         (MainSprite.Grey, MainSprite.Colour) = (grey, grey ? Faint : Colour.White);
@@ -80,7 +80,7 @@ public sealed class UI_LeaderSkill : Component
 
     public void UseSkill()
     {
-        if (!IsUsable() || Acting is not { Summon: false, SelectedSkill: null } hero || !hero.IsPlayerside(true, true) || !hero.IsControllable())
+        if (!IsUsable() || Acting.Alive() is not { Summon: false, SelectedSkill: null } hero || !hero.IsPlayerside(true, true) || !hero.IsControllable())
             return;
         if (hero.CurrentStateType == eTURN && hero.SelectedBattleLeaderSkill == null)
         {
@@ -102,11 +102,12 @@ public sealed class UI_LeaderSkill : Component
 
     public Steps UseBattleLeaderSkill_C(BattleTile? selectTile)
     {
-        if (m_LeaderInfo is not { } leader || Acting is not { Playable: true } hero)
+        if (m_LeaderInfo is not { } leader || Acting.Alive() is not { Playable: true } hero)
             yield break;
-        yield return Run(StepIn_C(leader));
+        TurnManager turns = TurnManager.Instance; // this button is hidden meanwhile
+        yield return turns.Run(StepIn_C(leader));
         bgBlack.Object.Active = false;
-        yield return TurnManager.Instance.Run(LeaderSkill.Work_C(leader, hero, selectTile));
+        yield return turns.Run(LeaderSkill.Work_C(leader, hero, selectTile));
         Battle.LeaderSkillCount--;
         Refresh();
         if (Battle.CheckEndBattle() && hero != null)
@@ -141,7 +142,7 @@ public sealed class UI_LeaderSkill : Component
         while (!figure.IsCompleteAnimation())
             yield return Wait.Frame;
         figure.SetAnimation("leader_skill", false, false);
-        if (Light($"eff_leaderskill_{name}_c1", figure) is { } cast)
+        if (Light($"eff_leaderskill_{name}_c1", figure).Alive() is { } cast)
         {
             SoundManager.Instance.PlayES(Sounds, "se_leaderskill", false, 0.05f);
             do
@@ -155,7 +156,7 @@ public sealed class UI_LeaderSkill : Component
 
     static ParticleEffect? Light(string effect, SkeletonObject figure)
     {
-        if (ObjectFactory.ActiveAutoParticleEffect(Effects, effect, false) is not { } light)
+        if (ObjectFactory.ActiveAutoParticleEffect(Effects, effect, false).Alive() is not { } light)
             return null;
         light.Object.SetLayerOfAll((int)eOBJECT_LAYER.eUI_CAM);
         light.SetSortOrder(20);
