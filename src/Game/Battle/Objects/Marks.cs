@@ -143,6 +143,12 @@ public sealed class Marks
 
     // ---- the bar over its head
 
+    public void ReleaseBar()
+    {
+        Bar?.Release();
+        Bar = null;
+    }
+
     public bool EnableSimpleInfo
     {
         get => enableSimpleInfo;
