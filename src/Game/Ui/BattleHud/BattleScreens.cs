@@ -27,7 +27,7 @@ public sealed class BattleScreens : BattleHud
     public override bool IsBottomBarActive => hud.IsBottomBarActive();
     public override void SetActiveBottomBar(bool active) => hud.SetActiveBottomBar(active);
     public override void SettingBehaviorBar(BattleCharacter character, bool first) => hud.SettingBehaviorBar(character, first);
-    public override void RefreshBehaviorBar() 
+    public override void RefreshBehaviorBar()
     {
         if (hud.IsBottomBarActive())
             Buttons.RefreshSkillBtn();

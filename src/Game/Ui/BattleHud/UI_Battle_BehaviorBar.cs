@@ -13,6 +13,10 @@ public sealed class UI_Battle_BehaviorBar : Component
 
     const float LastSkillX = 118;
     const int MadePassives = 2;
+
+    /// <summary>So much larger, the light is seen round its button.</summary>
+    const float Around = 1.7f;
+
     const string Active = "skill", Passive = "passive_skill", Rest = "BattleRestButton", Effects = "DungeonEffect";
 
     static readonly Vector3 FirstPassive = new(204, 96, 0), RestPlace = new(250, 0, 0);
@@ -134,12 +138,13 @@ public sealed class UI_Battle_BehaviorBar : Component
             return;
         }
         if (m_OnEffect == null)
-            m_OnEffect = OnHud(ObjectFactory.ActiveLoopParticleEffect(Effects, "eff_skillslot_02", false));
+            m_OnEffect = OnHud(ObjectFactory.ActiveLoopParticleEffect(Effects, "eff_skillslot_02", false), 0);
         if (m_OnEffect == null)
             return;
         m_OnEffect.Object.SetParent(Object, false);
         m_OnEffect.Active = false;
         m_OnEffect.Active = true;
+        m_OnEffect.SetScale(Around);
         m_OnEffect.Position = button.Pose.Position;
         m_OnEffect.Play();
     }
@@ -157,7 +162,7 @@ public sealed class UI_Battle_BehaviorBar : Component
     public void ActiveBrightEffect()
     {
         foreach (UI_Behavior_Button button in m_CurrentBehaviorBtnList)
-            if (button.BehaviorType == eSKILL && OnHud(ObjectFactory.ActiveAutoParticleEffect(Effects, "eff_skillslot_03", false)).Alive() is { } glow)
+            if (button.BehaviorType == eSKILL && OnHud(ObjectFactory.ActiveAutoParticleEffect(Effects, "eff_skillslot_03", false), 1).Alive() is { } glow)
             {
                 glow.Position = button.Pose.WorldPosition;
                 glow.SetScale(button.Pose.Scale.X);
@@ -166,12 +171,13 @@ public sealed class UI_Battle_BehaviorBar : Component
             }
     }
 
-    static ParticleEffect? OnHud(ParticleEffect? effect)
+    /// <summary>Behind the buttons, or over them.</summary>
+    static ParticleEffect? OnHud(ParticleEffect? effect, int order)
     {
         if (effect == null)
             return null;
         effect.Object.SetLayerOfAll((int)eOBJECT_LAYER.eUI_CAM);
-        effect.SetSortOrder(1);
+        effect.SetSortOrder(order);
         return effect;
     }
 
