@@ -44,8 +44,8 @@ public static class ColorPalette
     public static readonly Colour TILE_GREEN = Colour.Bytes(110, 147, 61);
     public static readonly Colour TILE_YELLOW = Colour.Bytes(250, 200, 25);
     public static readonly Colour TILE_RED = Colour.Bytes(190, 56, 25);
-    public static readonly Colour TILE_BLUE = Colour.Bytes(25, 152, 250);
-    public static readonly Colour TILE_PURPLE = Colour.Bytes(250, 25, 173);
+    public static readonly Colour TILE_BLUE = Colour.Bytes(74, 114, 180);
+    public static readonly Colour TILE_PURPLE = Colour.Bytes(125, 75, 166);
 
     public const string COUNT_RED_COLOR_16 = "FF5033";
     public const string COUNT_GREEN_COLOR_16 = "B0E337";
