@@ -63,15 +63,15 @@ public sealed class Kit(BattleObject owner)
         Battle.AddBattleEffect(owner, item);
     }
 
-    /// <summary>Of a monster or a thing: those of its row.</summary>
-    public void SettingBattleSkill()
+    /// <summary>Of a monster or a thing: those of its row, at the levels there or all at one.</summary>
+    public void SettingBattleSkill(int level = 0)
     {
         ReleaseSkillList();
         if (owner.CharacterInfo is not { } row)
             return;
         for (int i = 0; i < row.SkillIDs.Length; i++)
             if (row.SkillIDs[i] > 0)
-                Learn(row.SkillIDs[i], Math.Max(1, row.SkillLvls[i]), 0);
+                Learn(row.SkillIDs[i], level > 0 ? level : Math.Max(1, row.SkillLvls[i]), 0);
     }
 
     public void ReleaseSkillList()
