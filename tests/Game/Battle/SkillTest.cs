@@ -49,7 +49,7 @@ public abstract class SkillTest : WorldTest
     }
 
     /// <summary>"TYPE=2 SKILL_USAGE=1 | VAL1=100": what a row says, and its only level.</summary>
-    protected static Skill Row(int id, string row)
+    internal static Skill Row(int id, string row)
     {
         string[] parts = row.Split('|');
         System.Xml.XmlDocument document = new();
