@@ -37,7 +37,7 @@ public sealed partial class BattleTile : Tile
         {
             field = value;
             if (value == 0)
-                EndEmphasizeEffect();
+                m_EmphasizeEffect.Off();
         }
     }
 
