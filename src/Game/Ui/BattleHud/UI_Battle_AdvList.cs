@@ -99,7 +99,7 @@ public sealed class UI_Battle_AdvList : Component
         m_PVPFaceList.Clear();
         foreach (BattleObject unit in order)
         {
-            if (before.Find(face => face.IsSameObject(unit)) is not { } known)
+            if (before.Find(face => face.IsSameObject(unit)).Alive() is not { } known)
             {
                 Add(unit);
                 continue;
@@ -155,6 +155,9 @@ public sealed class UI_Battle_PVPFace : Component
     const string FACE_ALLY_BG = "arena_ally_face_bg", FACE_ENEMY_BG = "arena_enemy_face_bg", HP_ALLY = "Base_Slider_Green", HP_ENEMY = "Base_Slider_Red";
 
     [FromLayout] public Picture BG, FaceSprite, HPSprite;
+
+    /// <summary>The frame's edge, over the portrait.</summary>
+    [FromLayout] internal Picture edge;
     [FromLayout] public Bar HPSlider;
     [FromLayout] public TouchBox Collider;
 
@@ -169,6 +172,7 @@ public sealed class UI_Battle_PVPFace : Component
         {
             bool isAlly = owner.Group == BattleObject.PLAYER_GROUP;
             (BG.Image, HPSprite.Image) = isAlly ? (FACE_ALLY_BG, HP_ALLY) : (FACE_ENEMY_BG, HP_ENEMY);
+            edge.Image = isAlly ? "FrameChar_02" : "FrameChar_01";
             FaceSprite.Image = owner.GetSkinName();
             FaceSprite.FlipX = !isAlly; // both sides look at each other, as on the map
         }

@@ -76,7 +76,7 @@ public sealed class UI_Battle_SkillDetailInfo : Component
         subject = what;
         layoutSkillType.Active = false;
         SkillSubDescription.Object.Active = below is not null;
-        (SkillName.Text, SkillDescription.Text, SkillSubDescription.Text) = (title, text, below);
+        (SkillName.Text, SkillDescription.Text, SkillSubDescription.Text) = (title, text, below ?? "");
         SettingBG();
     }
 
