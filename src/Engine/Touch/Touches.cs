@@ -134,6 +134,9 @@ public sealed class Touches
         }
     }
 
+    /// <summary>The finger came down on a box, and is meant for it alone.</summary>
+    public bool IsTaken(int finger) => presses.ContainsKey(finger);
+
     /// <summary>The front-most box under a pixel of the window, or none.</summary>
     public TouchBox? BoxAt(Vector2 position) => Look(position, out _);
 

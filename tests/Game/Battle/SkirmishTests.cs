@@ -80,6 +80,17 @@ public sealed class SkirmishTests : WorldTest
         Assert.StartsWith("AaAa", Order(fight));
     }
 
+    [Fact]
+    public void Who_falls_by_his_own_skill_as_his_turn_begins_is_followed_once()
+    {
+        Skirmish fight = Skirmish.Begin("A..B..a", true, true, Fast('A', 9), Fast('B', 8), Fast('a', 7));
+        Doom doom = new();
+        doom.SettingSkill(fight['A'], new Skill(), 1, 0);
+        TurnManager.Instance.AddSettingTurnSkill(fight['A'], 1, doom);
+        fight.Fight(limit: 30);
+        Assert.StartsWith("BaBa", Order(fight));
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(0.2f)]
@@ -121,6 +132,24 @@ public sealed class SkirmishTests : WorldTest
         Assert.Equal([0.106f, 0.099f, 0.092f, 0.085f], steps.Skip(1), (wanted, was) => Math.Abs(wanted - was) < 0.004f);
         fight.Fight(limit: (float)fight.Length + 3);
         Assert.Equal((2, StateBase.eSTATE.eTURN, walker), (PlayManager.Instance.RemainAP, walker.CurrentStateType, BattleMapManager.Instance.GetBattleTile(5, 0)!.m_BattleObject));
+    }
+
+    [Fact]
+    public void Who_falls_on_his_way_keeps_no_tile_and_the_next_one_acts()
+    {
+        Skirmish fight = Skirmish.Begin("A...B...a", false, false, new Skirmish.Soldier('A', (eSTATUS.eSPEED, 20)));
+        fight.Fight(limit: 4);
+        BattleObject walker = fight['A'];
+        BattleTile fire = BattleMapManager.Instance.GetBattleTile(2, 0)!;
+        fire.FieldEffect.SetFieldEffect(null, BattleFieldEffect.eFIELD_EFFECT.eFLAME1, 1, BattleObject.DEFAULT_MONSTER_GROUP, 999, true, true);
+        Assert.True(walker.MoveTo(fire, 5));
+        walker.ChangeState(StateBase.eSTATE.eMOVE);
+        for (int i = 0; i < 100 && walker.IsAlive(); i++)
+            World.Frame(0.05f);
+        Assert.Equal((true, GlobalVariable.STR_ANI_DEAD1), (fire.IsEmptyTile(), walker.m_Skel.CurrentAniName));
+        fight.Fight(limit: (float)fight.Length + 8);
+        Assert.Equal(fight['B'], TurnManager.Instance.CurrentTurnObject);
+        Assert.Equal("AB", Order(fight));
     }
 
     [Fact]

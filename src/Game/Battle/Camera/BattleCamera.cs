@@ -28,6 +28,29 @@ public static class BattleCamera
     /// <summary>Shows a whole walk.</summary>
     public static void Follow(BattleTile from, List<BattleTile> path) => Camera.Alive()?.SuitableCamera(from, path);
 
+    /// <summary>The tile under a finger.</summary>
+    public static BattleTile? TileAt(Vector3 finger) => Camera == null ? null : BattleMapManager.Instance.GetBattleTile(Camera.View.RayThrough(new Vector2(finger.X, finger.Y)));
+
+    /// <summary>How far a finger has come on a map that stands still.</summary>
+    public static float Distance(Vector3 from, Vector3 to) =>
+        Camera == null ? 0 : Vector3.Distance(Camera.View.ToWorld(new Vector2(from.X, from.Y)), Camera.View.ToWorld(new Vector2(to.X, to.Y)));
+
+    /// <summary>Whether the player may drag it.</summary>
+    public static void MayDrag(bool drag)
+    {
+        if (Camera != null)
+            Camera.m_bMovable = drag;
+    }
+
+    public static void MayZoom(bool zoom)
+    {
+        if (Camera != null)
+            Camera.m_bZoomable = zoom;
+    }
+
+    /// <summary>Darkens the map.</summary>
+    public static void Mask(bool on) => Camera.Alive()?.SetActiveMask(on);
+
     /// <summary>Whether the player may drag it, and bring it nearer.</summary>
     public static void Free(bool drag, bool zoom)
     {

@@ -70,6 +70,8 @@ public sealed class DungeonCamera : Component
         }
     }
 
+    public Camera View => m_Camera;
+
     Vector2 Position => new(Pose.X, Pose.Y);
 
     float Zoom => OrthoSize / DEFAULT_ORTHO_SIZE;
@@ -281,7 +283,7 @@ public sealed class DungeonCamera : Component
         if (UIManager.Instance.UICamPanel.Alive() is not { } panel || CameraManager.Instance.DungeonUICamera.Alive() is not { } camera)
             return;
         Ray ray = camera.UICam.Camera.RayThrough(new Vector2(args[0].Position.X, args[0].Position.Y));
-        if (panel.ContainsDetailPanel(ray) || panel.ContainsOrderPanel(ray))
+        if (World.Touches.IsTaken(args[0].TouchID) || panel.ContainsDetailPanel(ray) || panel.ContainsOrderPanel(ray))
             m_bTouchMovable = false;
     }
 

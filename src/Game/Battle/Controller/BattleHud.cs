@@ -133,6 +133,9 @@ public interface IOverheadBar
     void Refresh();
     bool Active { get; }
     void SetActive(bool active);
+
+    /// <summary>Its unit leaves the map, and another one may have it.</summary>
+    void Release();
     void RefreshMyTurnFX(bool on);
 
     /// <summary>The hint that an ally can be walked through.</summary>

@@ -20,6 +20,9 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
     BattleObject? m_SkillDirectingCaster;
     bool m_bWaitSkillDirecting;
 
+    /// <summary>What leads to the next unit's turn. There is one way at a time, however many ask for it.</summary>
+    Routine? way;
+
     /// <summary>Who acts now; nobody between two.</summary>
     public BattleObject? CurrentTurnObject { get; set; }
     public BattleObject? LastTurnObject { get; set; }
@@ -41,7 +44,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
     public override void Init()
     {
         (CurrentTurnCount, CurrentTurnObject, LastTurnObject, PossibleEndTurn) = (0, null, null, false);
-        (m_SkillDirectingIter, m_SkillDirectingCaster, m_bWaitSkillDirecting) = (null, null, false);
+        (m_SkillDirectingIter, m_SkillDirectingCaster, m_bWaitSkillDirecting, way) = (null, null, false, null);
         roster.Units.Clear();
         roster.Obstacles.Clear();
         m_CurrentPhaseDic.Clear();
@@ -204,7 +207,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
 
     // ---- a new turn
 
-    public void SettingPhase() => Run(SettingPhase_C());
+    public void SettingPhase() => Go(SettingPhase_C());
 
     Steps SettingPhase_C()
     {
@@ -236,7 +239,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
         BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.1f);
         yield return Wait.Game(0.3f);
         Battle.UpdateSituation(eSITUATION.eSETTING_PHASE, null, null);
-        ExecuteTurnObject(true);
+        GoOn(true);
     }
 
     /// <summary>Traps that are ready and have somebody before them, and portals that are ready.</summary>
@@ -300,17 +303,34 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
 
     // ---- the next one
 
+    void Go(Steps steps)
+    {
+        way = null;
+        Routine begun = Run(steps);
+        if (!begun.IsOver)
+            way = begun;
+    }
+
+    /// <summary>The end of one piece of the way.</summary>
+    void GoOn(bool bEndGroup)
+    {
+        way = null;
+        ExecuteTurnObject(bEndGroup);
+    }
+
     /// <summary>Goes on with the first thing that is due: revivals, a boss's death, the end, a skill, a wait, the next unit.</summary>
     public void ExecuteTurnObject(bool bEndGroup)
     {
+        if (way is { IsOver: false })
+            return;
         if (Battle.HasReserveResurrectionInfo())
         {
-            Run(WaitRevive_C());
+            Go(WaitRevive_C());
             return;
         }
         if (Battle.HasReserveBossDeadInfo())
         {
-            Run(WaitBossDead_C());
+            Go(WaitBossDead_C());
             return;
         }
         if (Battle.EndBattle || Battle.CheckEndBattle())
@@ -322,7 +342,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
         }
         if (HasWaitObject())
         {
-            Run(WaitExecuteTurnObject_C());
+            Go(WaitExecuteTurnObject_C());
             return;
         }
         UIManager.Instance.OffSkillBG();
@@ -355,7 +375,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
                 return;
             }
         }
-        Run(ExecuteTurnObject_C(newGroup));
+        Go(ExecuteTurnObject_C(newGroup));
     }
 
     /// <summary>Leaves the side that acts in front; true when another one was before it. Monsters that have seen nobody yet don't act.</summary>
@@ -411,7 +431,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
             // Those who were to act may all have died by what their own side's skills did.
             if (phase.Count == 0)
             {
-                ExecuteTurnObject(false);
+                GoOn(false);
                 yield break;
             }
             CurrentTurnObject = LastTurnObject = phase[0];
@@ -422,9 +442,10 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
         yield return Wait.Game(0.15f);
         if (next == null || !next.IsAlive())
         {
-            ExecuteTurnObject(false);
+            GoOn(false);
             yield break;
         }
+        way = null;
         PossibleEndTurn = true;
         next.StartTurn();
         PlayManager.SetInBattleTimeScale(
@@ -437,17 +458,17 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
     {
         while (HasWaitObject())
             yield return Wait.Frame;
-        ExecuteTurnObject(false);
+        GoOn(false);
     }
 
-    public void WaitRevive() => Run(WaitRevive_C());
+    public void WaitRevive() => Go(WaitRevive_C());
 
     Steps WaitRevive_C()
     {
         yield return Wait.Game(1);
         Battle.Fallen.ApplyReserveResurrectionInfos(true);
         yield return Wait.Game(1);
-        ExecuteTurnObject(false);
+        GoOn(false);
     }
 
     /// <summary>The acting unit goes on with what it was about to do.</summary>
@@ -463,12 +484,12 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
         }
     }
 
-    public void WaitBossDead() => Run(WaitBossDead_C());
+    public void WaitBossDead() => Go(WaitBossDead_C());
 
     Steps WaitBossDead_C()
     {
         yield return Run(Battle.ApplyReserveBossDeadAnimation());
-        ExecuteTurnObject(false);
+        GoOn(false);
     }
 
     public void WaitBossDead(BattleObject owner, StateBase state)
@@ -527,7 +548,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
         }
         else if (caster != null && caster.ObjectCreateNum == life && caster.IsAlive())
         {
-            GoOn(caster);
+            Resume(caster);
         }
         else
         {
@@ -535,7 +556,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
         }
     }
 
-    void GoOn(BattleObject caster)
+    void Resume(BattleObject caster)
     {
         BattleObject.SetActiveSelectMark(true, caster);
         BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.2f);

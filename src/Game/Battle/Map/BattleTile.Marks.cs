@@ -44,7 +44,7 @@ partial class BattleTile
     public static readonly Colour COLOR_EMPHASIZE_ALPHA = new(1, 1, 1, 0.5f);
 
     BattleTileEmphasize m_Emphasize = null!, m_SkillEmphasize = null!;
-    ParticleEffect? m_EmphasizeEffect;
+    readonly StandingEffect m_EmphasizeEffect = new();
 
     /// <summary>Where one can go, or what can be touched.</summary>
     public bool Emphasize(bool bOnOff, string spriteName, bool bOverride, bool bOpenAni, float delayTime, bool bUseAlpha) =>
@@ -77,21 +77,7 @@ partial class BattleTile
     }
 
     /// <summary>An effect that stays on the tile, as where a quest has something to find.</summary>
-    public void ActivateEmphasizeEffect(string effName)
-    {
-        EndEmphasizeEffect();
-        m_EmphasizeEffect = ObjectFactory.ActiveLoopParticleEffect("DungeonEffect", effName, false, null, ParticleEffect.eATTACHMENT_PART.eNONE, false, false);
-        if (m_EmphasizeEffect == null)
-            return;
-        m_EmphasizeEffect.Pose.WorldPosition = GetEffectPos();
-        m_EmphasizeEffect.Play();
-    }
-
-    void EndEmphasizeEffect()
-    {
-        ObjectFactory.DeactiveParticleEffect(m_EmphasizeEffect, true);
-        m_EmphasizeEffect = null;
-    }
+    public void ActivateEmphasizeEffect(string effName) => m_EmphasizeEffect.Show(effName, GetEffectPos());
 
     /// <summary>On the ground, where whoever stands on the tile hides it.</summary>
     BattleTileEmphasize CreateMark(string name, float depth)

@@ -37,7 +37,7 @@ public sealed partial class BattleTile : Tile
         {
             field = value;
             if (value == 0)
-                EndEmphasizeEffect();
+                m_EmphasizeEffect.Off();
         }
     }
 
@@ -130,12 +130,14 @@ public sealed partial class BattleTile : Tile
     /// <summary>What it costs to leave it.</summary>
     public int GetMoveAPCost(BattleObject? target) => FieldEffect.FieldType == BattleFieldEffect.eFIELD_EFFECT.eSWAMP && FieldEffect.CheckTarget(target) ? 2 : 1;
 
-    /// <summary>What a way costs from the tile before it. The last tile isn't left any more.</summary>
+    /// <summary>What a way costs from the tile before it, with the charge that it may be. The last tile isn't left any more.</summary>
     public static int GetMoveAPCostSum(BattleObject? target, BattleTile? startTile, List<BattleTile> tileList, bool bCalStrengthSkill)
     {
         int cost = startTile == null ? 0 : startTile.GetMoveAPCost(target);
         for (int i = 0; i < tileList.Count - 1; i++)
             cost += tileList[i].GetMoveAPCost(target);
+        if (bCalStrengthSkill && target != null && target.SelectedStrengthSkill is { StrengthMode: true } charge)
+            cost += charge.GetNeedAP();
         return cost;
     }
 }

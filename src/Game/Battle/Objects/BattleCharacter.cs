@@ -93,15 +93,19 @@ public class BattleCharacter : BattleObject
     {
         BattleCamera.HoldStill();
         BeginTurn();
-        if (IsBoss())
-            UsableSkillCount = 99;
-        EndMove = !AIMachine.AI.IsMovableAI();
-        AIMachine.SettingTurn();
         PlayManager.Instance.UpdateTutorialSituation(eTUTORIAL_SITUATION.eSTART_TURN, UtilFunc.CreateHash("Character", this));
         SetActiveSelectMark(true, this);
         SoundManager.Instance.PlayES("BattleUISound", "se_turn_ready", false, 0.05f);
         UI_SimpleCharInfo?.RefreshMyTurnFX(true);
         Run(StartTurn_C());
+    }
+
+    private protected override void Decide()
+    {
+        if (IsBoss())
+            UsableSkillCount = 99;
+        EndMove = !AIMachine.AI.IsMovableAI();
+        AIMachine.SettingTurn();
     }
 
     /// <summary>What weakens it acts first, and may end the turn before it has begun.</summary>
@@ -244,14 +248,14 @@ public class BattleCharacter : BattleObject
         SetActiveSelectMark(false, null);
         Kit.Release();
         RemoveReserveTile();
-        Marks.Bar?.SetActive(false);
-        Walk.LeaveTile(CurrentTile);
         Object.Active = false;
         StateMachine.CurrentState?.OnExit();
         BuffMachine.Init();
         Walk.LeaveTile(CurrentTile);
-        CurrentTile = null;
-        CoffinObject = null;
+        CurrentTile = LastSelectedTile = null;
+        StatusEffectMachine.Release();
+        Marks.ReleaseBar();
+        (CoffinObject, SummonAdvInfo) = (null, null);
     }
 
     /// <summary>Not back into its pool: poison and the history still name it until the next battle.</summary>

@@ -296,6 +296,7 @@ public abstract class BattleObject : DungeonObjectBase
     private protected void BeginTurn()
     {
         PlayManager battle = PlayManager.Instance;
+        MyTurn = true;
         Walk.ForgetReach();
         UsableSkillCount = DefaultUsableSkillCount;
         battle.MoveObject = null;
@@ -303,9 +304,12 @@ public abstract class BattleObject : DungeonObjectBase
         ChainList.Clear();
         battle.MaxAP = battle.RemainAP = Status.AP;
         UpdateStatus();
-        MyTurn = true;
+        Decide();
         battle.UpdateSituation(eSITUATION.eSTART_TURN, this, new SituationArgs { Character = this });
     }
+
+    /// <summary>What is clear about its turn before anybody hears of it.</summary>
+    private protected virtual void Decide() { }
 
     /// <summary>Ends its turn, once; after the last one of a battle nobody follows.</summary>
     public void EndTurn(bool bCheckEnd)

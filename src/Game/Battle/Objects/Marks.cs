@@ -9,7 +9,7 @@ public sealed class Marks
     readonly Dictionary<ePARTICLE_ATTACHMENT_TYPE, ParticleEffect> attached = [];
     readonly Dictionary<ePARTICLE_ATTACHMENT_TYPE, (ParticleEffect Effect, int Users)> counted = [];
     readonly SimpleMesh shadow;
-    ParticleEffect? moveMark;
+    readonly StandingEffect moveMark = new();
     Routine? barFlash, hitFlash;
     bool enableSimpleInfo;
     string idle = "";
@@ -64,27 +64,22 @@ public sealed class Marks
             SetMoveMarkColor(kind, tile);
             return;
         }
-        ObjectFactory.DeactiveParticleEffect(moveMark, true);
-        (moveMark, MoveMarkEffectType) = (null, eMOVE_MARK.eNONE);
+        moveMark.Off();
+        MoveMarkEffectType = eMOVE_MARK.eNONE;
     }
 
     public void SetMoveMarkColor(eMOVE_MARK kind, BattleTile? tile)
     {
         if (kind == MoveMarkEffectType || tile == null)
             return;
-        SetActiveMoveMark(eMOVE_MARK.eNONE, null, false);
         MoveMarkEffectType = kind;
-        moveMark = ObjectFactory.ActiveLoopParticleEffect("DungeonEffect", kind switch
+        moveMark.Show(kind switch
         {
             eMOVE_MARK.eATK => "eff_skillselect_atk",
             eMOVE_MARK.eCHAIN => "eff_skillselect_buff",
             eMOVE_MARK.eHEAL => "eff_skillselect_heal",
             _ => "eff_skillselect_deactivate",
-        }, false);
-        if (moveMark == null)
-            return;
-        moveMark.Position = tile.GetEffectPos() with { Z = owner.Position.Z };
-        moveMark.Play();
+        }, tile.GetEffectPos() with { Z = owner.Position.Z });
     }
 
     // ---- effects that hang on it, one for each place
@@ -148,6 +143,12 @@ public sealed class Marks
 
     // ---- the bar over its head
 
+    public void ReleaseBar()
+    {
+        Bar?.Release();
+        Bar = null;
+    }
+
     public bool EnableSimpleInfo
     {
         get => enableSimpleInfo;
@@ -175,10 +176,13 @@ public sealed class Marks
             Bar.SetActive(true);
             Bar.Init(owner, false);
             yield return Wait.Game(2);
-            if (!DefaultSimpleInfo && PlayManager.Instance.SimpleInfoMode == PlayManager.eSIMPLE_INFO.eLEVEL1 || owner.CurrentStateType == StateBase.eSTATE.eMOVE)
+            if (HidesBar || owner.CurrentStateType == StateBase.eSTATE.eMOVE)
                 Bar.SetActive(false);
         }
     }
+
+    /// <summary>The player sees only the bars that he needs just now, and this one isn't always needed.</summary>
+    public bool HidesBar => !DefaultSimpleInfo && PlayManager.Instance.SimpleInfoMode == PlayManager.eSIMPLE_INFO.eLEVEL1;
 
     public static void OnOffAllHPBar(bool bOnOff)
     {

@@ -46,7 +46,7 @@ public sealed class Push(BattleObject me)
         foreach (Slide slide in slides)
         {
             slide.Who.SetBattleTile(null, true);
-            Routine routine = TurnManager.Instance.Run(slide.Who.Push.Pushed_C(slide.Path, slide.Falls ? offset : null, false, trailParticleName, pushedDurationPerTile, false));
+            Routine routine = TurnManager.Instance.Run(slide.Who.Push.Pushed_C(slide.Path, slide.Falls ? offset : null, false, bDeadable ? trailParticleName : "", pushedDurationPerTile, false));
             first ??= routine;
         }
         return first;
@@ -163,15 +163,23 @@ public sealed class Push(BattleObject me)
                 yield return Wait.Game(pushedDurationPerTile);
             }
             me.SetBattleTile(null, true);
+            if (IsDead)
+                yield break;
             TurnManager.Instance.RemoveWaitObject(me);
             me.ChangeState(StateBase.eSTATE.eDEAD);
             yield break;
         }
+        if (IsDead)
+            yield break;
         me.SetAnimation(STR_ANI_PUSH2, false);
         if (bUseDelay)
             yield return Wait.Game(LandingTime);
-        Arrive(pushedPath[^1]);
+        if (!IsDead)
+            Arrive(pushedPath[^1]);
     }
+
+    /// <summary>Struck down while it slid. It takes no tile any more, and the turn waits for its death as it is.</summary>
+    bool IsDead => !me.IsAlive();
 
     void Arrive(BattleTile tile)
     {
@@ -182,6 +190,8 @@ public sealed class Push(BattleObject me)
         if (TurnManager.Instance.CurrentTurnObject == me)
         {
             PlayManager.Instance.MoveObject = null;
+            if (me is BattleCharacter character && me.IsControllable())
+                PlayManager.Instance.Hud.SettingBehaviorBar(character, false);
             me.SetAnimation(me.DefaultIdleAniName, true);
             me.ChangeState(StateBase.eSTATE.eTURN);
         }

@@ -1,17 +1,23 @@
 namespace Cairnwake.Game;
 
-/// <summary>One of the things that a character can be doing. It hears touches while it lasts, and messages from the screens.</summary>
+/// <summary>
+/// One of the things that a character can be doing. While it lasts it hears messages from the screens, and one finger: that
+/// which came down on the map while no other was there. A finger that came down on a button is the button's until it lifts.
+/// </summary>
 public abstract class StateBase
 {
     public enum eSTATE { eIDLE, eTURN, eMOVE, eSKILL, eDEAD, eDETAIL, eLEADER_SKILL, eWAIT }
 
     readonly InputManager.TouchListener begin, move, end;
-    (InputManager.TouchListener Begin, InputManager.TouchListener Move, InputManager.TouchListener End)? borrowed;
+    int? finger;
+    Vector3 downAt;
+    BattleTile? downOn;
+    bool strayed;
 
     protected StateBase(eSTATE eState, BattleCharacter owner)
     {
         (State, m_Character) = (eState, owner);
-        (begin, move, end) = (OnTouchBegin, OnTouchMove, OnTouchEnd);
+        (begin, move, end) = (Begin, Move, End);
     }
 
     public eSTATE State { get; }
@@ -27,33 +33,69 @@ public abstract class StateBase
     /// <summary>Something that a screen asks for, by its name; true when this state does it.</summary>
     public virtual bool Message(string message, object? value = null) => false;
 
-    protected virtual void OnTouchBegin(List<TouchArgument> args) { }
+    // ---- touches
 
-    protected virtual void OnTouchMove(List<TouchArgument> args) { }
+    /// <summary>So far may a finger stray and still tap, in units of the map.</summary>
+    const float TapRange = 60;
 
-    protected virtual void OnTouchEnd(List<TouchArgument> args) { }
+    /// <summary>A finger comes down on the map, or beside it.</summary>
+    protected virtual void OnTouchBegin(BattleTile? tile) { }
 
-    public void RegistTouchPhase() => InputManager.Instance.RegistTouchEvent(begin, move, end);
+    protected virtual void OnTouchMove(TouchArgument touch) { }
 
-    /// <summary>Others listen for this state as well, until it ends.</summary>
-    public void RegistTouchPhase(InputManager.TouchListener begin, InputManager.TouchListener move, InputManager.TouchListener end)
+    /// <summary>It lifts. It has tapped when it is still where it came down; otherwise it has drawn, or dragged the map.</summary>
+    protected virtual void OnTouchEnd(BattleTile? tile, bool tapped) { }
+
+    public void RegistTouchPhase()
     {
-        borrowed = (begin, move, end);
+        finger = null;
         InputManager.Instance.RegistTouchEvent(begin, move, end);
     }
 
-    /// <summary>Those who listened for it go first; asked once more, it hears nothing itself.</summary>
-    public void CancelTouchPhase()
+    public void CancelTouchPhase() => InputManager.Instance.CancelTouchEvent(begin, move, end);
+
+    void Begin(List<TouchArgument> touches)
     {
-        if (borrowed is { } others)
-        {
-            borrowed = null;
-            InputManager.Instance.CancelTouchEvent(others.Begin, others.Move, others.End);
-        }
-        else
-        {
-            InputManager.Instance.CancelTouchEvent(begin, move, end);
-        }
+        if (Mine(touches) is { Phase: not TouchPhase.Began })
+            return;
+        finger = null; // the last one may have gone without a word
+        if (touches is not [var touch] || PlayManager.Instance.OnPause || World.Current.Touches.IsTaken(touch.TouchID)
+            || PlayManager.Instance.Hud.ContainsBattleButton(new Vector2(touch.Position.X, touch.Position.Y)))
+            return;
+        (finger, downAt, downOn, strayed) = (touch.TouchID, touch.Position, BattleCamera.TileAt(touch.Position), false);
+        OnTouchBegin(downOn);
+    }
+
+    void Move(List<TouchArgument> touches)
+    {
+        if (Mine(touches) is { Phase: TouchPhase.Moved } touch)
+            Follow(touch);
+    }
+
+    void End(List<TouchArgument> touches)
+    {
+        if (Mine(touches) is not { Phase: TouchPhase.Ended } touch)
+            return;
+        Follow(touch); // it may have moved in its last frame
+        finger = null;
+        if (!PlayManager.Instance.OnPause)
+            OnTouchEnd(BattleCamera.TileAt(touch.Position), !strayed && downOn != null && BattleCamera.TileAt(touch.Position) == downOn);
+    }
+
+    void Follow(TouchArgument touch)
+    {
+        if (PlayManager.Instance.OnPause)
+            return;
+        strayed |= BattleCamera.Distance(downAt, touch.Position) > TapRange;
+        OnTouchMove(touch);
+    }
+
+    TouchArgument? Mine(List<TouchArgument> touches)
+    {
+        foreach (TouchArgument touch in touches)
+            if (touch.TouchID == finger)
+                return touch;
+        return null;
     }
 }
 

@@ -59,7 +59,7 @@ public sealed class StateDead(BattleCharacter owner) : StateCharacterBase(eSTATE
             if (bMyTurn)
                 yield return Wait.Game(0.5f);
         }
-        if (!IsHere())
+        if (m_Character == null || m_Character.ObjectCreateNum != life)
             yield break;
         PlayManager battle = PlayManager.Instance;
         TurnManager turns = TurnManager.Instance;
@@ -73,7 +73,7 @@ public sealed class StateDead(BattleCharacter owner) : StateCharacterBase(eSTATE
         if (bMyTurn && !turns.IsSkillDirectingCaster(m_Character))
             turns.ExecuteTurnObject(false);
 
-        // The next round may have taken everybody back meanwhile.
+        // Somebody may have taken it away meanwhile, or somebody else may have its figure.
         bool IsHere() => m_Character != null && m_Character.ObjectCreateNum == life && m_Character.Object.Active;
     }
 }

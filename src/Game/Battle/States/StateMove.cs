@@ -10,7 +10,7 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
 {
     /// <summary>Seconds for a step. Without a swamp each one is a little faster than the one before.</summary>
     public const float MOVE_TIME = 0.12f;
-    const float Faster = 0.007f, Fastest = 0.071f, InSwamp = 2 * MOVE_TIME;
+    const float Faster = 0.007f, Fastest = 0.0711f, InSwamp = 2 * MOVE_TIME;
 
     Routine? m_Iter;
     ParticleEffect? moveParticle;
@@ -79,11 +79,6 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
             float stepTime = MOVE_TIME;
             for (int i = 0; i < path.Count; i++)
             {
-                if (m_Character == null || !m_Character.IsAlive())
-                {
-                    m_Character!.CurrentTile = m_Character.LastSelectedTile = start;
-                    yield break;
-                }
                 if (m_bMoveBreak)
                 {
                     m_Character.SetAnimation(GlobalVariable.STR_ANI_MOVE4, false);
@@ -118,7 +113,12 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
                     }
                     m_bMoveBreak |= met?.Type == DamageInfo.eTYPE.eSTOP_MOVE;
                 }
-                if (m_Character.IsAlive() && met is not null && met.IsReflectableDamaged() && met.Owner.Alive()?.ObjectType is eBATTLE_OBJECT_CHARACTER or eBATTLE_OBJECT_BOX)
+                if (!m_Character.IsAlive())
+                {
+                    m_Character.CurrentTile = m_Character.LastSelectedTile = start; // where he may rise again
+                    yield break;
+                }
+                if (met is not null && met.IsReflectableDamaged() && met.Owner.Alive()?.ObjectType is eBATTLE_OBJECT_CHARACTER or eBATTLE_OBJECT_BOX)
                 {
                     yield return Wait.Game(0.4f);
                     if (path.Count > 2 && m_Character.m_Skel.CurrentAniName == GlobalVariable.STR_ANI_MOVE3_2)
@@ -136,10 +136,10 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
                     Battle.TotalMoveCount++;
                 Battle.UpdateSituation(eSITUATION.eMOVING, m_Character, new SituationArgs { Tile = tile });
                 HistoryManager.Instance.AddHistory(m_Character, tile);
+                if (!m_Character.IsAlive())
+                    yield break;
             }
         }
-        if (!m_Character.IsAlive())
-            yield break; // fell on the last tile, where a missing clip would let him stand up again
         m_Character.EndMove = true;
         while (!m_Character.m_Skel.IsCompleteAnimation() && !m_Character.m_Skel.AnimationLoop)
             yield return Wait.Frame;

@@ -1,13 +1,25 @@
+using static Cairnwake.Game.SkillAim;
+
 namespace Cairnwake.Game;
 
-/// <summary>Uses the skill that was chosen. Automatic play has aimed it already, and only shows for a moment whom it will reach.</summary>
+/// <summary>
+/// Uses the skill that was chosen, once the player has aimed it; whoever leaves before that has spent nothing. Automatic play
+/// has aimed already, and only shows for a moment whom it will reach.
+/// </summary>
 public sealed class StateSkill(BattleCharacter owner) : StateCharacterBase(eSTATE.eSKILL, owner)
 {
     Routine? choosing;
+    SkillAim? aim;
+
+    static BattleHud Hud => PlayManager.Instance.Hud;
+
+    /// <summary>How far the player's choice is; none while nobody chooses.</summary>
+    public eSELECT_STATE eSelectState => aim?.eSelectState ?? eSELECT_STATE.eNONE;
 
     protected override void Init()
     {
-        PlayManager.Instance.Hud.StartCombo(m_Character);
+        aim = null;
+        Hud.StartCombo(m_Character);
         if (m_Character.SelectedSkill is not { Info.Type: Skill.eTYPE.eACTIVE } skill)
         {
             m_Character.ChangeState(eSTATE.eTURN);
@@ -15,40 +27,64 @@ public sealed class StateSkill(BattleCharacter owner) : StateCharacterBase(eSTAT
         }
         BattleMapManager.Instance.OffEmphasizeTiles();
         BattleObject.SetActiveSelectMark(false, null);
+        if (m_Character.IsControllable() && skill.Info.Usage != Skill.eUSAGE.eNONE)
+            aim = new SkillAim(m_Character, skill);
         choosing = m_Character.Run(OnSkill_C(skill));
     }
 
     Steps OnSkill_C(BattleSkillBase skill)
     {
-        bool aimed = skill.Info.Usage == Skill.eUSAGE.eTARGET;
-        if (!aimed)
-            skill.TouchedTile = m_Character.CurrentTile;
-        List<BattleTile> area = skill.GetSkillArea(skill.TouchedTile, aimed ? skill.SelectedAreaIndex : 0);
-        if (skill.Info.Usage != Skill.eUSAGE.eNONE)
+        List<BattleTile> area;
+        if (aim is { } choice)
         {
-            BattleMapManager.Instance.OnSkillEmphasizeTilesAnimation(skill.TouchedTile!, area, skill.Info.GetEmphasizeTileSpriteName(), false);
-            skill.SettingMoveMark(area);
-            yield return Wait.Game(0.5f);
-            skill.ReleaseMoveMark();
+            choice.Begin();
+            while (choice.eSelectState != eSELECT_STATE.eDONE)
+                yield return Wait.Frame;
+            area = choice.skillAreaTilesList;
+            Hud.SetActiveBottomBar(false);
+            Hud.SettingEmphasis(false);
+            BattleCamera.MayDrag(false);
         }
-        PlayManager.Instance.Hud.HideWeakPoints();
+        else
+        {
+            bool aimed = skill.Info.Usage == Skill.eUSAGE.eTARGET;
+            if (!aimed)
+                skill.TouchedTile = m_Character.CurrentTile;
+            area = skill.GetSkillArea(skill.TouchedTile, aimed ? skill.SelectedAreaIndex : 0);
+            if (skill.Info.Usage != Skill.eUSAGE.eNONE)
+            {
+                BattleMapManager.Instance.OnSkillEmphasizeTilesAnimation(skill.TouchedTile!, area, skill.Info.GetEmphasizeTileSpriteName(), false);
+                skill.SettingMoveMark(area);
+                yield return Wait.Game(0.5f);
+                skill.ReleaseMoveMark();
+            }
+        }
+        Hud.HideWeakPoints();
         TurnManager.Instance.UseSkillDirecting(m_Character, skill.UseSkill_C(area));
+    }
+
+    protected override void OnTouchEnd(BattleTile? tile, bool tapped)
+    {
+        if (tapped)
+            aim?.Tap(tile!);
     }
 
     protected override void Release()
     {
         choosing?.Stop();
+        aim?.End();
+        aim = null;
         m_Character.SelectedSkill?.ReleaseMoveMark();
         m_Character.SelectedSkill = null;
         BattleMapManager.Instance.OffEmphasizeTiles();
-        PlayManager.Instance.Hud.HideWeakPoints();
-        PlayManager.Instance.Hud.EndCombo();
+        Hud.GrayScaleRestButton(false);
+        Hud.RefreshLeaderSkill();
+        Hud.HideWeakPoints();
+        Hud.EndCombo();
+        Hud.SettingEmphasis(false);
         BattleObject.SetActiveSelectMark(true, m_Character);
     }
 }
-
-/// <summary>The player looks at somebody closely.</summary>
-public sealed class StateDetail(BattleCharacter owner) : StateCharacterBase(eSTATE.eDETAIL, owner);
 
 /// <summary>The leader's own skill is aimed and used.</summary>
 public sealed class StateLeaderSkill(BattleCharacter owner) : StateCharacterBase(eSTATE.eLEADER_SKILL, owner);

@@ -1,12 +1,15 @@
 namespace Cairnwake.Game;
 
 /// <summary>
-/// Between two actions of a turn. Whom the player commands waits for a touch (see <see cref="TurnTouches"/>); all others
-/// decide at once and act half a second later.
+/// Between two actions of a turn. Whom the player commands waits for touches, which are in StateTurn.Touches.cs, and for the
+/// buttons of the battle's screens; all others decide at once and act half a second later. What it lights up on the map is
+/// in StateTurn.Marks.cs.
 /// </summary>
-public sealed class StateTurn : StateCharacterBase
+public sealed partial class StateTurn(BattleCharacter owner) : StateCharacterBase(StateBase.eSTATE.eTURN, owner)
 {
-    public StateTurn(BattleCharacter owner) : base(eSTATE.eTURN, owner) { }
+    static PlayManager Battle => PlayManager.Instance;
+    static BattleHud Hud => PlayManager.Instance.Hud;
+    static BattleMapManager Map => BattleMapManager.Instance;
 
     /// <summary>What it has decided to do.</summary>
     public eCHAR_BEHAVIOR CharacterBehavior { get; private set; }
@@ -16,18 +19,24 @@ public sealed class StateTurn : StateCharacterBase
     /// <summary>The player commands it.</summary>
     public bool IsTouchable { get; private set; }
 
-    protected override void Init() => Refresh();
+    protected override void Init()
+    {
+        OffHeadMark();
+        OffCursorEffect();
+        Refresh();
+    }
 
     public override bool Refresh()
     {
         ArrowMove.RefreshAll(true);
+        ForgetTouches();
         IsSettingBehavior = false;
         CharacterBehavior = eCHAR_BEHAVIOR.eREST;
         m_Character.SettingMovableEmphasize();
         IsTouchable = m_Character.IsControllable();
         if (!IsTouchable)
         {
-            PlayManager.Instance.Hud.SetActiveBottomBar(false);
+            SettingBehaviorUI(false, false);
             CharacterBehavior = m_Character.SettingBehavior();
             IsSettingBehavior = true;
             if (m_Character.MovePath.Count > 0)
@@ -35,7 +44,7 @@ public sealed class StateTurn : StateCharacterBase
         }
         BattleCamera.Free(drag: IsTouchable, zoom: IsTouchable);
         StartUpdateCoroutine();
-        PlayManager.Instance.CheckEndBattle();
+        Battle.CheckEndBattle();
         return true;
     }
 
@@ -65,5 +74,42 @@ public sealed class StateTurn : StateCharacterBase
         m_Character.ClearMovePathArrow();
     }
 
-    protected override void Release() => BattleMapManager.Instance.OffEmphasizeTiles();
+    public override bool Message(string message, object? value = null)
+    {
+        switch (message)
+        {
+            case GlobalVariable.STR_MSG_SIMPLE_MODE when value is BattleObject whom:
+                SettingSimpleInfo(whom.CurrentTile, false);
+                return true;
+            case GlobalVariable.STR_MSG_DETAIL_MODE when value is BattleObject whom && m_Character.IsPlayerside(true, true) && m_Character.IsAlive():
+                LookClosely(whom);
+                break;
+            case GlobalVariable.STR_MSG_CANCEL_MOVE:
+            case GlobalVariable.STR_MSG_REFRESH_MOVE_MODE when IsTouchable:
+                CancelMove(true);
+                break;
+        }
+        return false;
+    }
+
+    void LookClosely(BattleObject whom)
+    {
+        Battle.DetailMode = true;
+        ((StateDetail)m_Character.StateMachine.GetState(eSTATE.eDETAIL)!).InitTarget = whom;
+        CancelMove(true);
+        m_Character.ChangeState(eSTATE.eDETAIL);
+    }
+
+    protected override void Release()
+    {
+        if (bDownPlayer)
+            SettingScaleInMovePathObject(m_Character.MovePath, false, true);
+        Deselect();
+        Hud.HideWeakPoints();
+        Hud.SetActiveMoveModeButton(false);
+        Map.OffEmphasizeTiles();
+        OffHeadMark();
+        OffCursorEffect();
+        BattleCamera.MayZoom(false);
+    }
 }

@@ -4,8 +4,9 @@ namespace Cairnwake.Game;
 public sealed class BattleScreens : BattleHud
 {
     readonly UICamPanel hud;
+    readonly DungeonCamPanel map;
 
-    BattleScreens(UICamPanel hud) => this.hud = hud;
+    BattleScreens(UICamPanel hud, DungeonCamPanel map) => (this.hud, this.map) = (hud, map);
 
     /// <summary>Makes the two interfaces of a battle, over the screen and over the map, and lets the battle speak to them.</summary>
     public static void Create()
@@ -14,7 +15,7 @@ public sealed class BattleScreens : BattleHud
         hub.DungeonCamPanel = new SceneObject("DungeonCamPanel").Add<DungeonCamPanel>();
         hub.UICamPanel = new SceneObject("UICamPanel").Add<UICamPanel>();
         hub.UICamPanel.SetActive(false);
-        PlayManager.Instance.Hud = new BattleScreens(hub.UICamPanel);
+        PlayManager.Instance.Hud = new BattleScreens(hub.UICamPanel, hub.DungeonCamPanel);
     }
 
     public override void SetActive(bool active) => hud.SetActive(active);
@@ -32,4 +33,46 @@ public sealed class BattleScreens : BattleHud
         CameraManager.Instance.DungeonUICamera.Alive() is { } camera && hud.ContainsBattleButton(camera.UICam.Camera.RayThrough(screenPoint));
 
     public override void StartSkillTitleAni(string name) => hud.StartSkillTitleAni(name);
+
+    // ---- over the map
+
+    public override Steps StartFirstDirecting(BattleModeBase mode)
+    {
+        map.ClearDamageUI();
+        return base.StartFirstDirecting(mode);
+    }
+
+    public override Steps StartFadeInOut(BattleModeBase mode)
+    {
+        map.ClearDamageUI();
+        return base.StartFadeInOut(mode);
+    }
+
+    public override void Show(DamageInfo record) => UI_Battle_Damage.Show(record.Target, number => number.Init(record, record.m_Position.X, record.m_Position.Y));
+    public override void Show(BattleObject over, DamageInfo.eTYPE kind) => UI_Battle_Damage.Show(over, word => word.Init(over, kind));
+    public override void Say(BattleObject over, eBUFF stat, bool rises) => UI_Battle_Damage.Show(over, word => word.Init(over, stat, rises));
+    public override void Say(BattleObject over, string textKey, float delay) => UI_Battle_Damage.TextDirecting(over, TextManager.Instance.GetClientText(textKey), delay);
+
+    /// <summary>It waits for its turn with the words over whoever acts.</summary>
+    public override void Say(BattleTile over, string textKey)
+    {
+        if (TurnManager.Instance.CurrentTurnObject.Alive() is { } acting)
+            UI_Battle_Damage.Show(acting, word => word.Init(over, textKey));
+    }
+
+    public override void ShowWeakPoints(BattleAttribute.eTYPE attribute)
+    {
+        if (TurnManager.Instance.CurrentTurnObject.Alive() is { } acting)
+            map.OnWeakPoint(attribute, acting);
+    }
+
+    public override void HideWeakPoints() => map.OffWeakPoint();
+    public override IOverheadBar? CreateCharSimpleInfo(BattleObject over) => map.CreateCharSimpleInfo(over);
+
+    // ---- hits in a row
+
+    public override void StartCombo(BattleObject who) => hud.ComboSet.InitCombo(who);
+    public override void AddHit(DamageInfo record) => hud.ComboSet.AddHit(record);
+    public override void SetChain(int percent) => hud.ComboSet.SetChain(percent);
+    public override void EndCombo() => hud.ComboSet.EndCombo();
 }

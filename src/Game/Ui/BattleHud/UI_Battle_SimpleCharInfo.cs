@@ -70,13 +70,9 @@ public sealed class UI_Battle_SimpleCharInfo : Component, IOverheadBar
         Panel?.ReleaseCharSimpleInfo(this);
     }
 
-    public bool Active => this.Alive() is not null && Object.Active;
+    public bool Active => Object.Active;
 
-    public void SetActive(bool bActive)
-    {
-        if (this.Alive() is not null)
-            Object.Active = bActive;
-    }
+    public void SetActive(bool bActive) => Object.Active = bActive;
 
     protected override void Enabled()
     {
@@ -209,8 +205,6 @@ public sealed class UI_Battle_SimpleCharInfo : Component, IOverheadBar
 
     public void RefreshMyTurnFX(bool bMyTurn)
     {
-        if (this.Alive() is null)
-            return;
         IE_FXAni?.Stop();
         tweenAlpha?.Finish();
         tweenAlpha = null;
