@@ -128,7 +128,7 @@ public sealed class DungeonCamPanel : Component
         foreach (BattleObject enemy in TurnManager.Instance.GetEnemyList(turnObj, false, true))
         {
             float resistance = enemy.Status.BattleAttributes[(int)eAttr];
-            if (resistance < 0 && m_WeakPointPool?.pop().Alive() is { } mark)
+            if (resistance < 0 && (m_WeakPointPool?.pop()).Alive() is { } mark)
                 mark.Init(BattleMath.Round(-resistance), new Vector3(enemy.Position.X, enemy.Position.Y + 50, 0));
         }
     }

@@ -277,7 +277,7 @@ public sealed class UI_Battle_Damage : Component
     /// <summary>Takes one from the pool, and gives it back if there is nothing to say.</summary>
     public static void Show(BattleObject over, Func<UI_Battle_Damage, bool> prepare)
     {
-        if (UIManager.Instance.DungeonCamPanel.Alive() is not { } panel || ResourceManager.Instance.m_UIBattleDamagePool?.pop().Alive() is not { } number)
+        if (UIManager.Instance.DungeonCamPanel.Alive() is not { } panel || (ResourceManager.Instance.m_UIBattleDamagePool?.pop()).Alive() is not { } number)
             return;
         if (prepare(number))
             panel.AddBattleDamageUI(over, number);

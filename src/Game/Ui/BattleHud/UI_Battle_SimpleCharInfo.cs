@@ -37,7 +37,7 @@ public sealed class UI_Battle_SimpleCharInfo : Component, IOverheadBar
         parts = [.. Object.AllBelow<Widget>(alsoHidden: true).Select(part => (part, part.Depth))];
     }
 
-    static DungeonCamPanel? Panel => UIManager.Instance.DungeonCamPanel.Alive();
+    static CGameObjectPool<Picture>? Icons => UIManager.Instance.DungeonCamPanel.Alive()?.BuffIconSpritePool;
 
     // ---- whose it is
 
@@ -67,7 +67,7 @@ public sealed class UI_Battle_SimpleCharInfo : Component, IOverheadBar
     {
         while (m_BuffDebuffIconList.Count > 0)
             GiveIconBack();
-        Panel?.ReleaseCharSimpleInfo(this);
+        UIManager.Instance.DungeonCamPanel.Alive()?.ReleaseCharSimpleInfo(this);
     }
 
     public bool Active => Object.Active;
@@ -141,7 +141,7 @@ public sealed class UI_Battle_SimpleCharInfo : Component, IOverheadBar
         PlusMark.Object.Active = count > shown;
         while (m_BuffDebuffIconList.Count > shown)
             GiveIconBack();
-        while (m_BuffDebuffIconList.Count < shown && Panel?.BuffIconSpritePool?.pop().Alive() is { } icon)
+        while (m_BuffDebuffIconList.Count < shown && (Icons?.pop()).Alive() is { } icon)
         {
             icon.Object.SetParent(BuffDebuffParent, false);
             icon.Pose.Scale = new Vector3(IconScale);
@@ -157,7 +157,7 @@ public sealed class UI_Battle_SimpleCharInfo : Component, IOverheadBar
 
     void GiveIconBack()
     {
-        Panel?.BuffIconSpritePool?.push(m_BuffDebuffIconList[0]);
+        Icons?.push(m_BuffDebuffIconList[0]);
         m_BuffDebuffIconList.RemoveAt(0);
     }
 
@@ -185,9 +185,9 @@ public sealed class UI_Battle_SimpleCharInfo : Component, IOverheadBar
                 RefreshMyTurnFX(true);
             return;
         }
-        if (Play(ref ShieldLinkEffect, "eff_shieldlink_activate", Object) is { } here)
+        if (Play(ref ShieldLinkEffect, "eff_shieldlink_activate", Object).Alive() is { } here)
             here.SetSortLayer(GlobalVariable.Layer1);
-        if (m_Owner != null && m_Owner.IsAlive() && Play(ref ShieldLinkEffect2, "eff_shieldlink_activate_character", null) is { } there)
+        if (m_Owner != null && m_Owner.IsAlive() && Play(ref ShieldLinkEffect2, "eff_shieldlink_activate_character", null).Alive() is { } there)
             there.Position = m_Owner.Position;
         ShieldLinkIconHandle = Run(ShowIcon());
 
@@ -265,7 +265,7 @@ public sealed class UI_Battle_SimpleCharInfo : Component, IOverheadBar
             return;
         Follow(m_Owner);
         ShowHealth(m_Owner.Status);
-        if (m_Owner.CurrentTile is { } tile && tile != depthTile)
+        if (m_Owner.CurrentTile.Alive() is { } tile && tile != depthTile)
         {
             depthTile = tile;
             SetDepth((tile.m_Index.x - tile.m_Index.y - BattleMapManager.Instance.BattleTileCount.x) * 100);
