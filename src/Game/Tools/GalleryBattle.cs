@@ -1,9 +1,9 @@
 namespace Cairnwake.Game;
 
-/// <summary>A battle that stands still, with all that can lie over the field. tools/shot draws it.</summary>
+/// <summary>A battle that stands still, with all that can lie over the field: weak points first, then numbers and words. tools/shot draws it.</summary>
 public sealed class GalleryBattle : Component
 {
-    const string Heroes = "100001 100002 100003 100004 100007 100016", Monsters = "200051 200001 200005 210001 200010";
+    const string Heroes = "100001 100002 100003 100004 100007 100016", Monsters = "200004 200005 200003 210001 210002 200010";
 
     /// <summary>What rises over somebody, before it has gone.</summary>
     const float Seen = 0.5f;
@@ -17,7 +17,9 @@ public sealed class GalleryBattle : Component
         BattleMapManager.Instance.CreateBattleMap("BattleMapForest", "forest_1");
         BattleScreens.Create();
         UIManager.Instance.UICamPanel!.Object.Active = false;
-        List<BattleObject> heroes = Line(Heroes, 3, BattleObject.PLAYER_GROUP), monsters = Line(Monsters, 5, BattleObject.DEFAULT_MONSTER_GROUP);
+        List<BattleObject> heroes = Line(Heroes, 4, BattleObject.PLAYER_GROUP), monsters = Line(Monsters, 6, BattleObject.DEFAULT_MONSTER_GROUP);
+        monsters[1].SetChampion(true);
+        monsters[1].Pose.Scale = monsters[1].DefaultScale;
         PlayManager.Instance.ShieldLinks.Update();
         TurnManager.Instance.CurrentTurnObject = heroes[0];
         heroes[0].UI_SimpleCharInfo!.RefreshMyTurnFX(true);
@@ -33,7 +35,7 @@ public sealed class GalleryBattle : Component
             {
                 BattleStatus status = new(stats);
                 status.UpdateStatus(true);
-                (int x, int y) = (column + made.Count / 4 * (group == BattleObject.PLAYER_GROUP ? -1 : 1), 3 + made.Count % 4);
+                (int x, int y) = (column + made.Count / 4 * (group == BattleObject.PLAYER_GROUP ? -1 : 1), (group == BattleObject.PLAYER_GROUP ? 2 : 3) + made.Count % 4);
                 BattleObject? one = group == BattleObject.PLAYER_GROUP
                     ? ObjectFactory.ActiveTestPlayer(int.Parse(id), status, x, y)
                     : ObjectFactory.ActiveTestMonster(int.Parse(id), status, x, y, group);
@@ -51,7 +53,9 @@ public sealed class GalleryBattle : Component
     Steps Fight(List<BattleObject> heroes, List<BattleObject> monsters)
     {
         BattleHud hud = PlayManager.Instance.Hud;
+        hud.ShowWeakPoints(BattleAttribute.eTYPE.eWATER);
         yield return Wait.Game(2 - Seen);
+        hud.HideWeakPoints();
         for (int i = 0; i < monsters.Count; i++)
         {
             DamageInfo hit = new(heroes[0], monsters[i], DamageInfo.eTYPE.eSETTING_DAMAGE, BattleAttribute.eTYPE.eHACK, 38 * (i + 1)) { m_bCritical = i % 2 == 1 };
@@ -60,6 +64,5 @@ public sealed class GalleryBattle : Component
         hud.Show(heroes[1], DamageInfo.eTYPE.eLINK);
         hud.Say(heroes[2], eBUFF.eARMOR, true);
         hud.Say(heroes[3], eBUFF.eDAMAGE, false);
-        hud.ShowWeakPoints(BattleAttribute.eTYPE.eWATER);
     }
 }

@@ -8,7 +8,7 @@ public sealed class UI_Battle_ComboSet : Component
 {
     Vector3 START_POS = new(850, 180, 0), END_POS = new(522, 180, 0);
 
-    [FromLayout] internal UI_Battle_Combo PlayerComobo, EnemyCombo;
+    [FromLayout] public UI_Battle_Combo PlayerComobo, EnemyCombo;
 
     BattleObject? m_CurrentComboObject;
     UI_Battle_Combo? m_SelectedComboUI;
@@ -102,9 +102,9 @@ public sealed class UI_Battle_Combo : Component
 {
     public bool Player;
 
-    [FromLayout] internal SceneObject Chain, Hit;
-    [FromLayout] internal Picture UnitsPlace, TensPlace;
-    [FromLayout] internal Label ChainLabel;
+    [FromLayout] public SceneObject Chain, Hit;
+    [FromLayout] public Picture UnitsPlace, TensPlace;
+    [FromLayout] public Label ChainLabel;
 
     int m_CurrentHitCount, m_ChainValue;
     Routine? m_HitAni, m_ChainAni;

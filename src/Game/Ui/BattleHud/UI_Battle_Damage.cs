@@ -48,8 +48,8 @@ public sealed class UI_Battle_Damage : Component
         [eCRITICAL_REDUCTION] = "DMG_FONT_CRITICAL_REDUCTION_",
     };
 
-    [FromLayout] internal Label DamageLabel, DamageCri, DamageStatus, ChainLabel;
-    [FromLayout] internal SceneObject DefaultParent, ChainParent;
+    [FromLayout] public Label DamageLabel, DamageCri, DamageStatus, ChainLabel;
+    [FromLayout] public SceneObject DefaultParent, ChainParent;
 
     BattleObject? m_Target;
     DamageInfo? m_DamageInfo;

@@ -16,9 +16,9 @@ public sealed class UI_Battle_SimpleCharInfo : Component, IOverheadBar
     /// <summary>Where nobody sees it before it has found its unit.</summary>
     static readonly Vector3 Away = new(99999, 99999, 1);
 
-    [FromLayout] internal Picture CurrentHPGauge, CurrentHPGaugeForDirecting, JobIcon, JobBG, ShieldLinkIcon, ChampionFrame, PlusMark;
-    [FromLayout] internal Picture NormalFX, ShieldLinkFX, NoJobIconFX;
-    [FromLayout] internal SceneObject BuffDebuffParent;
+    [FromLayout] public Picture CurrentHPGauge, CurrentHPGaugeForDirecting, JobIcon, JobBG, ShieldLinkIcon, ChampionFrame, PlusMark;
+    [FromLayout] public Picture NormalFX, ShieldLinkFX, NoJobIconFX;
+    [FromLayout] public SceneObject BuffDebuffParent;
 
     readonly List<Picture> m_BuffDebuffIconList = [];
     (Widget Part, int Depth)[] parts = [];

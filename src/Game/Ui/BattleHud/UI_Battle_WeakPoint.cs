@@ -3,7 +3,7 @@ namespace Cairnwake.Game;
 /// <summary>Over an enemy: how much more an attack hurts that is being prepared.</summary>
 public sealed class UI_Battle_WeakPoint : Component
 {
-    [FromLayout] internal Label Title, Percent;
+    [FromLayout] public Label Title, Percent;
 
     ParticleEffect? m_Effect;
 
