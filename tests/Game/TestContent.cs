@@ -1,3 +1,5 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
 using Cairnwake.ContentBuilder;
 
 namespace Cairnwake.Tests;
@@ -11,6 +13,10 @@ public static class TestContent
         Assert.Empty(content.Builder.Build().Mistakes);
         return content;
     });
+
+    /// <summary>Skills are found by name, so nothing else would load them.</summary>
+    [ModuleInitializer]
+    internal static void LoadSkills() => Assembly.Load("Cairnwake.Skills");
 
     public static string Folder => built.Value.Target;
 

@@ -10,8 +10,13 @@ public sealed class HoldToRepeat : Component
     /// <summary>Seconds of game time until the first repeat.</summary>
     public float First { get; set; } = 0.5f;
 
-    /// <summary>Seconds from one repeat to the next. It may change from step to step.</summary>
+    /// <summary>Seconds from one repeat to the next.</summary>
     public float Next { get; set; } = 0.1f;
+
+    /// <summary>By so much each of these waits is shorter than the one before, until they are short enough.</summary>
+    public float Quicker { get; set; }
+
+    const float QuickEnough = 0.1f;
 
     /// <summary>Ends the running hold, because there is nothing more to count.</summary>
     public void Stop() => routine?.Stop();
@@ -27,10 +32,10 @@ public sealed class HoldToRepeat : Component
     {
         yield return Wait.Game(First);
         World.Touches.SpendClick(Object);
-        while (true)
+        for (float wait = Next; ; wait -= wait > QuickEnough ? Quicker : 0)
         {
             Repeated?.Invoke();
-            yield return Wait.Game(Next);
+            yield return Wait.Game(wait);
         }
     }
 }

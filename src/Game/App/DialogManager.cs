@@ -23,6 +23,17 @@ public sealed class DialogManager : Singleton<DialogManager>
         return question;
     }
 
+    /// <summary>
+    /// Asks whether something is worth its price, and gives the button that pays, for what it has to know. Whether the
+    /// player has enough is seen when that is pressed.
+    /// </summary>
+    public static UIDialogBtn AskToPay(string text, ePAY_TYPE type, int price, UIDialogBtn.eBTN_TYPE buy, string buyText)
+    {
+        UIDialog question = Instance.CreateDialog(UsualTitle, text, UIDialog.eDIALOG_TYPE.eBUY, buy, true);
+        question.SetBuyYes(type, price, buyText);
+        return question.btnBuyYes;
+    }
+
     public UIDialog CreateDialog(string title, string txt, UIDialog.eDIALOG_TYPE dialogType, bool IsAnimation) =>
         CreateDialog(title, txt, dialogType, UIDialogBtn.eBTN_TYPE.eNONE, IsAnimation);
 

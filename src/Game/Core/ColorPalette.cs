@@ -1,79 +1,88 @@
 namespace Utils;
 
-/// <summary>The named colours of widgets, marks and texts. Those that end in 16 stand in a text, between brackets.</summary>
+/// <summary>
+/// The named colours of widgets, marks and texts. Those that end in 16 stand in a text, between brackets. All of them are
+/// shades of the pictures' own palette, so that a mark never shouts out of its screen.
+/// </summary>
 public static class ColorPalette
 {
+    const string Cream = "f5edd5", Paper = "e2c68f", DarkPaper = "bf9a62", Bark = "3c1e0a", Ash = "c9bcb2",
+        Red = "e0523c", Ember = "e8843c", Amber = "ffb548", Gold = "ffc85a", Glow = "ffe08a",
+        Green = "84c04c", Leaf = "a8d67a", Sky = "8fc4f2", Lilac = "cf9cf2";
+
     public static readonly Colour BG_IN_SIDE_ALPHA = Colour.Bytes(255, 255, 255, 100);
     public static readonly Colour BG_OUT_SIDE_ALPHA = Colour.Bytes(255, 255, 255, 100);
     public static readonly Colour BG_DIALOG_ALPHA = Colour.Bytes(255, 255, 255, 180);
-    public static readonly Colour MoveAPGreen = Colour.Bytes(190, 245, 42);
-    public static readonly Colour MoveAPOrange = Colour.Bytes(247, 128, 12);
-    public static readonly Colour MoveAPRed = Colour.Bytes(247, 65, 16);
-    public static readonly Colour Weak0 = Colour.Bytes(255, 50, 70);
-    public static readonly Colour Weak20 = Colour.Bytes(255, 50, 70);
-    public static readonly Colour Weak40 = Colour.Bytes(255, 50, 70);
-    public static readonly Colour Weak60 = Colour.Bytes(255, 50, 70);
-    public static readonly Colour Weak80 = Colour.Bytes(255, 50, 70);
-    public static readonly Colour MoveAPGrayColor = Colour.Bytes(153, 153, 153);
-    public static readonly Colour CriticalDamageColor = Colour.Bytes(255, 68, 49);
-    public static readonly Colour RestoreDamageColor = Colour.Bytes(97, 255, 0);
-    public static readonly Colour DIALOG_TITLE_COLOR = Colour.Bytes(233, 219, 170);
-    public static readonly Colour OPTION_LOGIN_OFF_COLOR = Colour.Bytes(129, 113, 95);
-    public static readonly Colour OPTION_LOGIN_ON_COLOR = Colour.Bytes(184, 219, 63);
-    public static readonly Colour TEXT_BROWN_COLOR = Colour.Bytes(222, 207, 168);
-    public static readonly Colour STAGE_DESC_COLOR = Colour.Bytes(200, 187, 158);
-    public static readonly Colour UIBaseColor = Colour.Bytes(245, 237, 213);
-    public static readonly Colour UIBaseColor2 = Colour.Bytes(60, 30, 10);
-    public static readonly Colour UIBaseColor3 = Colour.Bytes(255, 160, 50);
-    public static readonly Colour UITabOnColor = Colour.Bytes(255, 255, 255);
+    public static readonly Colour MoveAPGreen = Of(Leaf);
+    public static readonly Colour MoveAPOrange = Of(Ember);
+    public static readonly Colour MoveAPRed = Of(Red);
+    public static readonly Colour Weak0 = Of(Red);
+    public static readonly Colour Weak20 = Of(Red);
+    public static readonly Colour Weak40 = Of(Red);
+    public static readonly Colour Weak60 = Of(Red);
+    public static readonly Colour Weak80 = Of(Red);
+    public static readonly Colour MoveAPGrayColor = Of("8f7f78");
+    public static readonly Colour CriticalDamageColor = Of(Red);
+    public static readonly Colour RestoreDamageColor = Of(Leaf);
+    public static readonly Colour DIALOG_TITLE_COLOR = Of("f3e0b5");
+    public static readonly Colour OPTION_LOGIN_OFF_COLOR = Of(DarkPaper);
+    public static readonly Colour OPTION_LOGIN_ON_COLOR = Of(Leaf);
+    public static readonly Colour TEXT_BROWN_COLOR = Of(TEXT_BROWN_COLOR_16);
+    public static readonly Colour STAGE_DESC_COLOR = Of(Paper);
+    public static readonly Colour UIBaseColor = Of(Cream);
+    public static readonly Colour UIBaseColor2 = Of(Bark);
+    public static readonly Colour UIBaseColor3 = Of(Amber);
+    public static readonly Colour UITabOnColor = Colour.White;
     public static readonly Colour UITabOffColor = Colour.Bytes(150, 150, 150);
-    public static readonly Colour UIBattleTextEffect = Colour.Bytes(215, 158, 102);
-    public static readonly Colour UICountRed = Colour.Bytes(255, 80, 51);
-    public static readonly Colour UICountGreen = Colour.Bytes(176, 227, 55);
-    public static readonly Colour STAT_GREEN_COLOR = Colour.Bytes(148, 227, 55);
-    public static readonly Colour STAT_RED_COLOR = Colour.Bytes(255, 0, 0);
-    public static readonly Colour REWARD_ADD_EXP_COLOR = Colour.Bytes(255, 224, 98);
-    public static readonly Colour UITabTextOffColor = Colour.Bytes(137, 127, 114);
-    public static readonly Colour UITabTextOffEffectColor = Colour.Bytes(60, 30, 10, 40);
+    public static readonly Colour UIBattleTextEffect = Of("b47a4c");
+    public static readonly Colour UICountRed = Of(Red);
+    public static readonly Colour UICountGreen = Of(Leaf);
+    public static readonly Colour STAT_GREEN_COLOR = Of(Green);
+    public static readonly Colour STAT_RED_COLOR = Of(Red);
+    public static readonly Colour REWARD_ADD_EXP_COLOR = Of(Glow);
+    public static readonly Colour UITabTextOffColor = Of(Paper);
+    public static readonly Colour UITabTextOffEffectColor = Of(Bark) with { A = 40 / 255f };
     public static readonly Colour UICostIconLockColor = Colour.Bytes(130, 130, 130);
-    public static readonly Colour BG_ADV_FACE_COLOR_1 = Colour.Bytes(178, 64, 47);
-    public static readonly Colour BG_ADV_FACE_COLOR_2 = Colour.Bytes(49, 107, 41);
-    public static readonly Colour BG_ADV_FACE_COLOR_3 = Colour.Bytes(6, 71, 135);
-    public static readonly Colour BG_ADV_FACE_COLOR_4 = Colour.Bytes(180, 70, 200);
-    public static readonly Colour BG_ADV_FACE_COLOR_5 = Colour.Bytes(168, 131, 66);
-    public static readonly Colour TILE_GREEN = Colour.Bytes(110, 147, 61);
-    public static readonly Colour TILE_YELLOW = Colour.Bytes(250, 200, 25);
-    public static readonly Colour TILE_RED = Colour.Bytes(190, 56, 25);
-    public static readonly Colour TILE_BLUE = Colour.Bytes(25, 152, 250);
-    public static readonly Colour TILE_PURPLE = Colour.Bytes(250, 25, 173);
+    public static readonly Colour BG_ADV_FACE_COLOR_1 = Of("a2443e");
+    public static readonly Colour BG_ADV_FACE_COLOR_2 = Of("3f6a40");
+    public static readonly Colour BG_ADV_FACE_COLOR_3 = Of("35588e");
+    public static readonly Colour BG_ADV_FACE_COLOR_4 = Of("7d4ba6");
+    public static readonly Colour BG_ADV_FACE_COLOR_5 = Of("dda23a");
+    public static readonly Colour TILE_GREEN = Of("5d8c3c");
+    public static readonly Colour TILE_YELLOW = Of(Gold);
+    public static readonly Colour TILE_RED = Of("b93a32");
+    public static readonly Colour TILE_BLUE = Of("4a72b4");
+    public static readonly Colour TILE_PURPLE = Of("7d4ba6");
 
-    public const string COUNT_RED_COLOR_16 = "FF5033";
-    public const string COUNT_GREEN_COLOR_16 = "B0E337";
-    public const string UIBaseColor_16 = "f5edd5";
+    public const string COUNT_RED_COLOR_16 = Red;
+    public const string COUNT_GREEN_COLOR_16 = Leaf;
+    public const string UIBaseColor_16 = Cream;
     public const string UIBaseColor2_16 = "643c28";
-    public const string UIBaseColor3_16 = "FFA032";
-    public const string REMAIN_TIME_COLOR_16 = "EEDAAF";
+    public const string UIBaseColor3_16 = Amber;
+    public const string REMAIN_TIME_COLOR_16 = "f3e0b5";
     public const string TEXT_BROWN_COLOR_16 = "DECFA8";
-    public const string TEXT_OFF_COLOR_16 = "897F72";
-    public const string BASE_TEXT_COLOR_16 = "D1C5AA";
+    public const string TEXT_OFF_COLOR_16 = "8f7f78";
+    public const string BASE_TEXT_COLOR_16 = Ash;
     public const string LEVEL_COLOR_16 = "C6A170";
-    public const string SCORE_COLOR_16 = "a1f34d";
-    public const string YELLOW_TEXT_COLOR_16 = "EECC66";
-    public const string STAT_GREEN_COLOR_16 = "94E337";
-    public const string STAT_RED_COLOR_16 = "FF0000";
-    public const string REWARD_ADD_EXP_COLOR_16 = "FFE062";
-    public const string NOTI_YELLOW_TEXT_COLOR_16 = "FFE240";
+    public const string SCORE_COLOR_16 = Leaf;
+    public const string YELLOW_TEXT_COLOR_16 = Gold;
+    public const string STAT_GREEN_COLOR_16 = Green;
+    public const string STAT_RED_COLOR_16 = Red;
+    public const string REWARD_ADD_EXP_COLOR_16 = Glow;
+    public const string NOTI_YELLOW_TEXT_COLOR_16 = Glow;
 
     /// <summary>The code of an item's grade, for use in a text.</summary>
     public static string ItemColorString(ItemInfo.eGRADE_TYPE Grade) => Grade switch
     {
-        ItemInfo.eGRADE_TYPE.eCOMMON => "f3ecec",
-        ItemInfo.eGRADE_TYPE.eUNCOMMON => "71cd2d",
-        ItemInfo.eGRADE_TYPE.eRARE => "3d98ea",
-        ItemInfo.eGRADE_TYPE.eEPIC => "fc10fd",
-        ItemInfo.eGRADE_TYPE.eLEGENDARY => "fde031",
+        ItemInfo.eGRADE_TYPE.eCOMMON => "f0e4cc",
+        ItemInfo.eGRADE_TYPE.eUNCOMMON => Green,
+        ItemInfo.eGRADE_TYPE.eRARE => Sky,
+        ItemInfo.eGRADE_TYPE.eEPIC => Lilac,
+        ItemInfo.eGRADE_TYPE.eLEGENDARY => Gold,
         _ => "ffffff",
     };
 
     public static Colour GetAmountColor(int haveCnt, int needCnt) => haveCnt < needCnt ? UICountRed : UICountGreen;
+
+    static Colour Of(string code) => Colour.TryHex(code, out Colour colour) ? colour : throw new FormatException(code);
 }

@@ -16,6 +16,7 @@ public sealed class Gallery : Component
     [FromLayout] Label labelLevels;
     [FromLayout] Label labelAfter;
     [FromLayout] HoldToRepeat btnMore;
+    [FromLayout] Component btnAwaken;
     List<ItemInfo> things = [];
 
     protected override void Created()
@@ -27,6 +28,7 @@ public sealed class Gallery : Component
         list.Fill = FillRow;
         itemIcon.SetIcon(things.Find(item => item.m_eEquipType == ItemInfo.eEQUIP_TYPE.eWEAPON));
         btnMore.Repeated += More;
+        btnAwaken.SetLock(true);
         ShowLevels();
         hero.Show(World.Assets.Find<FigureData>("fighter"));
         hero.Play("idle1", loops: true);

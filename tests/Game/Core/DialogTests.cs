@@ -102,21 +102,37 @@ public sealed class DialogTests : ScreenTest
         Assert.Equal(isHome ? BattleModeBase.eMODE.eNONE : mode, PlayManager.Instance.beforeBattleMode);
     }
 
+    /// <summary>It is red for as long as the player has too little, and then the button refuses.</summary>
     [Theory]
-    [InlineData(2, 1500, "2", "1,500", 1)]
-    [InlineData(502024, 12, "Icon_Piece", "12", 4)]
-    [InlineData(502025, 12, "502025", "12", 1)]
-    public void A_price_stands_in_the_middle_of_its_button(int type, int cost, string icon, string text, int gap)
+    [InlineData(2, 1500, "2", "1,500")]
+    [InlineData(502024, 12, "Icon_Piece", "12")]
+    [InlineData(502025, 12, "502025", "12")]
+    [InlineData(1000000, 0, "", "Free")]
+    public void A_price_stands_in_the_middle_of_its_button(int type, int price, string icon, string text)
     {
-        UIDialog dialog = Dialogs.CreateDialog("", "", eBUY, eSELL, false);
-        dialog.SetBuyYes((ePAY_TYPE)type, cost, "Buy");
-        Assert.Equal((icon, text), (dialog.iconCost.Image, dialog.labelBuyCost.Text));
-        Assert.Equal(dialog.iconCost.Width + gap, dialog.labelBuyCost.Pose.X);
-        Assert.InRange(dialog.layoutPay.Pose.X + (dialog.labelBuyCost.Pose.X + dialog.labelBuyCost.Width) / 2, -4, 4);
+        Cost cost = DialogManager.AskToPay("", (ePAY_TYPE)type, price, eSELL, "Buy").dialog!.layoutPay;
+        Assert.Equal((icon, text), (cost.iconCost.Image, cost.labelCost.Text));
+        float left = icon.Length > 0 ? cost.iconCost.Pose.X - cost.iconCost.Width / 2f : cost.labelCost.Pose.X - cost.labelCost.Width / 2f;
+        Assert.InRange(left + cost.labelCost.Pose.X + cost.labelCost.Width / 2f, -2, 2);
+    }
 
-        dialog.SetBuyYes((ePAY_TYPE)1000000, 0, "Buy");
-        Assert.Equal(("", TextManager.Instance.GetClientText("CODE_591")), (dialog.iconCost.Image, dialog.labelBuyCost.Text));
-        Assert.InRange(dialog.labelBuyCost.Pose.X + dialog.labelBuyCost.Width / 2f, -1, 1);
+    [Fact]
+    public void A_price_follows_the_purse()
+    {
+        UIDialogBtn buy = DialogManager.AskToPay("", ePAY_TYPE.eGOLD, 100, eSELL, "Buy");
+        Cost cost = buy.dialog!.layoutPay;
+        Assert.Equal((false, cost.Short), (cost.IsPayable, cost.labelCost.Colour));
+        UserInfo.Instance.gold = 100;
+        Frames(1);
+        Assert.True(cost.IsPayable);
+        Assert.NotEqual(cost.Short, cost.labelCost.Colour);
+        UserInfo.Instance.gold = 99;
+        buy.SetLock(true);
+        Frames(1);
+        Assert.NotEqual(cost.Short, cost.labelCost.Colour);
+        buy.SetLock(false);
+        Frames(1);
+        Assert.Equal(cost.Short, cost.labelCost.Colour);
     }
 
     [Fact]

@@ -80,7 +80,7 @@ public sealed class EquipmentTests : PlayerTest
         Assert.Equal(15, sword.statInfo.GetSGValue(eSTATUS.eDAMAGE));
         sword.Update(Json.Parse("""{"SPStatType1":2,"SPStatVal1":4,"SPStatVal3":9}"""));
         Assert.Equal((5, 4), (sword.statInfo.GetSGValue(eSTATUS.eDAMAGE), sword.statInfo.GetSGValue(eSTATUS.eARMOR)));
-        Assert.Equal("[3d98ea]Lv.5 Axe[-]", sword.ItemNameColorText());
+        Assert.Equal($"[{ColorPalette.ItemColorString(ItemInfo.eGRADE_TYPE.eRARE)}]Lv.5 Axe[-]", sword.ItemNameColorText());
     }
 
     [Theory]

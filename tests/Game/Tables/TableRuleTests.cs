@@ -89,7 +89,8 @@ public sealed class TableRuleTests : TableTest
         Skill skill = skills.GetSkillInfoById(5)!;
         SkillLevelInfo level = skill.GetSkillLevelInfo(1)!;
         Assert.Equal("Spark", skill.Name);
-        Assert.Equal("[aaaaaa][-][B0E337]12.5%[-][aaaaaa] and [-][B0E337]12.5[-][aaaaaa], for [-][B0E337]2[-][aaaaaa][-]", skills.GetSkillDesc(5, 1, "aaaaaa"));
+        string green = $"[{ColorPalette.COUNT_GREEN_COLOR_16}]";
+        Assert.Equal($"[aaaaaa][-]{green}12.5%[-][aaaaaa] and [-]{green}12.5[-][aaaaaa], for [-]{green}2[-][aaaaaa][-]", skills.GetSkillDesc(5, 1, "aaaaaa"));
         Assert.Equal((12.5f, 3f, 0f, 0f), (level.GetValue(Skill.ePASSIVE_TYPE.eNEAREST_RESIST_AD), level.GetValue(Skill.ePASSIVE_TYPE.eRESIST_FIRE), level.GetValue(Skill.ePASSIVE_TYPE.eNEAREST_RESIST_MD), level.GetValue(Skill.ePASSIVE_TYPE.eREVIVAL)));
         Assert.Equal(["dist2", "x+1"], level.TouchAreaNameList);
         Assert.Empty(level.SkillAreaNameList);

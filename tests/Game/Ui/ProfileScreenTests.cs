@@ -23,19 +23,19 @@ public sealed class ProfileScreenTests : RequestTest
     [Fact]
     public void A_name_is_checked_before_it_can_be_taken()
     {
-        Assert.True(profile.btnOverLap.isLock && profile.btnChangeNameOk.IsLock);
+        Assert.True(profile.btnOverLap.IsLock && profile.btnChangeNameOk.IsLock);
         profile.inputUserName.TakeFocus();
         World.Touches.FeedText("ab!!");
         Frames();
         Press(profile.btnOverLap);
         Assert.Equal("/user/user_name_overlap.php userName=ab", Forms[^1]);
-        Assert.True(profile.btnOverLap.isLock && !profile.btnChangeNameOk.IsLock);
+        Assert.True(profile.btnOverLap.IsLock && !profile.btnChangeNameOk.IsLock);
         Dialog!.Object.Destroy();
 
         profile.inputUserName.TakeFocus();
         World.Touches.FeedText("c");
         Frames();
-        Assert.True(!profile.btnOverLap.isLock && profile.btnChangeNameOk.IsLock);
+        Assert.True(!profile.btnOverLap.IsLock && profile.btnChangeNameOk.IsLock);
 
         Press(profile.btnOverLap);
         Dialog!.Object.Destroy();
@@ -69,7 +69,7 @@ public sealed class ProfileScreenTests : RequestTest
         profile.Load();
         profile.inputUserName.Value = "Ada";
         profile.btnChangeNameOk.SetLock(false);
-        Assert.Equal(name.Length < 9, profile.btnChangeNameOk.layoutPay.Active);
+        Assert.Equal(name.Length < 9, profile.btnChangeNameOk.layoutPay.Object.Active);
         Press(profile.btnChangeNameOk);
         Assert.Equal(isSent ? "Ada" : name, Stored.name);
     }

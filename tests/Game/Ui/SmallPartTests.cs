@@ -95,9 +95,9 @@ public sealed class SmallPartTests : ScreenTest
     }
 
     [Theory]
-    [InlineData(100, 104, "104[94E337] (+4)")]
-    [InlineData(1000, 1000, "1,000[94E337] (+0)")]
-    [InlineData(100, 88, "100[FF0000] (-12)", "98", "96", "94", "92", "88")]
+    [InlineData(100, 104, "104[" + ColorPalette.STAT_GREEN_COLOR_16 + "] (+4)")]
+    [InlineData(1000, 1000, "1,000[" + ColorPalette.STAT_GREEN_COLOR_16 + "] (+0)")]
+    [InlineData(100, 88, "100[" + ColorPalette.STAT_RED_COLOR_16 + "] (-12)", "98", "96", "94", "92", "88")]
     public void Power_is_counted_to_its_new_value(int before, int after, string first, params string[] ticks)
     {
         UINotiPowerChange notice = ResourceManager.CreateInstance<UINotiPowerChange>("MainMenu", "ui_noti_power_change")!;

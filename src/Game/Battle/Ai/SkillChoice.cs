@@ -58,6 +58,8 @@ public static class SkillChoice
                 foreach (BattleTile tile in touched)
                 {
                     List<BattleTile> area = skill.GetSkillArea(tile, place);
+                    if (skill is BattleSkill.ChargeSkillBase rush && skill.Info.AITarget == eENEMY)
+                        area = [.. rush.GetMovableSkillAreaDic(area).Keys];
                     List<BattleObject> reached = Reached(skill, area, withGoblin: MayTakeGoblin(skill));
                     if (skill.Info.SkillGroup is Skill.eSKILL_GROUP.eBUFF or Skill.eSKILL_GROUP.eDEBUFF && skill.Info.AITarget != eEMPTY)
                     {

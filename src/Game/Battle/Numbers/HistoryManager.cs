@@ -9,6 +9,8 @@ public sealed class HistoryInfo(HistoryInfo.eHISTORY type, BattleObject? owner, 
 
     readonly DamageInfo? record = record?.Clone();
 
+    public static HistoryInfo Appeared(BattleObject owner) => new(eHISTORY.eAPPEAR, owner, $"[Appear] ID - {owner.CharacterID}, {owner.ObjectCreateNum}");
+
     public eHISTORY Type => type;
     public BattleObject? Owner => owner;
 
@@ -71,7 +73,7 @@ public sealed class HistoryManager : Singleton<HistoryManager>
     /// <summary>Somebody has appeared.</summary>
     public void AddHistory(BattleObject owner)
     {
-        AddHistory(new HistoryInfo(HistoryInfo.eHISTORY.eAPPEAR, owner, $"[Appear] ID - {owner.CharacterID}, {owner.ObjectCreateNum}"));
+        AddHistory(HistoryInfo.Appeared(owner));
         Statistics.AddAppear(owner);
     }
 

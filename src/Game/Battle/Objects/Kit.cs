@@ -63,15 +63,15 @@ public sealed class Kit(BattleObject owner)
         Battle.AddBattleEffect(owner, item);
     }
 
-    /// <summary>Of a monster or a thing: those of its row.</summary>
-    public void SettingBattleSkill()
+    /// <summary>Of a monster or a thing: those of its row, at the levels there or all at one.</summary>
+    public void SettingBattleSkill(int level = 0)
     {
         ReleaseSkillList();
         if (owner.CharacterInfo is not { } row)
             return;
         for (int i = 0; i < row.SkillIDs.Length; i++)
             if (row.SkillIDs[i] > 0)
-                Learn(row.SkillIDs[i], Math.Max(1, row.SkillLvls[i]), 0);
+                Learn(row.SkillIDs[i], level > 0 ? level : Math.Max(1, row.SkillLvls[i]), 0);
     }
 
     public void ReleaseSkillList()
@@ -128,7 +128,14 @@ public sealed class Kit(BattleObject owner)
         return groups;
     }
 
-    public List<Buff> GetBattleItemConditionValueList() => Items.Count == 0 ? [] : [.. Items.SelectMany(item => item.GetCondtionBuffList())];
+    public List<Buff> GetBattleItemConditionValueList()
+    {
+        List<Buff> buffs = [];
+        foreach (BattleItem item in Items)
+            if (item.IsConditional)
+                buffs.AddRange(item.GetCondtionBuffList());
+        return buffs;
+    }
 
     /// <summary>What the ground under it does to it.</summary>
     public List<Buff>? GetBattleFieldEffectValueList() => owner.CurrentTile == null ? null : owner.CurrentTile.FieldEffect.GetBuffList(owner);
@@ -137,7 +144,8 @@ public sealed class Kit(BattleObject owner)
     public void AddAuras(BattleObject target, List<Buff> auras)
     {
         foreach (BattleItem item in Items)
-            auras.AddRange(item.GetAuraBuffList(target));
+            if (item.IsAura)
+                auras.AddRange(item.GetAuraBuffList(target));
         foreach (BattleSkillBase skill in Skills)
             auras.AddRange(skill.GetAuraBuffList(target));
     }

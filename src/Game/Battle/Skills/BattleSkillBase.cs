@@ -1,10 +1,12 @@
+using System.Reflection;
+
 namespace Cairnwake.Game;
 
 /// <summary>
 /// A skill of one unit for the length of a battle. What a skill does stands in a class that derives from this one and is
 /// found by its number; passive skills that only have numbers need none. It hears every situation of the battle.
 /// </summary>
-public class BattleSkillBase : SkillAims, BattleEffectInterface
+public class BattleSkillBase : SkillDeeds, BattleEffectInterface
 {
     public static readonly Colour DEFALUT_SKILL_BG_COLOR = new(0, 0, 0, 0.6f);
 
@@ -39,12 +41,6 @@ public class BattleSkillBase : SkillAims, BattleEffectInterface
     /// <summary>Takes what it gave to others along when its owner dies.</summary>
     public bool ReleaseRelationBuffDebuff { get; set; }
 
-    protected float Value1 => m_SkillLevelInfo.Value1;
-    protected float Value2 => m_SkillLevelInfo.Value2;
-    protected float Value3 => m_SkillLevelInfo.Value3;
-    protected float Value4 => m_SkillLevelInfo.Value4;
-    protected float Value5 => m_SkillLevelInfo.Value5;
-
     // ---- life
 
     public void SettingSkill(BattleObject owner, Skill skillInfo, int level, int skillOrder)
@@ -74,17 +70,24 @@ public class BattleSkillBase : SkillAims, BattleEffectInterface
     /// <summary>Chooses names by the owner's skin, and whatever else holds for the whole battle.</summary>
     public virtual void Init() { }
 
+    /// <summary>Whether the owner has that skin on, for which a skill may look different.</summary>
+    protected bool Wears(string skin) => Owner.GetSkinName() == skin;
+
     /// <summary>Ends what it started and what would outlive it.</summary>
     public virtual void Release() { }
 
-    /// <summary>Makes its effects ready. Who has more than these names them with <see cref="Pool"/>.</summary>
+    /// <summary>Makes its effects ready: those of casting, and those that the class is marked with.</summary>
     public virtual void Preload()
     {
+        foreach (EffectsAttribute own in GetType().GetCustomAttributes<EffectsAttribute>())
+            foreach (string effect in own.Names)
+                Pool(effect, own.Count);
         Pool(m_CastingEffName);
         Pool(m_StrengthStartEffectName, comesBack: false);
         Pool(m_StrengthCastingEffectName, comesBack: false);
     }
 
+    /// <summary>For names that depend on the owner's skin.</summary>
     protected static void Pool(string effect, int count = 1, bool comesBack = true)
     {
         if (effect.Length > 0)
@@ -95,11 +98,6 @@ public class BattleSkillBase : SkillAims, BattleEffectInterface
     public virtual void Polymorph() { }
 
     public virtual int GetPriority() => m_SkillInfo.Priority;
-
-    /// <summary>What it hits with: its own attribute, or that of its owner's walk.</summary>
-    public BattleAttribute.eTYPE GetAttackAttr() => HasOwnAttribute ? m_SkillInfo.Attribute : m_Owner != null ? m_Owner.GetMoveAtkAttr() : BattleAttribute.eTYPE.eNONE;
-
-    internal bool HasOwnAttribute => m_SkillInfo.Attribute is not (BattleAttribute.eTYPE.eNONE or BattleAttribute.eTYPE.eCOUNT);
 
     public T? GetBattleSkill<T>() where T : BattleSkillBase => Owner.m_MyBattleSkills.OfType<T>().FirstOrDefault();
 
@@ -372,19 +370,6 @@ public class BattleSkillBase : SkillAims, BattleEffectInterface
     }
 
     public virtual string GetAuraEffectName() => m_SkillInfo.GetAuraEffectName();
-
-    public SkillBuff CreateSkillBuff(bool bInfinity) => CreatePassiveSkill(bInfinity, Skill.ePASSIVE_TYPE.eNONE);
-
-    internal SkillBuff CreatePassiveSkill(bool bInfinity, Skill.ePASSIVE_TYPE ePassiveType) =>
-        new(BuffBase.eTYPE.eSKILL, ID, ePassiveType, this, Math.Max(1, m_SkillLevelInfo.Duration)) { Priority = m_SkillInfo.Priority, Infinity = bInfinity, Recoverable = IsRecoverable };
-
-    public Buff CreateBuff(eBUFF eBuff, float plusVal, float mulVal) =>
-        new(BuffBase.eTYPE.eSKILL, ID, eBuff, m_SkillLevelInfo.Duration, plusVal, mulVal) { Recoverable = IsRecoverable };
-
-    /// <summary>Carries a value and is never put on anybody.</summary>
-    protected Buff CreateCondtionBuff(eBUFF eBuffType, float absVal, float mulVal) => new(BuffBase.eTYPE.eSKILL, ID, eBuffType, 0, absVal, mulVal);
-
-    bool IsRecoverable => m_SkillInfo.BuffType is not (Skill.eSKILL_BUFF_TYPE.eBUFF_NOT_RECOVERABLE or Skill.eSKILL_BUFF_TYPE.eDEBUFF_NOT_RECOVERABLE);
 
     // ---- reasons of its own for automatic play, beside those of its row
 

@@ -4,7 +4,7 @@ namespace Cairnwake.Game;
 /// Whom and what a skill reaches: where it may be aimed, the tiles that it then covers, and who stands there. Every list
 /// is new, in the order in which its members were met.
 /// </summary>
-public abstract class SkillAims : SkillLooks
+public abstract class SkillAims : SkillSummons
 {
     const int Meteor = 20607, LeaderTeleport = 80001;
 
@@ -48,6 +48,43 @@ public abstract class SkillAims : SkillLooks
         IReadOnlyList<string> names = m_SkillLevelInfo.SkillAreaNameList;
         return AreaManager.Instance.GetBattleArea(names[Math.Min(index, names.Count - 1)], stdTile, AddSkillArea);
     }
+
+    /// <summary>What it covers when its owner is the middle.</summary>
+    protected List<BattleTile> Around() => GetSkillArea(Owner.CurrentTile, 0);
+
+    // ---- who stands there, in the words that skills are written with
+
+    /// <summary>Foes in an area, the treasure goblin and, for attacks, walls too.</summary>
+    protected List<BattleObject> Foes(List<BattleTile> area) => GetEnemyList(area, true, true);
+
+    /// <summary>Friends in an area.</summary>
+    protected List<BattleObject> Friends(List<BattleTile> area, bool withOwner = true) => GetOursideList(area, withOwner);
+
+    /// <summary>Whoever stands on a tile and can be attacked, or nobody.</summary>
+    protected BattleObject? FoeOn(BattleTile tile) => Owner.IsAttackable(tile.m_BattleObject, true) ? tile.m_BattleObject : null;
+
+    protected List<BattleObject> NearestFirst(List<BattleObject> objects) => Sorted(objects, new Sort.BattleObjectDist(Owner, true, false));
+
+    protected List<BattleTile> NearestFirst(List<BattleTile> area) => [.. area.OrderBy(tile => BattleTile.CalDist(tile, Owner.CurrentTile))];
+
+    /// <summary>The same in any order, by chance.</summary>
+    protected static List<T> Shuffled<T>(List<T> list)
+    {
+        List<T> mixed = [.. list];
+        UtilFunc.Shuffle(mixed);
+        return mixed;
+    }
+
+    /// <summary>An area by the distance from the owner, the nearest tiles first, for what spreads.</summary>
+    protected IEnumerable<List<BattleTile>> Rings(List<BattleTile> area) => Lines(area, tile => BattleTile.CalDist(tile, Owner.CurrentTile));
+
+    /// <summary>An area column by column, for what sweeps over it.</summary>
+    protected static IEnumerable<List<BattleTile>> Columns(List<BattleTile> area) => Lines(area, tile => tile.m_Index.x);
+
+    protected static IEnumerable<List<BattleTile>> Rows(List<BattleTile> area) => Lines(area, tile => tile.m_Index.y);
+
+    static IEnumerable<List<BattleTile>> Lines(List<BattleTile> area, Func<BattleTile, int> place) =>
+        area.GroupBy(place).OrderBy(line => line.Key).Select(line => line.ToList());
 
     // ---- who stands there
 
@@ -160,12 +197,6 @@ public abstract class SkillAims : SkillLooks
                 obj.SetActiveMoveMark(BattleObject.eMOVE_MARK.eNONE, obj.CurrentTile, false);
         m_MoveMarkObjList = [];
     }
-
-    // ---- the fallen
-
-    /// <summary>Whether somebody of the caster's side, or one in particular, can be called back.</summary>
-    public static bool IsResurrectionPossible(BattleObject? caster, int id) =>
-        caster != null && (id < 1 ? PlayManager.Instance.GetDeadList(caster.Group).Count > 0 : PlayManager.Instance.IsDead(caster.Group, id));
 
     public float GetHPRatioDamageSkill(float val) => m_Owner == null ? 0 : m_Owner.Status.Damage * val;
 }

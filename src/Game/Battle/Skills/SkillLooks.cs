@@ -11,6 +11,9 @@ public abstract class SkillLooks
     /// <summary>All effects of battles are in this bundle.</summary>
     protected const string EffectBundle = "DungeonEffect";
 
+    /// <summary>Of what is thrown.</summary>
+    const float SecondsPerUnit = 0.001f;
+
     // Right before what stands there.
     static readonly Vector3 InFront = new(0, 0, -1);
 
@@ -73,6 +76,16 @@ public abstract class SkillLooks
         effect = null;
     }
 
+    /// <summary>Lets a loop fade away within some seconds.</summary>
+    protected static void EndLater(ref ParticleEffect? effect, float seconds)
+    {
+        if (effect != null && seconds > 0)
+            effect.DeactiveTimer(seconds);
+        else
+            End(ref effect);
+        effect = null;
+    }
+
     public static void PlayBattleES(string seName)
     {
         if (seName.Length > 0)
@@ -85,7 +98,93 @@ public abstract class SkillLooks
             SoundManager.Instance.PlayBattleSoundES(seName, delayTime, false);
     }
 
+    // ---- the same in the words that skills are written with
+
+    /// <summary>Plays an effect once.</summary>
+    public static ParticleEffect? Show(string effect, Spot at) => at.Exists ? ActivateEffect(effect, at.Place) : null;
+
+    public static ParticleEffect? Show(string effect, string sound, Spot at) => at.Exists ? ActivateEffect(effect, sound, at.Place) : null;
+
+    /// <summary>Plays an effect on a part of somebody, and stays there when he moves.</summary>
+    protected static ParticleEffect? ShowOn(string effect, BattleObject who, eATTACHMENT_PART part) => ActivateEffect(effect, who, part, false, false);
+
+    /// <summary>Plays it some seconds later. Nobody waits for it.</summary>
+    public static void ShowLater(string effect, string sound, Spot at, float seconds)
+    {
+        if (at.Exists)
+            ActivateEffectDelay(effect, sound, at.Place, seconds);
+    }
+
+    /// <summary>Plays it where somebody stands, turned as he is.</summary>
+    public static ParticleEffect? ShowTurned(string effect, string sound, BattleObject like)
+    {
+        ParticleEffect? shown = Show(effect, sound, like);
+        if (shown != null)
+            shown.Pose.Angles = Facing(like);
+        return shown;
+    }
+
+    /// <summary>Figures and effects are drawn looking to the left.</summary>
+    protected static Vector3 Facing(BattleObject like) => new(0, like.Direction == eOBJECT_DIR.eDIR_LEFT ? 0 : 180, 0);
+
+    /// <summary>As long as a part of an effect lasts.</summary>
+    protected static Wait During(ParticleEffect? effect, float part = 1) => Wait.Game(effect == null ? 0 : effect.GetDuration() * part);
+
+    /// <summary>A point over somebody or over a tile.</summary>
+    protected static Spot Over(Spot place, float height) => place.Up(height);
+
+    /// <summary>
+    /// Lets a loop fly from place to place, its tip ahead, and plays an effect where it arrives. Who waits for it goes on as
+    /// soon as it bursts, which may be a little before the end of the way.
+    /// </summary>
+    protected static Routine Throw(string effect, Spot from, Spot to, string bursts = "", string sound = "", float rests = 0, float until = 1)
+    {
+        return TurnManager.Instance.Run(Fly());
+
+        Steps Fly()
+        {
+            ParticleEffect? flying = ActivateLoopEffect(effect, from.Place);
+            if (flying != null)
+                flying.Pose.Angles = new Vector3(0, 0, 90 - UtilFunc.CalAngle(from.Place, to.Place));
+            if (rests > 0)
+                yield return Wait.Game(rests);
+            float seconds = UtilFunc.CalDist(from.Place, to.Place) * SecondsPerUnit;
+            Glide(flying, to, seconds);
+            yield return Wait.Game(seconds * until);
+            Show(bursts, sound, to);
+            End(ref flying);
+        }
+    }
+
+    /// <summary>Moves an effect to a place at an even speed.</summary>
+    protected static void Glide(ParticleEffect? effect, Spot to, float seconds)
+    {
+        if (effect != null)
+            EaseManager.Instance.MoveEase(effect.Object, to.Place, seconds, eEASE_SETUP.eEASE_SETUP_LINEAR, eEASE.eEASE_SINE);
+    }
+
     // ---- camera
+
+    /// <summary>Looks at a place at once.</summary>
+    protected static void Look(Spot at)
+    {
+        if (at.Exists)
+            BattleCamera.JumpTo(new Vector2(at.Place.X, at.Place.Y));
+    }
+
+    /// <summary>Looks at a place with all that is around it, for what comes from afar.</summary>
+    protected static void LookWide(Spot at)
+    {
+        BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE);
+        Look(at);
+    }
+
+    /// <summary>Shows the whole map, within some seconds.</summary>
+    protected static void LookAtAll(float seconds)
+    {
+        BattleCamera.GlideTo(Vector2.Zero, seconds);
+        BattleCamera.Zoom(DungeonCamera.SKILL_MAX_ORTHO_SIZE, seconds);
+    }
 
     public static void CamMoveToCenter(List<BattleTile> skillArea) => BattleCamera.JumpTo(GetCenterVector2(skillArea));
 

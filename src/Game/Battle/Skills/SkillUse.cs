@@ -8,6 +8,9 @@ static class SkillUse
 {
     const int Earthbreaker = 20108;
 
+    /// <summary>The cue of a clip at the moment in which the skill strikes.</summary>
+    const string Strikes = GlobalVariable.STR_EVENT_EXERCISE_SKILL;
+
     public static Steps Active(BattleSkillBase skill, List<BattleTile> skillArea)
     {
         if (skillArea is not { Count: > 0 } || skill.Info.Type != Skill.eTYPE.eACTIVE || skill.Info.Usage == Skill.eUSAGE.eNONE)
@@ -32,7 +35,7 @@ static class SkillUse
         yield return skill.CastingDirecting(skillArea);
 
         if (skill.StartLoopingAnimation())
-            yield return TurnManager.Instance.Run(ClipOrCue(owner));
+            yield return TurnManager.Instance.Run(ClipOrCue(owner, Strikes));
         yield return Wait.Game(0.1f);
 
         skill.UseSkillCameraMove(area);
@@ -57,13 +60,13 @@ static class SkillUse
     public static Steps Neutral(BattleSkillBase skill)
     {
         yield return TurnManager.Instance.Run(skill.StartNPCSkillAnimation_C());
-        yield return TurnManager.Instance.Run(ClipOrCue(skill.Owner));
+        yield return TurnManager.Instance.Run(ClipOrCue(skill.Owner, Strikes));
         yield return TurnManager.Instance.Run(skill.NPCSkillBase_C());
         yield return Wait.Game(1.5f);
     }
 
-    /// <summary>Ends with the owner's clip, or as soon as the clip says that the skill strikes.</summary>
-    static Steps ClipOrCue(BattleObject owner)
+    /// <summary>Ends with the owner's clip, or as soon as the clip gives the cue.</summary>
+    public static Steps ClipOrCue(BattleObject owner, string awaited)
     {
         bool struck = false;
         owner.m_Skel.AddEvent(Hear);
@@ -72,6 +75,6 @@ static class SkillUse
         if (owner != null)
             owner.m_Skel.RemoveEvent(Hear);
 
-        void Hear(Playback playing, Cue cue) => struck |= cue.Name == GlobalVariable.STR_EVENT_EXERCISE_SKILL;
+        void Hear(Playback playing, Cue cue) => struck |= cue.Name == awaited;
     }
 }

@@ -13,6 +13,7 @@ public sealed class UIHelp : Component
     const string NewLine = "\r\n";
 
     [FromLayout] public TabHelp[] Tabs;
+    [FromLayout] TabGroup tabGroup;
     [FromLayout] public Label labelTitle, labelHelpTitle, labelDesc;
     [FromLayout] public Picture iconTitleLeft, iconTitleRight;
     [FromLayout] public ScrollArea scrollView;
@@ -50,9 +51,7 @@ public sealed class UIHelp : Component
     public void LoadSub(int index)
     {
         SubIndex = index;
-        foreach (TabHelp tab in Tabs)
-            if (tab.Object.Active)
-                tab.Select(tab.index_ == index);
+        tabGroup.Choose<TabHelp>(tab => tab.index_ == index);
         labelHelpTitle.Text = $"{Title} > {Tabs[index - 1].labelText.Text}";
         labelDesc.Align = Align.Left;
         labelDesc.Text = Desc[index - 1] + (eType, index) switch
@@ -146,17 +145,5 @@ public sealed class TabHelp : UITabBase
 {
     public int index_;
 
-    protected override void Created()
-    {
-        AniType = eANI_TYPE.eHELP;
-        Init();
-    }
-
-    protected override void Clicked()
-    {
-        SoundManager.PlayUi("se_tab");
-        UIHelp help = UIManager.Instance.UIHelp;
-        if (index_ != help.SubIndex)
-            help.LoadSub(index_);
-    }
+    protected override void Open() => UIManager.Instance.UIHelp.LoadSub(index_);
 }

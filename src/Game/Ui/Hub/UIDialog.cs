@@ -11,13 +11,11 @@ public sealed class UIDialog : Component
         eREWARD,
     }
 
-    /// <summary>Stands for a price and costs nothing.</summary>
-    const int Free = 1000000;
-
     [FromLayout] public DestroyGameObject BG;
-    [FromLayout] public Label labelTitle, labelMemo, label_yes, label_no, labelBuyYesText, labelBuyNoText, labelBuyCost;
-    [FromLayout] public Picture iconTitleLeft, iconTitleRight, iconCost;
-    [FromLayout] public SceneObject dialog, layoutPay;
+    [FromLayout] public Label labelTitle, labelMemo, label_yes, label_no, labelBuyYesText, labelBuyNoText;
+    [FromLayout] public Picture iconTitleLeft, iconTitleRight;
+    [FromLayout] public SceneObject dialog;
+    [FromLayout] public Cost layoutPay;
     [FromLayout] public UIDialogBtn btnNo, btnBuyNo, btnYes, btnBuyYes;
 
     public eDIALOG_TYPE dialogType { get; private set; }
@@ -70,24 +68,7 @@ public sealed class UIDialog : Component
     {
         (ePayType, buyCost) = (type, cost);
         labelBuyYesText.Text = text;
-        if ((int)type == Free)
-        {
-            iconCost.Image = "";
-            labelBuyCost.Text = TextManager.Instance.GetClientText("CODE_591");
-            labelBuyCost.Pose.X = -(labelBuyCost.Width / 2);
-            layoutPay.Pose.X = 0;
-            return;
-        }
-        bool isPiece = (int)type is >= 502001 and <= 502024;
-        labelBuyCost.Text = UtilFunc.CommaNumberString(cost);
-        iconCost.Image = isPiece ? "Icon_Piece" : UtilFunc.GetPayResName(type);
-        if (isPiece)
-        {
-            iconCost.FitSize();
-            labelBuyCost.Pose.Y = -1;
-        }
-        labelBuyCost.Pose.X = iconCost.Pose.X + iconCost.Width + (isPiece ? 4 : 1);
-        layoutPay.Pose.X = (iconCost.Width + labelBuyCost.Width + 1) / -2 - 2;
+        layoutPay.Load(type, cost);
     }
 
     static string Text(string key) => TextManager.Instance.GetClientInternalText(key);

@@ -176,6 +176,15 @@ public sealed class UIItemIcon : Component
 
     public void SetScale(float scale) => Pose.Scale = new Vector3(scale, scale, 1);
 
+    /// <summary>Opens all about the thing, to read. With <see cref="HoldForPage"/> the icon does so when it is held.</summary>
+    public void OpenPage()
+    {
+        if (itemSlot is not null)
+            UIManager.Instance.LoadItemInfo(itemSlot, false, false);
+        else if (itemInfo is not null)
+            UIManager.Instance.LoadItemInfo(itemInfo, false, false);
+    }
+
     /// <summary>On the page in town that tells all about a piece of equipment, a touch on the large icon locks it, or unlocks it.</summary>
     public bool IsClickAble() => TQSceneManager.Instance.CurrentScene is SceneMainMenu
         && itemSlot is { } item && item.itemInfo.m_eEquipType != ItemInfo.eEQUIP_TYPE.eNONE && item.itemInfo.concept is not (98 or 99)

@@ -48,23 +48,12 @@ public sealed class UISignOutDialog : Component
 /// <summary>Gives the account up.</summary>
 public sealed class BtnSignOut : Component
 {
-    [FromLayout] public Picture bg;
     [FromLayout] public Label labelText;
-
-    public bool IsLock { get; private set; }
 
     protected override void Created() => labelText.Text = TextManager.Instance.GetClientInternalText("CODE_3");
 
-    public void SetLock(bool isLock)
-    {
-        IsLock = isLock;
-        this.SetLock(bg, labelText, isLock);
-    }
-
     protected override void Clicked()
     {
-        if (IsLock)
-            return;
         SoundManager.PlayUi("se_button");
         new WebMassage.SIGNOUT().Send();
     }

@@ -13,8 +13,7 @@ public sealed partial class UIUserSetting : Component
     const int Boxes = 14, BoxWidth = 93;
 
     [FromLayout] public Widget dialog;
-    [FromLayout] public Label[] labelText;
-    [FromLayout] public Label labelBorderDesc;
+    [FromLayout] public Label labelTitle, labelTip, labelBorderDesc;
     [FromLayout] public Picture iconTitleLeft, iconTitleRight, iconTip, bgSelect;
     [FromLayout] public TextField inputUserName, inputComment;
     [FromLayout] public UIUserBorderBox currentBorder;
@@ -47,8 +46,8 @@ public sealed partial class UIUserSetting : Component
 
     protected override void Started()
     {
-        UtilFunc.SetTitle(labelText[0], iconTitleLeft, iconTitleRight, 15, true);
-        UtilFunc.CenterText(3, iconTip, labelText[4]);
+        UtilFunc.SetTitle(labelTitle, iconTitleLeft, iconTitleRight, 15, true);
+        UtilFunc.CenterText(3, iconTip, labelTip);
     }
 
     UIUserBorderBox MakeBox()
@@ -200,17 +199,6 @@ public sealed class BtnUserSetting : Component
 /// <summary>Asks whether the name is free.</summary>
 public sealed class BtnUserNameOverLap : Component
 {
-    [FromLayout] public Picture bg;
-    [FromLayout] public Label labelText;
-
-    public bool isLock { get; private set; }
-
-    public void SetLock(bool isLock)
-    {
-        this.isLock = isLock;
-        this.SetLock(bg, labelText, isLock);
-    }
-
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
@@ -222,42 +210,30 @@ public sealed class BtnUserNameOverLap : Component
 /// <summary>Takes the new name, which costs something unless the old one is still that of a newcomer.</summary>
 public sealed class BtnUserNameOk : Component
 {
-    const float BesidePrice = 61;
+    // Where the caption stands above a price, and without one.
+    const float AbovePrice = 16, Alone = 3;
 
-    [FromLayout] public Picture bg, bg2, iconCost;
-    [FromLayout] public Label labelText, labelCost;
-    [FromLayout] public SceneObject layoutPay;
-
-    public bool IsLock { get; private set; }
+    [FromLayout] public Label labelText;
+    [FromLayout] public Cost layoutPay;
 
     static int Price => UserInfo.PriceOfNewName(UserInfo.Instance.name);
 
     public void Load()
     {
         bool costs = Price > 0;
-        layoutPay.Active = costs;
-        labelCost.Text = $"{Price}";
+        layoutPay.Object.Active = costs;
+        layoutPay.Load(ePAY_TYPE.eCASH_STONE, Price);
         labelText.Text = TextManager.Instance.GetClientText(costs ? "CODE_493" : "CODE_494");
-        labelText.Pose.Position = new Vector3(costs ? BesidePrice : 0, 3, 0);
-    }
-
-    public void SetLock(bool isLock)
-    {
-        IsLock = isLock;
-        this.SetLock(bg, labelText, isLock);
-        bg2.Image = isLock ? "Base_Btn_Goods_Grey" : "Base_Btn_Goods_Orange";
-        labelCost.Colour = labelText.Colour;
-        iconCost.Colour = isLock ? ColorPalette.UICostIconLockColor : Colour.White;
-        iconCost.Grey = isLock;
+        labelText.Pose.Y = costs ? AbovePrice : Alone;
     }
 
     protected override void Clicked()
     {
         UIManager hub = UIManager.Instance;
-        if (!hub.IsUserSettingActive() || IsLock)
+        if (!hub.IsUserSettingActive())
             return;
         SoundManager.PlayUi("se_button");
-        if (Price == 0 || UtilFunc.IsPayCheck(ePAY_TYPE.eCASH_STONE, Price, true))
+        if (layoutPay.Check())
             new WebMassage.CHANGE_USER_NAME(hub.UIUserSetting.inputUserName.Value).Send();
     }
 }

@@ -23,8 +23,6 @@ public sealed class BtnTOU : Component
         iconCheck.Object.Active = check;
     }
 
-    public void SetLock(bool locked) => this.SetLock(bg, labelText, locked);
-
     public void SetGrayScale(bool grey)
     {
         Get<TouchBox>()!.On = !grey;

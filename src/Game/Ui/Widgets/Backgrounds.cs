@@ -29,17 +29,21 @@ public sealed class AtEdge : Component
     public enum eSIDE { eLEFT = -1, eRIGHT = 1 }
 
     public eSIDE side = eSIDE.eRIGHT;
-    float moved;
 
-    protected override void Created() => EachFrame();
+    /// <summary>How far it stands from its place in the layout.</summary>
+    public float Moved { get; private set; }
 
-    protected override void EachFrame()
+    protected override void Created() => Keep();
+
+    protected override void EachFrame() => Keep();
+
+    internal void Keep()
     {
         float away = (int)side * ScreenManager.Instance.GetAddWidth();
-        if (away == moved)
+        if (away == Moved)
             return;
-        Pose.X += away - moved;
-        moved = away;
+        Pose.X += away - Moved;
+        Moved = away;
     }
 }
 

@@ -1,15 +1,24 @@
 namespace Cairnwake.Game;
 
+/// <summary>Any button can be locked: then it is grey with all that is on it, and takes no touch.</summary>
 public static class ButtonLock
 {
-    // Both are read on the button's face without an outline.
-    static readonly Colour Ink = Colour.Bytes(43, 20, 32), FaintInk = Colour.Bytes(52, 38, 48);
+    // Over the ash of a bright button, so that it looks as dead as a dark one.
+    static readonly Colour Dull = Colour.Bytes(176, 164, 160);
 
-    /// <summary>Grey and deaf, or as it was.</summary>
-    public static void SetLock(this Component button, Picture bg, Label label, bool isLocked)
+    extension(Component button)
     {
-        button.Get<TouchBox>()!.On = !isLocked;
-        bg.Image = isLocked ? "Btn_Grey_h64" : "Btn_Orange_h65";
-        label.Colour = isLocked ? FaintInk : Ink;
+        /// <summary>Whether the button is locked, or the one on which this lies.</summary>
+        public bool IsLock => button.Object.GetAbove<TouchBox>().Alive() is { On: false };
+
+        /// <summary>Its pictures are only shown in grey, so an opened button has its own colours again.</summary>
+        public void SetLock(bool isLock)
+        {
+            button.Object.GetOrAdd<TouchBox>().On = !isLock;
+            foreach (Picture picture in button.Object.AllBelow<Picture>(alsoHidden: true))
+                picture.Grey = isLock;
+            if (button.Get<Picture>().Alive() is { } face)
+                face.Colour = (isLock ? Dull : Colour.White) with { A = face.Alpha };
+        }
     }
 }

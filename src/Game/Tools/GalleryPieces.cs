@@ -1,0 +1,54 @@
+using Cairnwake.Engine;
+
+namespace Cairnwake.Game;
+
+/// <summary>The pieces that screens are put together from, and that do something: tabs, prices, counters and how a success ends.</summary>
+public sealed class GalleryPieces : Component
+{
+    [FromLayout] TabGroup sideTabs, smallTabs;
+    [FromLayout] Cost payable, dear;
+    [FromLayout] Component btnPay, btnDear, btnLocked;
+    [FromLayout] Counter counter;
+    [FromLayout] MaterialRow[] materials;
+    [FromLayout] ResultSequence sequence;
+    [FromLayout] Label[] lines;
+
+    protected override void Created()
+    {
+        UserInfo.Instance.gold = 5000;
+        payable.Load(ePAY_TYPE.eGOLD, 2400);
+        dear.Load(ePAY_TYPE.eGOLD, 24000);
+        btnLocked.SetLock(true);
+        counter.Load(1, 20, 7);
+        materials[0].Load(500002, 3);
+        materials[1].Load(503001, 40000);
+        smallTabs.Choose<GalleryTab>(tab => tab.text == "GALLERY_BY_LEVEL");
+    }
+
+    protected override void Started()
+    {
+        sideTabs.Choose<GalleryTab>(tab => tab.text == "GALLERY_SPEED");
+        sideTabs.StartAni();
+        sequence.Play(Forge());
+    }
+
+    Steps Forge()
+    {
+        yield return sequence.Pause(0.3f);
+        yield return sequence.ShowLines(lines);
+    }
+}
+
+/// <summary>A tab with a text, which chooses itself.</summary>
+public sealed class GalleryTab : UITabBase
+{
+    public string text = "";
+
+    protected override void Created()
+    {
+        base.Created();
+        labelText.Text = TextManager.Instance.GetClientText(text);
+    }
+
+    protected override void Open() => Object.GetAbove<TabGroup>()!.Choose<GalleryTab>(tab => tab == this);
+}

@@ -1,0 +1,58 @@
+namespace Cairnwake.Game;
+
+/// <summary>
+/// What something costs: the sign of the goods and how many, centred together. The number is red for as long as the player
+/// has less than that, but not on a locked button.
+/// </summary>
+public sealed class Cost : Component
+{
+    const int Between = 2;
+
+    [FromLayout] public Picture iconCost;
+    [FromLayout] public Label labelCost;
+
+    /// <summary>The colour of a price that the player can't pay; on paper and buttons it has to be a darker one.</summary>
+    public Colour Short = ColorPalette.UICountRed;
+
+    public ePAY_TYPE Type = ePAY_TYPE.eGOLD;
+    public int Price;
+    Colour? own;
+    (int? Balance, bool IsLock) shown;
+
+    /// <summary>Whether the player has enough.</summary>
+    public bool IsPayable => UtilFunc.IsPayCheck(Type, Price, false);
+
+    /// <summary>The same for a button that was pressed: when it is not enough, a dialog tells how much is missing.</summary>
+    public bool Check() => UtilFunc.IsPayCheck(Type, Price, true);
+
+    protected override void Created() => Load(Type, Price);
+
+    /// <summary>Nothing to pay is said in a word, without a sign.</summary>
+    public void Load(ePAY_TYPE type, int price)
+    {
+        (Type, Price) = (type, price);
+        bool isFree = type == ePAY_TYPE.eNONE, isPiece = (int)type is >= 502001 and <= 502024;
+        iconCost.Image = isFree ? "" : isPiece ? "Icon_Piece" : UtilFunc.GetPayResName(type);
+        labelCost.Text = isFree ? TextManager.Instance.GetClientText("CODE_591") : UtilFunc.CommaNumberString(price);
+        int icon = isFree ? 0 : iconCost.Width + Between;
+        int left = -(icon + labelCost.Width) / 2;
+        iconCost.Pose.X = left + iconCost.Pivot.X * iconCost.Width;
+        labelCost.Pose.X = left + icon + labelCost.Pivot.X * labelCost.Width;
+        Mark();
+    }
+
+    protected override void EachFrame()
+    {
+        if (shown != Now)
+            Mark();
+    }
+
+    (int?, bool) Now => (UtilFunc.Balance(Type), this.IsLock);
+
+    void Mark()
+    {
+        shown = Now;
+        own ??= labelCost.Colour;
+        labelCost.Colour = shown.IsLock || shown.Balance is not { } balance || balance >= Price ? own.Value : Short;
+    }
+}
