@@ -225,4 +225,52 @@ public sealed class OverlayTests : BoardTest
         World.Frame(0.5f);
         Assert.Equal((false, true, "Font_Hitred_01"), (set.PlayerComobo.Object.Active, set.EnemyCombo.Object.Active, set.EnemyCombo.UnitsPlace.Image));
     }
+
+    // ---- bars and banners of bosses
+
+    [Theory]
+    [InlineData(300, 3, 0.98f)]
+    [InlineData(201, 3, 1)]
+    [InlineData(200, 3, 0.99f)]
+    [InlineData(199, 2, 0.98f)]
+    [InlineData(101, 2, 0)]
+    [InlineData(100, 2, 1)]
+    [InlineData(99, 1, 0.99f)]
+    [InlineData(0, 1, 0)]
+    public void The_boss_of_a_raid_has_three_layers_of_health(int hp, int left, float fill) =>
+        Assert.Equal((left, fill), UI_Battle_GuildRaidScoreBar.Layer(hp, 300));
+
+    [Fact]
+    public void A_boss_shows_his_health_in_figures()
+    {
+        Fight(BattleModeBase.eMODE.eSTAGE);
+        Unit boss = Foe("2,2", 210002);
+        (boss.Status.MaxHP, boss.Status.CurrentHP) = (5000, 1234);
+        Hud.BeginRound(boss, true);
+        World.Frame(0.01f);
+        Assert.Equal("1,234/5,000(25%)", Hub.FissureBossStatusBarUI.labelHP.Text);
+    }
+
+    [Fact]
+    public void The_battle_all_but_stands_still_behind_the_name_of_a_boss()
+    {
+        Unit boss = Foe("2,2", 210002);
+        World.Clock.Speed = 1.3f;
+        bool isNamed = false;
+        Routine name = boss.Run(Wait_C());
+        double before = World.Clock.Game;
+        for (int i = 0; i < 40; i++)
+            World.Frame(0.05f);
+        Assert.InRange(World.Clock.Game - before, 0.05, 0.13);
+        Assert.True(Hub.BossNameDirectingUI.BossNameLabel.Alpha == 1);
+        for (int i = 0; i < 30; i++)
+            World.Frame(0.05f);
+        Assert.Equal((true, 1.3f), (isNamed, World.Clock.Speed));
+
+        Steps Wait_C()
+        {
+            yield return boss.Run(Hud.BossName_C(boss, 300));
+            isNamed = true;
+        }
+    }
 }

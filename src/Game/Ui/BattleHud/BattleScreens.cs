@@ -1,3 +1,5 @@
+using static Cairnwake.Game.BattleModeBase.eMODE;
+
 namespace Cairnwake.Game;
 
 /// <summary>What a battle tells its screens, where there are some: each thing goes to the part that shows it.</summary>
@@ -21,7 +23,15 @@ public sealed class BattleScreens : BattleHud
     public override void SetActive(bool active) => hud.SetActive(active);
     public override void OpenGameOver(bool canContinue) => hud.OpenGameOverPanel(canContinue);
 
-    public override void SetTurn(int turn, int limit) => hud.SetTurn(turn, limit);
+    public override void SetTurn(int turn, int limit)
+    {
+        hud.SetTurn(turn, limit);
+        if (Hub.IsOpen<UI_Battle_PVPStatusBar>())
+            Hub.PVPStatusBarUI.SettingTurn(turn);
+        if (Hub.IsOpen<UI_Battle_GuildRaidScoreBar>())
+            Hub.GuildScoreBarUI.SettingTurn(turn);
+    }
+
     public override Steps PhaseAnimation_C(TurnManager.eTURN_GROUP group) => hud.PhaseAnimation_C(group);
     public override Steps PhaseAnimation_C(int turn) => hud.PhaseAnimation_C(turn);
 
@@ -51,6 +61,47 @@ public sealed class BattleScreens : BattleHud
         CameraManager.Instance.DungeonUICamera.Alive() is { } camera && hud.ContainsBattleButton(camera.UICam.Camera.RayThrough(screenPoint));
 
     public override void StartSkillTitleAni(string name) => hud.StartSkillTitleAni(name);
+
+    // ---- how a match or a boss stands
+
+    static UIManager Hub => UIManager.Instance;
+
+    public override void BeginRound(BattleCharacter? boss, bool isOnlyRound)
+    {
+        PlayManager battle = PlayManager.Instance;
+        if (battle.IsPVPMode())
+        {
+            if (PVPManager.Instance.CurrentUserInfo is not { } opponent)
+                return;
+            UserInfo own = UserInfo.Instance;
+            Hub.PVPStatusBarUI.Object.Active = true;
+            Hub.PVPStatusBarUI.Init(own.name, $"{own.Level}", opponent.m_Name, $"{opponent.m_Level}", own.ArenaScore, opponent.m_ArenaScore);
+        }
+        else if (boss != null && battle.CurrentBattleMode.Alive()?.Mode is eSTAGE or eHARD_SHIP_TOWER or eDESCENT_DUNGEON or eFISSURE_DUNGEON)
+        {
+            Hub.FissureBossStatusBarUI.Object.Active = true;
+            Hub.FissureBossStatusBarUI.Setting(boss);
+        }
+        else if (boss != null && battle.CurrentBattleMode.Alive()?.Mode is eGUILD_RAID or eSCARECROW)
+        {
+            Hub.GuildScoreBarUI.Object.Active = true;
+            Hub.GuildScoreBarUI.Init(boss);
+        }
+    }
+
+    public override Steps BossName_C(BattleObject boss, float orthoSize)
+    {
+        yield return Hub.BossNameDirectingUI.StartBossNameAnimation(boss, orthoSize);
+    }
+
+    public override void EmphasizeBoss(bool on) => Hub.BossNameDirectingUI.EmphaszeBGAnimation(on);
+
+    public override void ShowWeekDungeon(string title, string text) => Hub.BossNameDirectingUI.StartWeekDungeonAnimation(0, title, text);
+
+    public override Steps HideWeekDungeon_C()
+    {
+        yield return Hub.BossNameDirectingUI.EndWeekDungeonAnimation();
+    }
 
     // ---- over the map
 

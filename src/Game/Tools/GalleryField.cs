@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>A battle that stands still, with all that can lie over the field: weak points first, then numbers and words. tools/shot draws it.</summary>
-public sealed class GalleryBattle : Component
+public sealed class GalleryField : Component
 {
     const string Heroes = "100001 100002 100003 100004 100007 100016", Monsters = "200004 200005 200003 210001 210002 200010";
 
