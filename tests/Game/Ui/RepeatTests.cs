@@ -25,7 +25,7 @@ public sealed class RepeatTests : RequestTest
 
     static UI_Battle_AutoSetting Panel => Hub.UICamPanel!.BattleAutoSetting;
     static AutoSetting Repeats => PlayManager.Instance.autoSetting;
-    static UIDialog? Notice => DialogManager.Instance.dialObj.Alive();
+    static bool IsTold => DialogManager.Instance.dialObj != null;
 
     [Theory]
     [InlineData("", 1, false)]
@@ -50,7 +50,7 @@ public sealed class RepeatTests : RequestTest
         if (why == "stop")
             Panel.AutoOff.Action(UI_Battle_Button.eTYPE.eSTAGE_AUTO);
         Seconds(2.5f);
-        Assert.Equal((entries, isTold), (Forms.Count(form => form.StartsWith(Enter)), Notice is not null));
+        Assert.Equal((entries, isTold), (Forms.Count(form => form.StartsWith(Enter)), IsTold));
         if (entries == 0)
             Assert.Equal((false, false, false, 60), (Repeats.RepeatStage, Panel.Object.Active, Panel.LayoutPowerSave.Active, World.Clock.TargetRate));
     }

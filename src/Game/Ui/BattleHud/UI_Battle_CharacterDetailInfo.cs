@@ -20,7 +20,8 @@ public sealed class UI_Battle_CharacterDetailInfo : Component
     [FromLayout] public Bar HPGauge;
     [FromLayout] public Picture HPFill;
 
-    [FromLayout] public Label
+    [FromLayout]
+    public Label
         StatusAPTitle, StatusDamageTitle, StatusHPTitle, StatusArmorTitle, StatusSpeedTitle, StatusDodgeTitle, StatusACCTitle, StatusCriTitle, StatusCriDmgTitle, StatusPierceTitle,
         StatusCurrentAP, StatusCurrentDamage, StatusBaseHP, StatusCurrentArmor, StatusCurrentSpeed, StatusCurrentDodge, StatusCurrentACC, StatusCurrentCri, StatusCurrentCriDmg, StatusCurrentPierce;
     [FromLayout] public Label CurrentStab, CurrentHack, CurrentBlow, CurrentFire, CurrentWater, CurrentWind;
