@@ -22,7 +22,7 @@ public sealed class BattleScreens : BattleHud
 
     public override void SetTurn(int turn, int limit) => hud.SetTurn(turn, limit);
     public override void SettingOrder() => hud.BattleAdvList.Setting();
-    public override void RefreshOrder(bool next, bool dead) => hud.BattleAdvList.Refresh();
+    public override void RefreshOrder() => hud.BattleAdvList.Refresh();
     public override Steps PhaseAnimation_C(TurnManager.eTURN_GROUP group) => hud.PhaseAnimation_C(group);
     public override Steps PhaseAnimation_C(int turn) => hud.PhaseAnimation_C(turn);
 
