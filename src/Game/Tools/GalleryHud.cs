@@ -13,6 +13,9 @@ public sealed class GalleryHud : Component
 
     public bool Leaders;
 
+    /// <summary>The job whose leader steps in.</summary>
+    public int StepsIn;
+
     sealed class AnyBattle : BattleModeBase;
 
     [Sample]
@@ -44,6 +47,13 @@ public sealed class GalleryHud : Component
         hud.SettingBehaviorBar((BattleCharacter)hero, true);
         if (Chosen >= 0)
             hero.SelectedSkill = hero.m_MyBattleSkills[Chosen];
+        if (StepsIn > 0)
+        {
+            battle.SetCurrentLeaderInfo((eCHAR_JOB)StepsIn);
+            hud.BattleAPBottomBar.Init(1);
+            hero.SelectedBattleLeaderSkill = hud.BattleAPBottomBar.BattleLeaderSkill;
+            hero.ChangeState(StateBase.eSTATE.eLEADER_SKILL);
+        }
         if (Leaders)
             hud.BattleAPBottomBar.UIChangeLeaderSkill.ShowChangeLeaderSkill();
         battle.Hud.SettingEmphasis(Chosen >= 0);
