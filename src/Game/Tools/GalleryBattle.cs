@@ -28,8 +28,6 @@ public sealed class GalleryBattle : Component
             if (ObjectFactory.ActiveTestPlayer(hero, StatusOf(hero.charInfo), 2 - heroes.Count % 2, 2 + heroes.Count).Alive() is { } unit)
             {
                 unit.SettingBattleSkillAndItem(hero, null);
-                foreach (CharSkillLearnInfo learned in CharacterInfoManager.Instance.GetCharSkillLearnInfo(hero.charInfo.ID % 100)?.Take(5) ?? [])
-                    unit.AddBattleSkill(learned.GetSkillInfo(), 1, 0, true);
                 heroes.Add(unit);
             }
         for (int i = 0; i < (IsCrowded ? 7 : 3); i++)
