@@ -135,6 +135,7 @@ sealed class LayoutReader(Assets assets)
                 case "scale": node.Scale = value.Contains(',') ? LayoutValue.Vector(value, 1) : new Vector3(LayoutValue.Number(value)); return;
                 case "layer": node.Layer = int.Parse(value); return;
                 case "hidden": node.Hidden = bool.Parse(value); return;
+                case "touch" when value == "false" && !node.Components.Contains(typeof(TouchBox)): Wrong(attribute, "there is nothing that takes touches"); return;
                 case "touch": Touch(node, value); return;
                 case "click": Touch(node, "true"); SetMember(node, nameof(TouchBox), nameof(TouchBox.WhenClicked), attribute); return;
             }
@@ -156,7 +157,10 @@ sealed class LayoutReader(Assets assets)
     {
         int box = node.Components.IndexOf(typeof(TouchBox));
         if (value == "false")
+        {
+            node.Settings.Add(new LayoutNode.Setting(box, typeof(TouchBox).GetProperty(nameof(TouchBox.On))!, false));
             return;
+        }
         if (box < 0)
         {
             box = node.Components.Count;

@@ -91,8 +91,14 @@ public sealed class TextManager : Singleton<TextManager>
 
     public static string Star(int length) => new('*', Math.Max(length, 0));
 
-    static string Find(Dictionary<int, Dictionary<string, string>> table, string key, int language) =>
-        table.GetValueOrDefault(language)?.GetValueOrDefault(key) ?? "";
+    static string Find(Dictionary<int, Dictionary<string, string>> table, string key, int language)
+    {
+        if (table.GetValueOrDefault(language)?.GetValueOrDefault(key) is { } text)
+            return text;
+        if (key.Length > 0)
+            World.Current.Log.Info($"No text: {key}");
+        return "";
+    }
 
     static string TextOf(TextAsset? asset, string name) => asset?.Text ?? throw new InvalidDataException($"the text table {name} is missing");
 }
