@@ -11,6 +11,7 @@ public sealed class RoadTests : IDisposable
     [InlineData("title")]
     [InlineData("town")]
     [InlineData("doors")]
+    [InlineData("battle")]
     public void Leads_to_its_end(string name)
     {
         Road road = Road.Named(name)!;

@@ -201,6 +201,17 @@ public abstract class Road
         bool IsInTown() => hub.IsMainUIActive() && !hub.IsLoadingActive();
     }
 
+    /// <summary>From the town into a battle, with all heroes that the player has, four at the most.</summary>
+    protected static void EnterStage(int id)
+    {
+        UserInfo user = UserInfo.Instance;
+        TeamInfo team = user.GetTeamInfo(1)!;
+        team.ClearMemberInfo();
+        foreach ((int number, AdvInfo hero) in user.m_listAdvInfo.Take(4).Index())
+            team.AddMember(new TeamMemeberInfo { AdvInfo = hero, Pos = number + 1 });
+        new WebMassage.ENTER_STAGE(team, WorldMapManager.Instance.GetStageInfo(id)!).Send();
+    }
+
     /// <summary>No answer is out for which the player has to wait.</summary>
     protected bool IsQuiet => World.Busy == 0 && !UIManager.Instance.IsWaitActive();
 

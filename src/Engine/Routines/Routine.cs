@@ -61,14 +61,16 @@ public sealed class Routine : Course
         }
         while (more && !IsOver && !Queue(steps.Current));
         running = false;
-        if (IsOver)
+        if (!more)
+        {
+            // Also when it has just hidden its own host: it has come to its end all the same.
+            if (!IsOver)
+                End();
+            Release(runner);
+        }
+        else if (IsOver)
         {
             CloseSteps();
-        }
-        else if (!more)
-        {
-            End();
-            Release(runner);
         }
     }
 

@@ -144,8 +144,16 @@ public sealed class TQSceneManager : MonoSingleton<TQSceneManager>
         return true;
     }
 
-    /// <summary>What can be asked and not be done yet: the player is told so. Whoever builds one takes it from here.</summary>
     [DialogChoice(UIDialogBtn.eBTN_TYPE.eSTAGE_GIVEUP)]
+    static bool GiveUp(UIDialogBtn asked)
+    {
+        if (PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eARENA) || PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eGUILD_RAID))
+            return IsToBeBuilt(asked);
+        PlayManager.Instance.EndGame();
+        return true;
+    }
+
+    /// <summary>What can be asked and not be done yet: the player is told so. Whoever builds one takes it from here.</summary>
     [DialogChoice(UIDialogBtn.eBTN_TYPE.eINGAME_RESTART)]
     static bool IsToBeBuilt(UIDialogBtn asked)
     {

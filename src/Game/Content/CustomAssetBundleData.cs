@@ -55,10 +55,8 @@ public sealed class CustomAssetBundleData(string bundleName)
     public void ReleaseAssetBundle()
     {
         Unload();
-        if (m_AssetBundle is null)
-            return;
-        m_AssetBundle.Close();
+        if (CustomAssetBundleManager.Instance.RemoveAssetBundle(m_BundleName))
+            m_AssetBundle?.Close();
         m_AssetBundle = null;
-        CustomAssetBundleManager.Instance.RemoveAssetBundle(m_BundleName);
     }
 }

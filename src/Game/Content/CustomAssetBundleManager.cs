@@ -30,7 +30,8 @@ public sealed partial class CustomAssetBundleManager : MonoSingleton<CustomAsset
     public Bundle? GetAssetBundle(string bundleName) =>
         m_DicAssetBundle.GetValueOrDefault(bundleName) ?? World.Assets.Open.FirstOrDefault(bundle => bundle.Name == bundleName && bundle != World.Assets.BuiltIn);
 
-    public void RemoveAssetBundle(string bundleName) => m_DicAssetBundle.Remove(bundleName);
+    /// <summary>False for one that somebody else has opened, who will close it too.</summary>
+    public bool RemoveAssetBundle(string bundleName) => m_DicAssetBundle.Remove(bundleName);
 
     /// <summary>Lets go of every bundle that was used, but for those that the scene being entered names.</summary>
     public void Release()

@@ -34,7 +34,10 @@ public static class XmlRow
     public static string[] Pieces(this XmlNode row, string name) => row.Text(name).Split(';');
 
     /// <summary>The numbers between the semicolons; none for an empty text.</summary>
-    public static int[] Ints(this XmlNode row, string name) => row.Text(name) is { Length: > 0 } text ? [.. text.Split(';').Select(ToInt)] : [];
+    public static int[] Ints(this XmlNode row, string name) => Ints(row.Text(name));
+
+    /// <summary>Numbers between semicolons.</summary>
+    public static int[] Ints(string text) => text.Length > 0 ? [.. text.Split(';').Select(ToInt)] : [];
 
     /// <summary>Numbered attributes: "MAT_#" stands for MAT_1, MAT_2 and so on.</summary>
     public static int[] Series(this XmlNode row, string name, int count) =>

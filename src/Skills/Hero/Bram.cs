@@ -88,7 +88,7 @@ public class Skill_20406 : BattleSkillBase
     }
 }
 
-/// <summary>Those who are linked with him share what they resist.</summary>
+/// <summary>What those resist who are linked with him, he resists in part too.</summary>
 public class Skill_20410 : BattleSkillBase
 {
     static readonly (eSTATUS Own, eBUFF Shared)[] Resistances =

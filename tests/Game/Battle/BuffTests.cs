@@ -47,6 +47,17 @@ public sealed class BuffTests : FightTest
     }
 
     [Fact]
+    public void Who_may_be_healthier_is_healthier_by_as_much_once()
+    {
+        Fighter hero = Unit(Heroes, (eSTATUS.eHP, 100));
+        hero.Status.CurrentHP = 50;
+        hero.BuffMachine.Buffs.Add(null, Change(eBUFF.eMAX_HP, 20, 0));
+        Assert.Equal((120, 70), (hero.Status.MaxHP, hero.Health));
+        hero.BuffMachine.Buffs.Release();
+        Assert.Equal((100, 70), (hero.Status.MaxHP, hero.Health));
+    }
+
+    [Fact]
     public void The_dead_do_not_rise_when_their_debuffs_go()
     {
         Fighter hero = Unit();

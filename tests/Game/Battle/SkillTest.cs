@@ -49,7 +49,7 @@ public abstract class SkillTest : WorldTest
     }
 
     /// <summary>"TYPE=2 SKILL_USAGE=1 | VAL1=100": what a row says, and its only level.</summary>
-    protected static Skill Row(int id, string row)
+    internal static Skill Row(int id, string row)
     {
         string[] parts = row.Split('|');
         System.Xml.XmlDocument document = new();
@@ -96,5 +96,7 @@ public abstract class SkillTest : WorldTest
 
     protected string Lost(string who) => string.Join(' ', who.Select(Lost));
 
-    protected static float Points(BattleObject who, eBUFF stat) => who.BuffMachine.GetValues(0)[(int)stat].PlusFactor;
+    /// <summary>By how many points the buffs and debuffs on somebody change a stat.</summary>
+    protected float Changed(char who, eBUFF stat) =>
+        this[who].BuffMachine.Buffs.GetBuffValues(0)[(int)stat].PlusFactor + this[who].BuffMachine.Debuffs.GetBuffValues(0)[(int)stat].PlusFactor;
 }

@@ -290,6 +290,7 @@ public sealed class TownTests : TownTest
         row.LoadXml($"<GuideInfo GUIDE_TYPE='{type:D}' GUIDE_VAL='{val}'/>");
         GuideAchieveInfo step = new();
         step.Parse(row.DocumentElement!);
+        Win(10101); // or it would first be seen to open
         Hub.GuideShortcut(step);
         Frames(4);
         Assert.Equal((state, isStageShown), (Hub.MainMenuState, Hub.IsStageInfoActive()));

@@ -110,6 +110,14 @@ public partial class AIBase : BattleEffectInterface
     /// <summary>Its death is shown in a way of its own.</summary>
     public virtual bool IsDirectingDead() => false;
 
+    /// <summary>He comes in; whoever waits for that waits for this.</summary>
+    public Routine BossDirecting()
+    {
+        Owner.Pose.Scale = Vector3.Zero;
+        Owner.Object.Active = true;
+        return Owner.Run(BossDirectingBase_C());
+    }
+
     public virtual Steps BossDirectingBase_C() { yield break; }
 
     public virtual Steps BossDirecting_C() { yield break; }

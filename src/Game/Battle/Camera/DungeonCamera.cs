@@ -250,7 +250,7 @@ public sealed class DungeonCamera : Component
         SetCameraPos(originalCameraPosition + new Vector2(cos, sin) * far, false, true);
     }
 
-    /// <summary>Darkens all of the map but what is cut out of the dark.</summary>
+    /// <summary>Darkens the ground, but not who stands on it and what is marked there.</summary>
     public void SetActiveMask(bool bActive)
     {
         if (m_TileMask == null)
@@ -264,7 +264,7 @@ public sealed class DungeonCamera : Component
         SimpleMesh mask = ResourceManager.CreateGameObject<SimpleMesh>("tile mask");
         mask.CreateMesh(new Material("Custom/SimpleTransparent3", World.Assets.Sprite("img_selected_tile")!), Area.Around(default, 1, 1));
         mask.Object.Parent = Object;
-        mask.Pose.Position = new Vector3(0, 0, 900);
+        mask.Pose.WorldPosition = Pose.WorldPosition with { Z = BattleMap.MarkDepth + 0.5f };
         // As much as the camera ever shows.
         float most = 2 * MAX_ORTHO_SIZE / screen.UIHeight;
         mask.Pose.Scale = new Vector3(most * screen.UIWidth + 2, most * screen.UIHeight + 2, 1);

@@ -8,9 +8,6 @@ public class BattleHud
 {
     // ---- rounds
 
-    /// <summary>The map comes out of the dark.</summary>
-    public virtual Steps FadeIn_C() => Nothing();
-
     /// <summary>The opening of a battle, in the midst of which everybody is placed.</summary>
     public virtual Steps StartFirstDirecting(BattleModeBase mode) => Between(mode, true);
 
@@ -24,6 +21,12 @@ public class BattleHud
         mode.StartBattleRoundUI();
         yield break;
     }
+
+    /// <summary>Everybody has appeared: the banner of the round closes.</summary>
+    public virtual Steps CloseRound_C() => Nothing();
+
+    /// <summary>The turns are about to begin: what this kind of battle shows meanwhile comes up.</summary>
+    public virtual void BeginRound(BattleCharacter? boss, bool isOnlyRound) { }
 
     /// <summary>Shows the battle's screens, or hides them all.</summary>
     public virtual void SetActive(bool active) { }

@@ -243,6 +243,8 @@ public sealed class PlayManager : Singleton<PlayManager>
 
     public bool IsPVPMode() => CurrentBattleMode != null && CurrentBattleMode.IsPVPMode();
 
+    public bool IsLastBattle(MapInfo? mapInfo) => IsBattleMode(BattleModeBase.eMODE.eSTAGE) && mapInfo is not null && mapInfo.Id == selectStageInfo?.endPoint?.Id;
+
     public bool IsStageTutorial(int stageID) => IsBattleMode(BattleModeBase.eMODE.eSTAGE) && selectStageInfo is { } stage && stage.Id == stageID && stage.grade < 1;
 
     public string GetBattleName() => CurrentBattleMode.Alive()?.Mode switch
@@ -291,6 +293,15 @@ public sealed class PlayManager : Singleton<PlayManager>
         foreach (List<BattleObject> group in m_BattleObjectDic.Values)
             all.AddRange(group);
         return all;
+    }
+
+    /// <summary>All who sleep wake, and go for somebody if he is named.</summary>
+    public void SearchedAllTarget(BattleObject? target)
+    {
+        foreach (BattleObject unit in TurnManager.Instance.GetAllTurnObjectList())
+            if (unit.GetAI<AIBase>() is { SearchingMode: true } sleeper)
+                sleeper.SearchedTarget(target, true);
+        TurnManager.Instance.RefreshCurrentTurnList();
     }
 
     /// <summary>Whether somebody has called such a creature already.</summary>

@@ -25,10 +25,20 @@ public abstract class BattleModeBase : Component
         eSCARECROW,
     }
 
+    /// <summary>The figure of things that are there and not to be seen.</summary>
+    public const string BLANK_OBJECT_NAME = "blank";
+
     public eMODE Mode { get; set; }
 
-    /// <summary>None for a kind that has no rules yet.</summary>
-    public static BattleModeBase? CreateBattleMode(eMODE eMode) => null;
+    /// <summary>None for a kind that has no rules yet. It lives on while the scene changes.</summary>
+    public static BattleModeBase? CreateBattleMode(eMODE eMode)
+    {
+        SceneObject? made = eMode is eMODE.eSTAGE ? new SceneObject($"{eMode}") : null;
+        if (made == null)
+            return null;
+        made.Keep();
+        return made.Add<StageMode>();
+    }
 
     // ---- what each kind of battle says itself
 
@@ -101,6 +111,12 @@ public abstract class BattleModeBase : Component
     /// <summary>The treasure goblin has fallen.</summary>
     public virtual void GoblinDied(BattleObject goblin) { }
 
+    /// <summary>The heroes have picked up something that counts for the result.</summary>
+    public virtual void Found(int value) { }
+
+    /// <summary>What this kind of battle shows itself before the first turn of a round.</summary>
+    public virtual Steps? ObjectDirectingAfter() => null;
+
     // ---- the way in
 
     /// <summary>What a battle needs has been loaded.</summary>
@@ -159,9 +175,12 @@ public abstract class BattleModeBase : Component
     public virtual Steps EnterStage_C()
     {
         BattleHud hud = PlayManager.Instance.Hud;
+        UIManager screens = UIManager.Instance;
         hud.SetTurn(TurnManager.Instance.AllTurnCount, GetTurnLimit());
+        screens.FadeUI.Init(2);
+        screens.LoadingUI.EntryAnimation();
         yield return Wait.Game(0.9f);
-        yield return Run(hud.FadeIn_C());
+        screens.FadeUI.FadeIn(UI_Battle_FadeInOut.eTYPE.eCENTER);
         yield return Run(hud.StartFirstDirecting(this));
         EnterRound();
     }
@@ -209,10 +228,17 @@ public abstract class BattleModeBase : Component
 
     // ---- whoever stands on the map
 
-    /// <summary>Places a round as the server has set it up.</summary>
+    /// <summary>Places a round as the server has set it up. Who is placed is seen once the round begins.</summary>
     protected void SettingObject(Json json, UserQuestInfo? userQuestInfo, bool bFixedAllChampion) => new Placement(this).SettingObject(json, userQuestInfo, bFixedAllChampion);
 
     protected void SettingBattleObjectForPVP() => new Placement(this).SettingBattleObjectForPVP();
+
+    /// <summary>
+    /// Lets everybody appear, and starts the turns. The banner of the round may be left out; monsters may be awake from the
+    /// start; things may come all at once.
+    /// </summary>
+    public Routine ObjectDirecting(bool bSettingTurn, BattleCharacter? bossChar, bool bSkipRound, bool bAlert, bool bSkipObstacleAni) =>
+        Run(new Directing(this).ObjectDirecting_C(bSettingTurn, bossChar, bSkipRound, bAlert, bSkipObstacleAni));
 
     /// <summary>For battles that place everybody themselves.</summary>
     protected static void SettingObjectForTutorial()

@@ -1,19 +1,31 @@
 namespace Cairnwake.Game;
 
-/// <summary>The battle.</summary>
+/// <summary>The battle, of whatever kind: loads what all of them need, hands over to the rules of this one, and clears up.</summary>
 public sealed class SceneDungeon : SceneBase
 {
     public SceneDungeon() => GlobalVariable.STR_SCENE_DUNGEON = SceneName;
 
-    /// <summary>Prepares a battle, the next one also without leaving.</summary>
-    public void InitBeforeEnter(bool bFirstEnter)
+    public override List<string> GetLoadBundleNames() => ["mainmenu", "dungeoneffect", "battleani", "battlesound", "battleui", "battleuisound"];
+
+    public override Steps LoadObject()
     {
-        if (BattleMapManager.Instance.BattleMap.Alive() is { } map)
-            map.CleanTiles();
-        UserInfo.Instance.InitBattleAchieveValues();
-        if (PlayManager.Instance.CurrentBattleMode.Alive() is { } mode)
-            mode.InitBeforeEnter(bFirstEnter);
+        CustomAssetBundleManager bundles = CustomAssetBundleManager.Instance;
+        UI_Loading loading = UIManager.Instance.LoadingUI;
+        bundles.LoadAssetBundleFromScene(GetLoadBundleNames());
+        loading.SetSliderValue(0);
+        yield return Wait.Game(0.1f);
+        while (!bundles.IsLoadedAssetBundleData())
+        {
+            loading.SetSliderValue(bundles.GetProgress() * 0.5f);
+            yield return Wait.Game(0.1f);
+        }
+        CreateUI();
+        ResourceManager.Instance.CreateBattleObjectPool();
+        if (PlayManager.Instance.CurrentBattleMode != null)
+            PlayManager.Instance.CurrentBattleMode.EnterScene();
     }
+
+    static void CreateUI() => UIManager.Instance.CreateSkillBackGround();
 
     public override Steps OnEnter_C()
     {
@@ -22,11 +34,30 @@ public sealed class SceneDungeon : SceneBase
         yield break;
     }
 
+    /// <summary>Prepares a battle, the next one also without leaving.</summary>
+    public void InitBeforeEnter(bool bFirstEnter)
+    {
+        UIManager.Instance.OnOffLoadingScreen(true);
+        BattleMapManager.Instance.BattleMap.Alive()?.CleanTiles();
+        UserInfo.Instance.InitBattleAchieveValues();
+        if (PlayManager.Instance.CurrentBattleMode != null)
+            PlayManager.Instance.CurrentBattleMode.InitBeforeEnter(bFirstEnter);
+    }
+
     public override void OnExit_I()
     {
-        if (CameraManager.Instance.DungeonCamera.Alive() is not { } camera)
-            return;
-        camera.Enable = false;
-        camera.CancelTouch();
+        PlayManager battle = PlayManager.Instance;
+        PlayManager.SetInBattleTimeScale(PlayManager.DEFAULT_SPEED);
+        if (CameraManager.Instance.DungeonCamera.Alive() is { } camera)
+        {
+            camera.Enable = false;
+            camera.CancelTouch();
+        }
+        battle.Release();
+        TurnManager.Instance.Init();
+        BattleMapManager.Instance.CleanUp();
+        battle.ReleaseBattleMode();
+        UIManager.Instance.ReleaseForExitDungeon();
+        ResourceManager.Instance.ReleaseResources();
     }
 }

@@ -64,7 +64,7 @@ public sealed class BattleStatus
     public bool[] StatusEffectResist { get; } = new bool[(int)eSTATUS_EFFECT.eCOUNT];
 
     /// <summary>A factor on all that its owner deals.</summary>
-    public float LastDamageBuffValue { get; set; }
+    public float LastDamageBuffValue { get; set; } = 1;
 
     // What it adds to each skill of its owner.
     public int SkillAPConsumption { get; set; }

@@ -46,7 +46,7 @@ public sealed class BuffList(BuffList.eTYPE eType, BattleObject owner, int limit
                 buff.CreateEffect(eType == eTYPE.eBUFF);
         }
         GivePointsAtOnce(buff);
-        UpdateBuff(true);
+        owner.UpdateStatus();
         PlayManager.Instance.Hud.RefreshOrder(false, false);
     }
 
@@ -113,7 +113,7 @@ public sealed class BuffList(BuffList.eTYPE eType, BattleObject owner, int limit
         removeItem.Removing = false;
         if (held)
             Tell(eSITUATION.eREMOVE_BUFF_AFTER, eSITUATION.eREMOVE_DEBUFF_AFTER, args);
-        UpdateBuff(false);
+        owner.UpdateStatus();
         PlayManager.Instance.Hud.RefreshOrder(false, false);
         return held;
     }
@@ -193,16 +193,6 @@ public sealed class BuffList(BuffList.eTYPE eType, BattleObject owner, int limit
     }
 
     // ---- what follows from it
-
-    /// <summary>Works the owner's stats out anew. Who gains health by a buff is also healed by as much.</summary>
-    public void UpdateBuff(bool bAdd)
-    {
-        int before = owner.Status.MaxHP;
-        owner.UpdateStatus();
-        int gained = owner.Status.MaxHP - before;
-        if (bAdd && gained > 0 && owner.Status.CurrentHP > 0)
-            owner.Status.Restore(gained);
-    }
 
     /// <summary>Lets every buff react, and removes those that are used up once all have.</summary>
     public void UpdateSituation(eSITUATION eSituation, BattleObject? target, SituationArgs? hash)

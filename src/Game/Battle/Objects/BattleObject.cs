@@ -96,6 +96,9 @@ public abstract class BattleObject : DungeonObjectBase
     public BattleSkillBase? SelectedSkill { get; set; }
     public BattleSkillBase? SelectedStrengthSkill { get; set; }
 
+    /// <summary>The leader's skill, while he is asked for it and steps in.</summary>
+    public UI_LeaderSkill? SelectedBattleLeaderSkill { get; set; }
+
     /// <summary>Allies through whom it has walked in this turn.</summary>
     public List<BattleObject> ChainList { get; } = [];
     public int ChainCount => ChainList.Count;
@@ -138,7 +141,7 @@ public abstract class BattleObject : DungeonObjectBase
         (RandomObjType, AddObjVal) = (eRANDOM_OBJECT_TYPE.eNONE, 0);
         ProhibitionChangeTile = DamageValueOne = DamageValueZero = ExcludeAITarget = ProhibitionRestore = IgnoreFieldEffect = false;
         (ChampionSet, Summoner, SummonAdvInfo, CoffinObject) = (null, null, null, null);
-        (SelectedSkill, SelectedStrengthSkill) = (null, null);
+        (SelectedSkill, SelectedStrengthSkill, SelectedBattleLeaderSkill) = (null, null, null);
         DefaultUsableSkillCount = 1;
         Marks.Init();
 

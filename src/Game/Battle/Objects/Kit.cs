@@ -128,7 +128,14 @@ public sealed class Kit(BattleObject owner)
         return groups;
     }
 
-    public List<Buff> GetBattleItemConditionValueList() => Items.Count == 0 ? [] : [.. Items.SelectMany(item => item.GetCondtionBuffList())];
+    public List<Buff> GetBattleItemConditionValueList()
+    {
+        List<Buff> buffs = [];
+        foreach (BattleItem item in Items)
+            if (item.IsConditional)
+                buffs.AddRange(item.GetCondtionBuffList());
+        return buffs;
+    }
 
     /// <summary>What the ground under it does to it.</summary>
     public List<Buff>? GetBattleFieldEffectValueList() => owner.CurrentTile == null ? null : owner.CurrentTile.FieldEffect.GetBuffList(owner);
@@ -137,7 +144,8 @@ public sealed class Kit(BattleObject owner)
     public void AddAuras(BattleObject target, List<Buff> auras)
     {
         foreach (BattleItem item in Items)
-            auras.AddRange(item.GetAuraBuffList(target));
+            if (item.IsAura)
+                auras.AddRange(item.GetAuraBuffList(target));
         foreach (BattleSkillBase skill in Skills)
             auras.AddRange(skill.GetAuraBuffList(target));
     }

@@ -13,7 +13,7 @@ public sealed class MoveHeadMarkEffect : Singleton<MoveHeadMarkEffect>
     public void Show(BattleTile start, List<BattleTile> path)
     {
         BattleTile head = path.Count > 0 ? path[^1] : start;
-        effect.Show(path.Count > 0 ? OnTheWay : AtStart, head.GetEffectPos() with { Z = 0 }, ANI_NAME);
+        effect.Show(path.Count > 0 ? OnTheWay : AtStart, head.GetEffectPos() + new Vector3(0, 0, 0.5f), ANI_NAME);
         effect.Turn(new Vector3(Tilt, 0, path.Count > 0 ? Angle(path.Count > 1 ? path[^2] : start, head) : 0));
     }
 

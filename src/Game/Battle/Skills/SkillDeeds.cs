@@ -27,7 +27,7 @@ public abstract class SkillDeeds : SkillAims
     protected static int Round(float value) => BattleMath.Round(value);
 
     /// <summary>So many percent of the owner's damage, as an amount.</summary>
-    protected float OfDamage(float percent) => GetHPRatioDamageSkill(percent * 0.01f);
+    protected float OfDamage(float percent) => Owner.Status.Damage * percent * 0.01f;
 
     // ---- hits
 

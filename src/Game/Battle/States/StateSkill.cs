@@ -85,6 +85,3 @@ public sealed class StateSkill(BattleCharacter owner) : StateCharacterBase(eSTAT
         BattleObject.SetActiveSelectMark(true, m_Character);
     }
 }
-
-/// <summary>The leader's own skill is aimed and used.</summary>
-public sealed class StateLeaderSkill(BattleCharacter owner) : StateCharacterBase(eSTATE.eLEADER_SKILL, owner);

@@ -148,7 +148,7 @@ public sealed class StageInfo : ITableRow
 
     public string GetTitle(bool isAll) => isAll
         ? TextManager.Instance.GetClientText("BATTLE_NAME_STAGE", GetFloorName(), $"{GetStageNumber()}")
-        : $"{GetFloorName()}{GetStageNumber()}";
+        : $"{GetFloorName()} {GetStageNumber()}";
 }
 
 /// <summary>A round of a stage. The last digit of its number is the round's.</summary>

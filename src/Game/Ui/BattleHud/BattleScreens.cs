@@ -27,6 +27,24 @@ public sealed class BattleScreens : BattleHud
     public override bool IsBottomBarActive => hud.IsBottomBarActive();
     public override void SetActiveBottomBar(bool active) => hud.SetActiveBottomBar(active);
     public override void SettingBehaviorBar(BattleCharacter character, bool first) => hud.SettingBehaviorBar(character, first);
+    public override void RefreshBehaviorBar()
+    {
+        if (hud.IsBottomBarActive())
+            Buttons.RefreshSkillBtn();
+    }
+
+    public override void GrayScaleRestButton(bool gray) => Buttons.GrayScaleRestButton(gray);
+    public override void RefreshLeaderSkill() => hud.BattleAPBottomBar.BattleLeaderSkill.Refresh();
+
+    public override void SettingEmphasis(bool on)
+    {
+        if (on)
+            Buttons.ShowChosen();
+        else
+            Buttons.OffEmphasizeEffect();
+    }
+
+    UI_Battle_BehaviorBar Buttons => hud.BattleAPBottomBar.BattleBehavior;
 
     public override bool ContainsBattleButton(Vector2 screenPoint) =>
         CameraManager.Instance.DungeonUICamera.Alive() is { } camera && hud.ContainsBattleButton(camera.UICam.Camera.RayThrough(screenPoint));

@@ -357,7 +357,7 @@ public sealed class UICamPanel : Component
     public bool ContainsBattleButton(Ray ray) =>
         IsStageTutorial
         || IsUp(BattleButtonSet1) && BattleButtonSet1!.ContainsButtons(ray)
-        || IsBottomBarActive() && IsUp(BattleAPBottomBar.BattleBehavior) && BattleAPBottomBar.BattleBehavior.ContainsButtons(ray)
+        || IsBottomBarActive() && BattleAPBottomBar.ContainsButtons(ray)
         || IsBattleTurnBarActive() && BattleTurnBar.ContainsButtons(ray)
         || ContainsOrderPanel(ray);
 

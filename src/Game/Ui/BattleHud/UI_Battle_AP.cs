@@ -1,22 +1,90 @@
 namespace Cairnwake.Game;
 
-/// <summary>The bar below: what the acting hero can do.</summary>
-public sealed class UI_Battle_AP : UnbuiltPart
+/// <summary>
+/// The bar below, which slides in when a hero of the player's acts: what he can do, and beside it the leader's skill.
+/// </summary>
+public sealed class UI_Battle_AP : Component
 {
+    public const float ANI_TIME = 0.16f;
+
+    /// <summary>Until the buttons shine.</summary>
+    const float Settling = 0.1f;
+
+    public Vector3 START_POS = new(302, -430, 1103), END_POS = new(302, -299, 1103);
+
     [FromLayout] public UI_Battle_BehaviorBar BattleBehavior;
+    [FromLayout] public UI_LeaderSkill BattleLeaderSkill;
+    [FromLayout] public UIChangeLeaderSkill UIChangeLeaderSkill;
 
-    public void SettingBehaviorBar(BattleObject? battleChar) { }
+    BattleObject? m_Owner;
+    Routine? aniHandle;
+    bool m_bEndAni;
 
-    public void StartAni(bool bStartTurn) { }
+    protected override void Created()
+    {
+        SetSafetyArea();
+        BattleBehavior.CreateButtons();
+        Pose.Position = START_POS;
+    }
+
+    void SetSafetyArea()
+    {
+        Vector3 outwards = new(ScreenManager.Instance.GetAddWidth(), -ScreenManager.Instance.GetAddHeight(), 0);
+        START_POS += outwards;
+        END_POS += outwards;
+    }
+
+    /// <summary>Before a battle, and when another leader was chosen.</summary>
+    public void Init(int leaderSkillCnt)
+    {
+        PlayManager battle = PlayManager.Instance;
+        if (battle.battleTeamInfo is not null)
+        {
+            battle.LeaderSkillCount = leaderSkillCnt;
+            BattleLeaderSkill.Init(battle.GetCurrentLeaderInfo());
+        }
+        UIChangeLeaderSkill.Init();
+        UIChangeLeaderSkill.btnOpen.Get<TouchBox>()!.On = !battle.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL);
+    }
+
+    public void SettingBehaviorBar(BattleObject? battleChar)
+    {
+        m_Owner = battleChar;
+        BattleBehavior.SettingButtons(battleChar);
+    }
+
+    public void StartAni(bool bStartTurn)
+    {
+        aniHandle?.Stop();
+        Pose.StopMoves();
+        Pose.Position = START_POS;
+        if (m_Owner != null)
+            aniHandle = Run(BehaviorBarAni_C(bStartTurn));
+    }
+
+    Steps BehaviorBarAni_C(bool bStartTurn)
+    {
+        m_bEndAni = false;
+        Pose.MoveYTo(END_POS.Y, ANI_TIME, Curve.SineInOut);
+        yield return Wait.Game(ANI_TIME + Settling);
+        if (bStartTurn)
+            BattleBehavior.ActiveBrightEffect();
+        BattleBehavior.GrayScaleRestButton(false);
+        m_bEndAni = true;
+    }
+
+    /// <summary>Hidden on its way in, it is there when it is shown again.</summary>
+    protected override void Disabled()
+    {
+        if (aniHandle is null)
+            return;
+        aniHandle.Stop();
+        Pose.StopMoves();
+        Pose.Position = END_POS;
+        m_bEndAni = true;
+    }
+
+    public bool IsEndAnimation() => m_bEndAni;
+
+    public bool ContainsButtons(Ray ray) => UICamPanel.Contains(Object.AllBelow<TouchBox>(), ray);
 }
-
-/// <summary>The hero's skills and the rest, as buttons.</summary>
-public sealed class UI_Battle_BehaviorBar : UnbuiltPart
-{
-    public UI_Behavior_Button? GetCurrentButton(string btnName) => null;
-
-    public bool ContainsButtons(Ray ray) => false;
-}
-
-/// <summary>One thing that the acting hero can do.</summary>
-public sealed class UI_Behavior_Button : UnbuiltPart;

@@ -1,11 +1,32 @@
 namespace Cairnwake.Game;
 
 /// <summary>The small buttons of a battle: pause, automatic play, speed, and how much is told about the units.</summary>
-public sealed class UI_Battle_ButtonSet1 : UnbuiltPart
+public sealed class UI_Battle_ButtonSet1 : Component
 {
-    public void SetButtonPosition() { }
+    const float BetweenTwo = 70;
 
-    public void SetActive(bool bActive) { }
+    [FromLayout] public UI_Battle_Button Option, Auto, Speed, Detail;
 
-    public bool ContainsButtons(Ray ray) => false;
+    protected override void Created()
+    {
+        ScreenManager screen = ScreenManager.Instance;
+        Pose.WorldPosition = new Vector3(-600 - screen.GetAddWidth(), -320 - screen.GetAddHeight(), 1100);
+        Object.Active = false;
+    }
+
+    /// <summary>A match between players always plays itself, and has no button for it.</summary>
+    public void SetButtonPosition()
+    {
+        if (PlayManager.Instance.CurrentBattleMode == null)
+            return;
+        bool isMatch = UI_Battle_Button.IsMatch;
+        Auto.Object.Active = !isMatch;
+        int place = 1;
+        foreach (UI_Battle_Button button in isMatch ? (UI_Battle_Button[])[Speed, Detail] : [Auto, Speed, Detail])
+            button.Pose.Position = new Vector3(BetweenTwo * place++, 0, 0);
+    }
+
+    public void SetActive(bool bActive) => Object.Active = bActive;
+
+    public bool ContainsButtons(Ray ray) => UICamPanel.Contains(Object.AllBelow<TouchBox>(), ray);
 }

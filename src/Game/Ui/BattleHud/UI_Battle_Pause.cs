@@ -1,10 +1,192 @@
+using static Cairnwake.Game.BattleModeBase.eMODE;
+
 namespace Cairnwake.Game;
 
-/// <summary>The menu of a battle that rests.</summary>
-public sealed class UI_Battle_Pause : UnbuiltPart
+/// <summary>The menu of a battle that rests: what is to be done for its stars, and the ways out.</summary>
+public sealed class UI_Battle_Pause : Component
 {
-    [FromLayout] public BtnHelp btnScarecrowEvent;
+    const int BesideTitle = 15, BesideStar = 2;
+    const float BetweenTwo = 120;
 
-    /// <summary>Tells what this battle asks for.</summary>
-    public void Load() { }
+    [FromLayout] public SceneObject dialog, layoutStage, layoutDungeon, layoutArena, layoutStar;
+    [FromLayout] public Label labelTitle, labelStage1, labelStage2, labelStage3, labelQuest, labelQuest2, labelDungeon, labelArena1, labelArena2;
+    [FromLayout] public BtnBattlePause btnContinue, btnOption, btnHome, btnGiveUp;
+    [FromLayout] public BtnHelp btnScarecrowEvent;
+    [FromLayout] public Picture iconStar, iconTitleLeft, iconTitleRight;
+
+    /// <summary>The menu's own title, the headings of the goals and of the quest, and the words before and behind the star.</summary>
+    [FromLayout] public Label[] labelText;
+
+    static TextManager Texts => TextManager.Instance;
+    static PlayManager Battle => PlayManager.Instance;
+
+    protected override void Created() => labelQuest2.Text = Texts.GetClientText("CODE_622");
+
+    protected override void Started()
+    {
+        labelText[0].Text = Texts.GetClientText("CODE_894");
+        UtilFunc.SetTitle(labelText[0], iconTitleLeft, iconTitleRight, BesideTitle, true);
+        labelText[3].Text = $"[{ColorPalette.SCORE_COLOR_16}]{Texts.GetClientText("CODE_893")}";
+        labelText[4].Text = $"[{ColorPalette.SCORE_COLOR_16}]{Texts.GetClientText("CODE_342")}";
+        iconStar.Pose.X = labelText[4].Pose.X - labelText[4].Width - BesideStar;
+        labelText[3].Pose.X = iconStar.Pose.X - iconStar.Width - BesideStar;
+    }
+
+    protected override void Enabled() => dialog.Active = true;
+
+    // ---- what this battle asks for
+
+    public void Load()
+    {
+        btnScarecrowEvent.Object.Active = false;
+        labelText[1].Text = Texts.GetClientText("CODE_505");
+        labelText[2].Text = Texts.GetClientText("CODE_895");
+        switch (Battle.CurrentBattleMode.Alive()?.Mode)
+        {
+            case eSTAGE when Battle.selectStageInfo is { } stage:
+                ForStars(Texts.GetClientText("CODE_621", $"{stage.floorId / 100}", stage.GetFloorName(), $"{stage.Id % 100}"),
+                    Texts.GetClientText("STAGE_GOAL_1"), Texts.GetClientText("STAGE_GOAL_2", $"{stage.advAlive}"), Texts.GetClientText("STAGE_GOAL_3", $"{stage.turnLimit}"));
+                if (UserInfo.Instance.GetMyQuest(stage) is { } quest)
+                    labelQuest.Text = quest.BattleDesc();
+                break;
+            case eWEEK_DUNGEON when Battle.selectWDInfo is { } day:
+                ForStars(WithLevel(day.lvl), day.GetDesc(1), day.GetDesc(2), day.GetDesc(3));
+                break;
+            case eHARD_SHIP_TOWER when Battle.selectTowerInfo is { } tower:
+                ForStars(Battle.GetBattleName(), [.. tower.StarType.Select((type, i) => Goal(type, tower.StarVal[i]))]);
+                break;
+            case eDESCENT_DUNGEON when Battle.selectDDInfo is { } descent:
+                ForStars(WithLevel(descent.lvl), [.. descent.TurnLimit.Select((limit, i) => Texts.GetClientText($"DD_GOAL_{i + 1}", $"{limit}"))]);
+                break;
+            case eFISSURE_DUNGEON when Battle.selectFDInfo is { } fissure:
+                ForStars(WithLevel(fissure.Lvl), Texts.GetClientText("FD_GOAL_1", $"{fissure.TurnLimit}"),
+                    Texts.GetClientText("FD_GOAL_2", $"{fissure.StarCnt2}"), Texts.GetClientText("FD_GOAL_3", $"{fissure.StarCnt3}"));
+                break;
+            case eGUILD_RAID:
+                Show(layoutDungeon, Battle.GetBattleName());
+                labelDungeon.Text = Texts.GetClientText("DUNGEON_GOAL_1", $"{Battle.CurrentBattleMode!.GetTurnLimit()}");
+                break;
+            case eARENA or eFRIENDSHIP_MATCH or ePREVIEW or eSCARECROW:
+                Show(layoutArena, Battle.GetBattleName());
+                labelArena1.Text = Texts.GetClientText("CODE_507");
+                labelArena2.Text = Texts.GetClientText("CODE_622");
+                btnScarecrowEvent.Object.Active = Battle.IsBattleMode(eSCARECROW);
+                btnScarecrowEvent.LoadAnimator();
+                break;
+        }
+        LayOutButtons();
+    }
+
+    static string WithLevel(int level) => $"{Battle.GetBattleName()}({Texts.GetClientText("CODE_1158", $"{level}")})";
+
+    /// <summary>Two kinds of conditions name a job.</summary>
+    static string Goal(HardShipTowerInfo.eSTAR_TYPE type, int value) =>
+        Texts.GetClientText($"HT_CLEAR_STAR_{(int)type}", (int)type is 2 or 3 ? Texts.GetClientText($"JOB_NAME_{value}") : $"{value}");
+
+    void ForStars(string title, params IReadOnlyList<string> goals)
+    {
+        Show(layoutStage, title, hasStars: true);
+        labelQuest.Text = Texts.GetClientText("CODE_622");
+        foreach ((Label label, string goal) in ((Label[])[labelStage1, labelStage2, labelStage3]).Zip(goals))
+            label.Text = goal;
+    }
+
+    void Show(SceneObject layout, string title, bool hasStars = false)
+    {
+        labelTitle.Text = title;
+        foreach (SceneObject one in (SceneObject[])[layoutStage, layoutDungeon, layoutArena])
+            one.Active = one == layout;
+        layoutStar.Active = labelText[3].Object.Active = labelText[4].Object.Active = iconStar.Object.Active = hasStars;
+    }
+
+    /// <summary>Whoever only tries a hero out is at home already.</summary>
+    void LayOutButtons()
+    {
+        bool isPreview = Battle.IsBattleMode(ePREVIEW);
+        btnHome.Object.Active = !isPreview;
+        BtnBattlePause[] row = isPreview ? [btnContinue, btnOption, btnGiveUp] : [btnContinue, btnOption, btnHome, btnGiveUp];
+        for (int i = 0; i < row.Length; i++)
+            row[i].Pose.X = (i - (row.Length - 1) / 2f) * BetweenTwo;
+    }
+
+    [Sample]
+    void Sample()
+    {
+        Battle.selectStageInfo = WorldMapManager.Instance.GetStageInfo(10103);
+        Battle.CurrentBattleMode = Object.Add<SampleBattle>();
+        Battle.CurrentBattleMode.Mode = eSTAGE;
+        Load();
+    }
+
+    sealed class SampleBattle : BattleModeBase;
+}
+
+/// <summary>A way out of a battle that rests, or back into it.</summary>
+public sealed class BtnBattlePause : Component
+{
+    public enum eBTN_TYPE { eGIVEUP, eCONTINUE, eOPTION, eHOME, eEXIT }
+
+    [FromLayout(Optional = true)] public Picture? bg, icon;
+    [FromLayout(Optional = true)] public Label? labelText;
+
+    public eBTN_TYPE type;
+
+    public bool IsLock { get; private set; }
+
+    protected override void Created()
+    {
+        string? key = type switch
+        {
+            eBTN_TYPE.eGIVEUP => "CODE_354",
+            eBTN_TYPE.eCONTINUE => "CODE_353",
+            eBTN_TYPE.eOPTION => "CODE_356",
+            eBTN_TYPE.eHOME => "CODE_355",
+            _ => null,
+        };
+        if (labelText != null && key is not null)
+            labelText.Text = TextManager.Instance.GetClientText(key);
+        Object.Add<BtnAnimation>().SetAnimation(BtnAnimation.eTYPE.eBUTTON, Object, null);
+    }
+
+    public void Lock(bool IsLock)
+    {
+        this.IsLock = IsLock;
+        bg!.Image = IsLock ? "InActiveBtn_01" : "ActiveBtn_01";
+        bg.Colour = IsLock ? ColorPalette.UITabOffColor : Colour.White;
+        icon!.Colour = IsLock ? ColorPalette.UITabOffColor : ColorPalette.UIBaseColor;
+        labelText!.Colour = IsLock ? ColorPalette.UITabTextOffColor : ColorPalette.UIBaseColor;
+        labelText.Outline = IsLock ? ColorPalette.UITabTextOffEffectColor : ColorPalette.UIBaseColor2;
+    }
+
+    protected override void Clicked()
+    {
+        if (IsLock)
+            return;
+        SoundManager.PlayUi(type == eBTN_TYPE.eCONTINUE ? "se_button_cancel" : "se_button");
+        switch (type)
+        {
+            case eBTN_TYPE.eGIVEUP when PlayManager.Instance.IsBattleMode(ePREVIEW):
+                PlayManager.Instance.EndGame();
+                break;
+            case eBTN_TYPE.eGIVEUP:
+                Ask("CODE_171", UIDialogBtn.eBTN_TYPE.eSTAGE_GIVEUP);
+                break;
+            case eBTN_TYPE.eHOME:
+                Ask("CODE_357", UIDialogBtn.eBTN_TYPE.eHOME);
+                break;
+            case eBTN_TYPE.eOPTION:
+                UIManager.Instance.ShowOption();
+                break;
+            default:
+                UIManager.Instance.UICamPanel.Alive()?.ClosePauseMenu();
+                break;
+        }
+    }
+
+    /// <summary>Without an animation: the clock stands still.</summary>
+    static void Ask(string key, UIDialogBtn.eBTN_TYPE yes)
+    {
+        TextManager texts = TextManager.Instance;
+        DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), texts.GetClientText(key), UIDialog.eDIALOG_TYPE.eCONFIRM, yes, false);
+    }
 }

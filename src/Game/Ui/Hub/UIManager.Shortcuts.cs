@@ -73,7 +73,7 @@ public sealed partial class UIManager
     /// <summary>The back key closes the list first. Whatever waits for a touch beside it holds the result as long.</summary>
     internal IDisposable HoldList(Action close) => openList = new OpenList(this, close);
 
-    bool CloseTopmost()
+    internal bool CloseTopmost()
     {
         if (openList is not null)
         {

@@ -1,0 +1,102 @@
+namespace Cairnwake.Game;
+
+/// <summary>The stars of the floor, and what they give: something for every ten.</summary>
+public sealed class UIStageAchieveBox : Component
+{
+    const int Steps = 3, MostStars = 30;
+    const float Height = 70;
+    static readonly float[] POS_X = [159, 305, 452];
+
+    [FromLayout] public Label labelStarCnt;
+    [FromLayout] public Bar sliderStep;
+    [FromLayout] public SceneObject panelItemIcon;
+    [FromLayout] public SceneObject[] iconClear;
+
+    readonly UIItemIcon[] uiItemIcon = new UIItemIcon[Steps];
+    readonly ParticleEffect?[] glow = new ParticleEffect?[Steps];
+
+    public StageAchieveInfo? stageAchieveInfo { get; private set; }
+
+    protected override void Created()
+    {
+        for (int i = 0; i < Steps; i++)
+        {
+            UIItemIcon icon = uiItemIcon[i] = UIManager.Make<UIItemIcon>("MainMenu", "UIItemIcon");
+            icon.Object.SetParent(panelItemIcon, false);
+            icon.SetDepth(60);
+            icon.Pose.Position = new Vector3(POS_X[i], Height, 0);
+            icon.SetScale(0.85f);
+            icon.bgSelect.Depth = 300; // lies over a reward that was taken
+            icon.Object.Add<BtnStageAchieve>().Step = i + 1;
+        }
+    }
+
+    protected override void Enabled() => ShowGlow(true);
+
+    protected override void Disabled() => ShowGlow(false);
+
+    void ShowGlow(bool isShown)
+    {
+        foreach (ParticleEffect? effect in glow)
+        {
+            if (effect == null)
+                continue;
+            effect.Object.Active = isShown;
+            if (isShown)
+                effect.Play();
+        }
+    }
+
+    public void Load(int floorId)
+    {
+        for (int i = 0; i < Steps; i++)
+        {
+            ObjectFactory.DeactiveParticleEffect(glow[i], false);
+            glow[i] = null;
+        }
+        FloorInfo? floor = WorldMapManager.Instance.GetFloor(floorId);
+        stageAchieveInfo = AchieveManager.Instance.GetStageAchieveInfo(floorId);
+        int stars = floor?.GetTotalStarCnt() ?? 0;
+        labelStarCnt.Text = $"{stars}";
+        sliderStep.Value = (float)stars / MostStars;
+        if (floor is null || stageAchieveInfo is not { } rewards)
+            return;
+        for (int i = 0; i < Steps; i++)
+        {
+            bool isTaken = (floor.achieveStep & 1 << i) != 0;
+            uiItemIcon[i].SetIcon(rewards.rewardType[i], rewards.rewardVal[i]);
+            uiItemIcon[i].bgSelect.Object.Active = isTaken;
+            iconClear[i].Active = isTaken;
+            uiItemIcon[i].Object.GetOrAdd<TouchBox>().On = !isTaken;
+            if (rewards.IsPossibleComplete(i + 1))
+                glow[i] = Light(POS_X[i]);
+        }
+    }
+
+    ParticleEffect? Light(float x)
+    {
+        ParticleEffect? effect = ObjectFactory.ActiveLoopParticleEffect("UIEffect", "eff_skillslot_01_ui", false);
+        if (effect == null)
+            return null;
+        effect.Object.SetParent(Object, false);
+        effect.SetSortOrder(4);
+        effect.Pose.Position = new Vector3(x, Height, 0);
+        effect.Pose.Scale = new Vector3(0.5f, 0.5f, 1);
+        effect.Play();
+        return effect;
+    }
+}
+
+/// <summary>Takes the reward for so many tens of stars.</summary>
+public sealed class BtnStageAchieve : Component
+{
+    public int Step;
+
+    protected override void Created() => Object.GetOrAdd<PressScale>();
+
+    protected override void Clicked()
+    {
+        if (UIManager.Instance.FloorSelectUI.uiStageAchieveBox.stageAchieveInfo is { } rewards && rewards.IsPossibleComplete(Step))
+            new WebMassage.STAGE_ACHIEVE_REWARD(rewards, Step).Send();
+    }
+}

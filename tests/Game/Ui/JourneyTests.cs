@@ -1,0 +1,58 @@
+using static Cairnwake.Game.UIManager;
+
+namespace Cairnwake.Tests;
+
+/// <summary>The map of the journey, from the town.</summary>
+public sealed class JourneyTests : TownTest
+{
+    static FloorSelectUISet Map => Hub.FloorSelectUI;
+
+    static void Open(params ReadOnlySpan<object> what) => Hub.ChangeMainMenuUI(eMAINMENU_STATE.eFLOOR, what.Length == 0 ? null : UtilFunc.CreateHash(what.ToArray()));
+
+    /// <summary>A newcomer sees the first stage open, once; whoever asks for the stage gets its page only when there is nothing to see before.</summary>
+    [Fact]
+    public void A_new_stage_opens_before_its_page_does()
+    {
+        Open("stageId", 10101);
+        Assert.True(Map.btnStage[0].IsUnLockAni && !Hub.IsStageInfoActive());
+        Seconds(4);
+        Assert.False(Map.btnStage[0].IsUnLockAni);
+
+        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eLOBBY, null);
+        Seconds(1);
+        Open("stageId", 10101);
+        Assert.True(!Map.btnStage[0].IsUnLockAni && Hub.UIStageInfo.stageInfo!.Id == 10101);
+    }
+
+    [Theory]
+    [InlineData(101, false, true, false)]
+    [InlineData(301, true, true, false)]
+    [InlineData(601, true, false, false)]
+    [InlineData(102, false, true, true)]
+    [InlineData(99999, false, true, false)] // an old device may remember a floor that is gone
+    public void Floors_lead_up_and_down(int floor, bool up, bool down, bool isLocked)
+    {
+        Open("floorId", floor);
+        Assert.Equal((up, down, isLocked), (Map.btnUp.Active, Map.btnDown.Active, Map.layoutLock.Active));
+    }
+
+    [Fact]
+    public void Only_open_stages_answer()
+    {
+        Win(10101, 10102);
+        Open("floorId", 101);
+        Seconds(1);
+        Assert.Equal([true, true, true, false, false], Map.btnStage.Take(5).Select(button => button.Get<TouchBox>()!.On));
+        Click(Map.btnStage[3]);
+        Assert.False(Hub.IsStageInfoActive());
+        Click(Map.btnStage[2]);
+        Assert.Equal(10103, Hub.UIStageInfo.stageInfo!.Id);
+
+        void Click(Component button)
+        {
+            Vector3 at = button.Pose.WorldPosition;
+            Finger(FormattableString.Invariant($"down {at.X},{at.Y}; up"));
+            Seconds(0.5f);
+        }
+    }
+}
