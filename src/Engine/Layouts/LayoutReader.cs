@@ -52,6 +52,8 @@ sealed class LayoutReader(Assets assets)
         else
         {
             node = Used(element, tag) ?? new LayoutNode();
+            if (int.TryParse(element.Attribute("depth")?.Value, out int depth) && !node.Components.Contains(typeof(Panel)))
+                Raise(node, depth - DepthOf(node));
         }
         node.Parent = parent;
         foreach (XAttribute more in element.Attributes("is"))
@@ -98,6 +100,22 @@ sealed class LayoutReader(Assets assets)
             reading.Pop();
         }
     }
+
+    /// <summary>What lies on a used layout is lifted with it, or it would vanish behind its own back.</summary>
+    static void Raise(LayoutNode node, int by)
+    {
+        if (by <= 0)
+            return;
+        foreach (LayoutNode child in node.Children.Where(child => !child.Components.Contains(typeof(Panel))))
+        {
+            int widget = child.Components.FindIndex(typeof(Widget).IsAssignableFrom);
+            if (widget >= 0)
+                child.Settings.Add(new LayoutNode.Setting(widget, typeof(Widget).GetProperty(nameof(Widget.Depth))!, DepthOf(child) + by));
+            Raise(child, by);
+        }
+    }
+
+    static int DepthOf(LayoutNode node) => node.Settings.FindLast(setting => setting.Member.Name == nameof(Widget.Depth)).Value as int? ?? 0;
 
     /// <summary>The attributes of the named style, then the element's own.</summary>
     IEnumerable<XAttribute> Styled(XElement element)
