@@ -60,7 +60,7 @@ public sealed class CharacterStatInfo
     BattleAttribute m_BaseBattleAttribute = new(), m_BattleAttribute = new();
     BattleAttribute.eTYPE m_MoveAtkAttr = BattleAttribute.eTYPE.eSTAB;
 
-    public int m_Level { get; private set; }
+    public int m_Level { get; set; }
 
     int[][] Counts => [m_TrainingStatus, m_IntimacyAbsValue, m_SkinAbsValue, m_AdvCntAbsValue];
 

@@ -166,4 +166,191 @@ public sealed class HeroSkillTests : SkillTest
         new SkillDamageInfo(this['A'], this['a'], BattleAttribute.eTYPE.eFIRE, 100).Apply();
         Assert.True(this['a'].StatusEffectMachine.HasStatusEffect(eSTATUS_EFFECT.eBURN));
     }
+
+    // ---- Osric
+
+    [Fact]
+    public void A_hearth_heals_and_cleanses_for_its_turns()
+    {
+        Board("A..B..../......../.......a", ('A', eSTATUS.eSPEED, 99));
+        Learn('A', 20304, "TYPE=1 | VAL1=10 VAL2=1 VAL3=2");
+        BattleSkillBase skill = Learn('A', 20309);
+        this['B'].Status.CurrentHP = 500;
+        for (int i = 1; i <= 3; i++)
+            this['B'].BuffMachine.Debuffs.Add(null, new Buff(BuffBase.eTYPE.eNORMAL, i, eBUFF.eCRITICAL, 9, -5, 0));
+        Use(skill, Tile(2, 0));
+        BattleObject totem = Tile(2, 0).m_BattleObject!;
+        Assert.Equal((this['A'], false, 1), (totem.Summoner, totem.IsAddableBuff(), totem.GetBattleSkill<BattleSkill.TotemSkillBase>()!.CureCount));
+        float healed = MathF.Floor(totem.m_MyBattleSkills[0].LevelInfo.Value1);
+        for (int turn = 1; turn <= skill.LevelInfo.Duration; turn++)
+        {
+            Assert.Equal(StateBase.eSTATE.eIDLE, totem.CurrentStateType);
+            PlayManager.Instance.UpdateSituation(eSITUATION.eSTART_TURN, totem, null);
+            Assert.Equal(500 + turn * healed, this['B'].Status.CurrentHP);
+            Assert.Equal(1, this['B'].BuffMachine.Debuffs.Count);
+        }
+        Assert.Equal(StateBase.eSTATE.eDEAD, totem.CurrentStateType);
+    }
+
+    [Fact]
+    public void A_new_totem_takes_the_place_of_an_old_one_of_its_kind()
+    {
+        Board("A......./......../.......a");
+        Use(Learn('A', 20309), Tile(2, 0));
+        Use(Learn('A', 20310), Tile(0, 2));
+        BattleObject hearth = Tile(2, 0).m_BattleObject!, watcher = Tile(0, 2).m_BattleObject!;
+        Use(Learn('A', 20309), Tile(1, 1));
+        Assert.Equal((StateBase.eSTATE.eDEAD, StateBase.eSTATE.eIDLE), (hearth.CurrentStateType, watcher.CurrentStateType));
+        Assert.Equal(hearth.CharacterID, Tile(1, 1).m_BattleObject!.CharacterID);
+    }
+
+    [Fact]
+    public void A_borrowed_hour_is_shared_out()
+    {
+        Board("AB....../......../.......a");
+        BattleSkillBase[] waiting = [.. Enumerable.Range(1, 4).Select(id => Learn('B', id, "TYPE=1 PASSIVE_TYPE=1"))];
+        foreach (BattleSkillBase skill in waiting)
+            skill.CooldownTime = 2;
+        Use(Learn('A', 20303, "TYPE=2 SKILL_USAGE=1 TARGET=6 | VAL2=3 SKILL_TARGET=square2"));
+        Assert.Equal([1, 1, 1, 2], waiting.Select(skill => skill.CooldownTime));
+    }
+
+    // ---- Linnet
+
+    [Fact]
+    public void A_measured_step_takes_points_of_action_up_to_a_limit()
+    {
+        Board("A.a...../......../.......b");
+        BattleSkillBase skill = Learn('A', 20201, "TYPE=3 | VAL1=100 VAL2=1 VAL3=2 DURATION=3");
+        SkillBuff charge = skill.CreateSkillBuff(false);
+        skill.ApplyStrengthSkill(charge);
+        this['A'].BuffMachine.DisposableBuffs.Add(this['A'], charge);
+        foreach (int taken in (int[])[1, 2, 2])
+        {
+            new MoveDamageInfo(this['A'], this['a'], 100, false, false).Apply();
+            Assert.Equal(-taken, Changed('a', eBUFF.eAP));
+        }
+    }
+
+    [Theory]
+    [InlineData(100, true)]
+    [InlineData(1000, false)]
+    public void An_encore_follows_a_kill(int health, bool again)
+    {
+        Board("A.a...../......../.......b", ('a', eSTATUS.eHP, health));
+        Learn('A', 20204, "TYPE=1 | VAL1=100 VAL2=4");
+        Walk('A', 4);
+        Assert.Equal((again ? 4 : 5, !again), (PlayManager.Instance.RemainAP, this['A'].EndMove));
+    }
+
+    [Fact]
+    public void A_crescent_hits_all_on_its_line()
+    {
+        Board("A.a.b..c/......../........");
+        Use(Learn('A', 20206, "TYPE=2 SKILL_USAGE=2 SKILL_GROUP=2 TARGET=7 | VAL1=100 RANGE_TARGET=x+1 SKILL_TARGET=s_x+3"), Tile(1, 0));
+        Assert.Equal("100 100 0", Lost("abc"));
+    }
+
+    [Fact]
+    public void As_her_turn_ends_she_strikes_those_again_whom_she_ran_into()
+    {
+        Board("A.a.b.../......../.......c", ('b', eSTATUS.eHP, 90));
+        Learn('A', 20207, "TYPE=1 | VAL1=50");
+        PlayManager.Instance.UpdateSituation(eSITUATION.eSTART_TURN, this['A'], null);
+        Walk('A', 5);
+        this['A'].EndTurn(false);
+        Pass(3);
+        Assert.Equal((150, 0), (Lost('a'), Lost('c')));
+    }
+
+    // ---- Fenna
+
+    [Fact]
+    public void A_snipe_hits_whoever_stands_there_when_her_next_turn_begins()
+    {
+        Board("A....a../......../b.......");
+        BattleSkillBase skill = Learn('A', 20606);
+        Use(skill, Tile(4, 1));
+        BattleObject decoy = Tile(4, 1).m_BattleObject!;
+        Assert.Equal(this['A'], decoy.Summoner);
+        Assert.Equal("0 0", Lost("ab"));
+        this['b'].SetBattleTile(Tile(3, 1), true);
+        this['a'].SetBattleTile(Tile(7, 2), true);
+        Assert.True(skill.IsUsableSettingTurnSkill());
+        TurnManager.Instance.Run(skill.SettingTurnSkill_C());
+        Pass(3);
+        Assert.Equal($"0 {skill.LevelInfo.Value1}", Lost("ab"));
+        Assert.Equal(StateBase.eSTATE.eDEAD, decoy.CurrentStateType);
+    }
+
+    [Fact]
+    public void Far_sight_lengthens_the_wind_arrow()
+    {
+        Board("A......a/......../........");
+        BattleSkillBase arrow = Learn('A', 20607, "TYPE=2 SKILL_USAGE=2 TARGET=7 | VAL1=100 RANGE_TARGET=x+1 SKILL_TARGET=s_x+4");
+        Use(arrow, Tile(1, 0));
+        Assert.Equal(0, Lost('a'));
+        Learn('A', 20602, "TYPE=1 | VAL1=2");
+        this['A'].UpdateStatus();
+        Use(arrow, Tile(1, 0));
+        Assert.Equal(100, Lost('a'));
+    }
+
+    // ---- Morwen
+
+    [Fact]
+    public void Her_curses_keep_wounds_open_once_she_has_learned_it()
+    {
+        Board("A.a...../......../.......b");
+        BattleSkillBase dream = Learn('A', 20702, "TYPE=2 SKILL_USAGE=1 TARGET=7 | VAL1=20 DURATION=2 SKILL_TARGET=square2");
+        Use(dream);
+        Assert.Equal((80, false), (MathF.Round(this['a'].Status.Damage), this['a'].IsProhibitRestore(null)));
+        Learn('A', 20703, "TYPE=1 | VAL1=100 DURATION=2");
+        Use(dream);
+        Assert.Equal((80, true), (MathF.Round(this['a'].Status.Damage), this['a'].IsProhibitRestore(null)));
+    }
+
+    [Fact]
+    public void What_she_draws_out_of_somebody_is_hers_a_little_later()
+    {
+        Board("A.a...../......../.......b");
+        Begin(Learn('A', 20706, "TYPE=2 SKILL_USAGE=2 TARGET=7 | VAL1=20 DURATION=2 SKILL_TARGET=s_dist0"), Tile(2, 0));
+        for (int frame = 0; this['a'].Status.Damage == 100 && frame < 100; frame++)
+            World.Frame(0.05f);
+        Assert.Equal((80, 100), (MathF.Round(this['a'].Status.Damage), this['A'].Status.Damage));
+        Pass(3);
+        Assert.Equal((120, 20, -20), (MathF.Round(this['A'].Status.Damage), Changed('A', eBUFF.eARMOR), Changed('a', eBUFF.eARMOR)));
+    }
+
+    // ---- Elowen
+
+    [Fact]
+    public void Her_ward_stops_so_many_afflictions_and_heals_each_time()
+    {
+        Board("AB....../......../.......a");
+        this['B'].Status.CurrentHP = 500;
+        Use(Learn('A', 21602, "TYPE=2 SKILL_USAGE=1 TARGET=6 | VAL1=2 VAL2=50 DURATION=3 SKILL_TARGET=s_square2"));
+        foreach ((int health, bool ill) in (ReadOnlySpan<(int, bool)>)[(550, false), (600, false), (600, true)])
+        {
+            this['B'].AddStatusEffect(this['a'], eSTATUS_EFFECT.ePOISON, 100);
+            Assert.Equal((health, ill), (this['B'].Status.CurrentHP, this['B'].StatusEffectMachine.HasStatusEffect()));
+        }
+    }
+
+    [Fact]
+    public void What_lasts_heals_each_turn_by_what_it_was_made_with()
+    {
+        Board("AB....../......../.......a");
+        this['B'].Status.CurrentHP = 500;
+        Learn('A', 21604, "TYPE=1 | VAL1=20 DURATION=3");
+        BattleSkillBase heal = Learn('A', 21607, "TYPE=2 SKILL_USAGE=1 TARGET=6 | VAL1=100 VAL2=1 SKILL_TARGET=s_square2");
+        Use(heal);
+        Raise(this['A']);
+        Use(heal); // it only lasts longer now
+        Assert.Equal(500 + 100 + 200, this['B'].Status.CurrentHP);
+        PlayManager.Instance.UpdateSituation(eSITUATION.eSTART_TURN, this['B'], null);
+        Assert.Equal(820, this['B'].Status.CurrentHP);
+
+        static void Raise(BattleObject who) => who.BuffMachine.Buffs.Add(null, new Buff(BuffBase.eTYPE.eNORMAL, 1, eBUFF.eDAMAGE, 9, 100, 0));
+    }
 }

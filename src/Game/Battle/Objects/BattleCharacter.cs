@@ -124,18 +124,9 @@ public class BattleCharacter : BattleObject
             yield return Wait.Game(0.5f);
         if (CurrentStateType == StateBase.eSTATE.eDEAD)
             yield break;
-        if (StatusEffectMachine.WillDie())
+        if (LosesTurn() is { } lost)
         {
-            StatusEffectMachine.Release();
-            SkillLooks.ActivateEffect("eff_curse_die", this, ParticleEffect.eATTACHMENT_PART.eHEAD, false, false);
-            yield return Wait.Game(1);
-            ChangeState(StateBase.eSTATE.eDEAD);
-            yield break;
-        }
-        if (StatusEffectMachine.IsEnd())
-        {
-            yield return Wait.Game(1);
-            EndTurn(false);
+            yield return Run(lost);
             yield break;
         }
         if (!IsPlayerside(false, false) && !IsControllable() && !AIMachine.IsSearching && DefaultIdleAniName == GlobalVariable.STR_ANI_IDLE1)
@@ -152,6 +143,26 @@ public class BattleCharacter : BattleObject
                 PlayManager.Instance.Hud.SettingBehaviorBar(this, true);
         }
         ChangeState(StateBase.eSTATE.eTURN);
+    }
+
+    /// <summary>What takes the turn away from it, if something does: a curse that ends, sleep, a stun.</summary>
+    protected Steps? LosesTurn()
+    {
+        return StatusEffectMachine.WillDie() ? Die() : StatusEffectMachine.IsEnd() ? Skip() : null;
+
+        Steps Die()
+        {
+            StatusEffectMachine.Release();
+            SkillLooks.ActivateEffect("eff_curse_die", this, ParticleEffect.eATTACHMENT_PART.eHEAD, false, false);
+            yield return Wait.Game(1);
+            ChangeState(StateBase.eSTATE.eDEAD);
+        }
+
+        Steps Skip()
+        {
+            yield return Wait.Game(1);
+            EndTurn(false);
+        }
     }
 
     /// <summary>What the ground under it does to it; true when that was something.</summary>

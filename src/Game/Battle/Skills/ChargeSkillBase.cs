@@ -99,11 +99,7 @@ public class ChargeSkillBase : BattleSkillBase
             PassedTiles(struck);
             if (passed != landing || StrikesWhereItLands)
                 foreach (BattleObject foe in Foes(struck))
-                {
-                    SkillDamageInfo hit = Hit(foe, Ratio(from, foe));
-                    DamageSetting(hit);
-                    hit.Apply();
-                }
+                    Strike(foe, Ratio(from, foe), DamageSetting);
             yield return Wait.Game(SecondsPerTile);
         }
 

@@ -37,10 +37,14 @@ public abstract class SkillDeeds : SkillAims
     internal bool HasOwnAttribute => m_SkillInfo.Attribute is not (BattleAttribute.eTYPE.eNONE or BattleAttribute.eTYPE.eCOUNT);
 
     /// <summary>Hits somebody, in percent of the owner's damage. False when it misses or is warded off: then nothing follows it.</summary>
-    protected bool Strike(BattleObject target, float percent, string effect = "", string sound = "")
+    protected bool Strike(BattleObject target, float percent, string effect = "", string sound = "") =>
+        Strike(target, percent, hit => (hit.EffectName, hit.SoundEffectName) = (effect, sound));
+
+    /// <summary>The same with something of its own, such as a better chance to be critical.</summary>
+    protected bool Strike(BattleObject target, float percent, Action<SkillDamageInfo> prepare)
     {
-        SkillDamageInfo hit = Hit(target, percent);
-        (hit.EffectName, hit.SoundEffectName) = (effect, sound);
+        SkillDamageInfo hit = new(Owner, target, GetAttackAttr(), percent);
+        prepare(hit);
         hit.Apply();
         return hit.IsDamage();
     }
@@ -50,9 +54,6 @@ public abstract class SkillDeeds : SkillAims
         foreach (BattleObject target in targets)
             Strike(target, percent);
     }
-
-    /// <summary>A hit that still has to be applied, for those that need something of their own first.</summary>
-    protected SkillDamageInfo Hit(BattleObject target, float percent) => new(Owner, target, GetAttackAttr(), percent);
 
     /// <summary>Takes an amount that no armour lessens and nobody dodges.</summary>
     protected void Hurt(BattleObject target, float amount, BattleAttribute.eTYPE attribute = BattleAttribute.eTYPE.eNONE) =>
@@ -65,7 +66,12 @@ public abstract class SkillDeeds : SkillAims
             new CounterAttackDamageInfo(Owner, hit.Owner, attribute, percent).Apply();
     }
 
-    protected void Heal(BattleObject target, float amount) => new RestoreInfo(Owner, target, Round(amount)).Apply();
+    protected void Heal(BattleObject target, float amount, bool shown = true)
+    {
+        RestoreInfo heal = new(Owner, target, Round(amount));
+        heal.SetSeeableEffect(shown);
+        heal.Apply();
+    }
 
     /// <summary>In percent of the target's own health.</summary>
     protected void HealPart(BattleObject target, float percent) => new RestoreInfo(Owner, target, percent).Apply();
@@ -127,6 +133,16 @@ public abstract class SkillDeeds : SkillAims
             target.AddStatusEffect(Owner, what, Round(chance), turns, announced, "", "");
         else
             target.AddStatusEffect(Owner, what, Round(chance), announced);
+    }
+
+    /// <summary>Takes off some of what weakens somebody, the oldest first, and tells how many it were.</summary>
+    protected static int Cleanse(BattleObject target, int most, bool shown = false) => target.BuffMachine.Debuffs.Recovery(most, shown);
+
+    /// <summary>Ends poison, sleep and the like.</summary>
+    protected static void Cure(BattleObject target, bool shown = true)
+    {
+        if (target.StatusEffectMachine.HasStatusEffect())
+            target.StatusEffectMachine.RecoveryStatusEffects(shown);
     }
 
     // ---- guards

@@ -105,6 +105,9 @@ public abstract class SkillLooks
 
     public static ParticleEffect? Show(string effect, string sound, Spot at) => at.Exists ? ActivateEffect(effect, sound, at.Place) : null;
 
+    /// <summary>Plays an effect on a part of somebody, and stays there when he moves.</summary>
+    protected static ParticleEffect? ShowOn(string effect, BattleObject who, eATTACHMENT_PART part) => ActivateEffect(effect, who, part, false, false);
+
     /// <summary>Plays it some seconds later. Nobody waits for it.</summary>
     public static void ShowLater(string effect, string sound, Spot at, float seconds)
     {
@@ -174,6 +177,13 @@ public abstract class SkillLooks
     {
         BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE);
         Look(at);
+    }
+
+    /// <summary>Shows the whole map, within some seconds.</summary>
+    protected static void LookAtAll(float seconds)
+    {
+        BattleCamera.GlideTo(Vector2.Zero, seconds);
+        BattleCamera.Zoom(DungeonCamera.SKILL_MAX_ORTHO_SIZE, seconds);
     }
 
     public static void CamMoveToCenter(List<BattleTile> skillArea) => BattleCamera.JumpTo(GetCenterVector2(skillArea));
