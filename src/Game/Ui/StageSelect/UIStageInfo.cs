@@ -7,7 +7,8 @@ public sealed class UIStageInfo : Component
     const int MostFoes = 10, MostRewards = 13, Gold = 1, DarkToken = 12, TokensSince = 20101;
     const float Apart = 105, FirstFoe = -185, FirstReward = -217;
 
-    [FromLayout] public Label labelStageName, labelStage1, labelStage2, labelStage3, labelNeedStamina;
+    [FromLayout] public Label labelStageName, labelStage1, labelStage2, labelStage3;
+    [FromLayout] public Cost layoutPay;
     [FromLayout] public Picture iconTitleLeft, iconTitleRight;
     [FromLayout] public SceneObject iconFirstClear;
     [FromLayout] public ScrollArea panelSpawn, panelReward;
@@ -52,7 +53,7 @@ public sealed class UIStageInfo : Component
         btnStageReady.Pose.X = isStoryShown ? 0 : 110;
         btnScenarioOnOff.Object.Active = !isStoryShown;
         btnScenarioOnOff.Load();
-        labelNeedStamina.Text = $"x{stageInfo.NeedStamina}";
+        layoutPay.Load(ePAY_TYPE.eSTAMINA, stageInfo.NeedStamina);
     }
 
     /// <summary>Each is told by a number and a level.</summary>
