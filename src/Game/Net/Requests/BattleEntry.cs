@@ -34,13 +34,23 @@ public abstract class BattleEntry(eMODE mode, int index, TeamInfo? enterTeamInfo
         MergeUser(json);
         MergeMore(json);
         Play.battleTeamInfo = (json.Has("updateTeamInfo") ? Take(json["updateTeamInfo"]) : TeamWithoutNews)?.Clone();
-        if (!SetUp(json))
+        HasFailed = !SetUp(json);
+        if (HasFailed)
             return;
         if (TQSceneManager.Instance.CurrentScene is SceneDungeon dungeon)
             dungeon.InitBeforeEnter(false); // the next battle begins where the last one was
         else
             TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_DUNGEON);
     }
+
+    /// <summary>The same battle once more, after a defeat, with the team of the last time.</summary>
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eINGAME_RESTART)]
+    static PacketBase? Again(UIDialogBtn asked) => Play.CurrentBattleMode.Alive()?.Mode switch
+    {
+        eMODE.eSTAGE when Play.selectStageInfo is { } stage => new ENTER_STAGE(null, stage),
+        eMODE.eDESCENT_DUNGEON when Play.selectDDInfo is { } dungeon => new ENTER_DESCENT_DUNGEON(dungeon),
+        _ => null,
+    };
 
     /// <summary>For the guide, and for the screens that show the last choice again.</summary>
     protected virtual void Note() { }
