@@ -113,6 +113,9 @@ public class BattleHud
     /// <summary>A word over a tile, by its key.</summary>
     public virtual void Say(BattleTile over, string textKey) { }
 
+    /// <summary>How much gold was picked up.</summary>
+    public virtual void ShowGain(BattleObject over, int gold) { }
+
     /// <summary>A short notice for the player.</summary>
     public virtual void SetNotiText(string text) { }
 
