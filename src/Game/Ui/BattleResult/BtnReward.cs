@@ -46,6 +46,8 @@ public sealed class BtnReward : Component
             case eBTN_TYPE.eHOME or eBTN_TYPE.eSTAGE:
                 if (Battle.CurrentBattleMode != null)
                     Battle.CurrentBattleMode.LeaveResult(eBtnType == eBTN_TYPE.eHOME);
+                else
+                    TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
                 break;
             case eBTN_TYPE.eRESTART:
                 Restart();
