@@ -132,6 +132,41 @@ namespace Cairnwake.Tests
             Assert.Equal(number, dead.ObjectCreateNum);
         }
 
+        [Fact]
+        public void Who_rises_looks_for_a_place_when_the_time_has_come()
+        {
+            Board("A..a...b");
+            Fallen fallen = PlayManager.Instance.Fallen;
+            BattleObject dead = this['a'], other = this['b'];
+            fallen.AddReserveResurrectionInfo(dead, 50);
+            fallen.AddReserveResurrectionInfo(other, 50);
+            Kill(this['A'], dead);
+            Pass(5);
+            other.SetBattleTile(Tile(3, 0), true);
+            fallen.ApplyReserveResurrectionInfos(true);
+            BattleObject risen = Assert.Single(TurnManager.Instance.TurnObjectList, unit => unit.Status == dead.Status && unit.IsAlive());
+            Assert.Contains(risen.CurrentTile, (BattleTile[])[Tile(2, 0), Tile(4, 0)]);
+            Assert.Equal((500, false), (risen.Status.CurrentHP, fallen.HasReserveResurrectionInfo()));
+        }
+
+        /// <summary>Each bomb hurts whoever stands beside it, and he has one too.</summary>
+        [Fact]
+        public void Water_bombs_set_each_other_off_once()
+        {
+            AreaManager.Instance.Parse("Area");
+            Board("A......./...ab...");
+            BattleSkillBase prison = new();
+            prison.SettingSkill(this['A'], Row(22103, "TYPE=2 | VAL1=1000"), 1, 0);
+            this['A'].Kit.Skills.Add(prison);
+            foreach (char who in "ab")
+                this[who].AddStatusEffect(this['A'], eSTATUS_EFFECT.eWATER_BOMB, 100, 5, false, "", "");
+            BattleObject first = this['a'], second = this['b'];
+            Kill(this['A'], first);
+            Assert.Equal((false, false), (first.IsAlive(), second.IsAlive()));
+            Pass(5);
+            Assert.True(Tile(3, 1).IsEmptyTile() && Tile(4, 1).IsEmptyTile());
+        }
+
         sealed class Counted : BattleModeBase
         {
             public int Asked { get; private set; }
