@@ -25,7 +25,11 @@ public sealed class SceneDungeon : SceneBase
             PlayManager.Instance.CurrentBattleMode.EnterScene();
     }
 
-    static void CreateUI() => UIManager.Instance.CreateSkillBackGround();
+    static void CreateUI()
+    {
+        UIManager.Instance.CreateSkillBackGround();
+        BattleScreens.Create();
+    }
 
     public override Steps OnEnter_C()
     {
