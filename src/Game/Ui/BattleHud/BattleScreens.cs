@@ -21,6 +21,12 @@ public sealed partial class BattleScreens : BattleHud
     public override void SetActive(bool active) => hud.SetActive(active);
     public override void OpenGameOver(bool canContinue) => hud.OpenGameOverPanel(canContinue);
 
+    public override void OpenResult(Json answer)
+    {
+        hud.m_Reward.SetActive(true);
+        hud.m_Reward.Init(answer);
+    }
+
     public override void SetTurn(int turn, int limit)
     {
         hud.SetTurn(turn, limit);
