@@ -36,6 +36,7 @@ public sealed class GalleryBattle : Component
         foreach (AdvInfo hero in UserInfo.Instance.m_listAdvInfo.Take(4))
             if (ObjectFactory.ActiveTestPlayer(hero, StatusOf(hero.charInfo), 2 - heroes.Count % 2, 2 + heroes.Count).Alive() is { } unit)
             {
+                battle.CurrentPlayerInfoList.Add(new StagePlayerInfo { AdvInfo = hero, Status = unit.Status });
                 unit.SettingBattleSkillAndItem(hero, null);
                 heroes.Add(unit);
             }
