@@ -25,9 +25,6 @@ public class BattleHud
     /// <summary>Everybody has appeared: the banner of the round closes.</summary>
     public virtual Steps CloseRound_C() => Nothing();
 
-    /// <summary>The turns are about to begin: what this kind of battle shows meanwhile comes up.</summary>
-    public virtual void BeginRound(BattleCharacter? boss, bool isOnlyRound) { }
-
     /// <summary>Shows the battle's screens, or hides them all.</summary>
     public virtual void SetActive(bool active) { }
 

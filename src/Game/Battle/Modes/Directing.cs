@@ -53,7 +53,8 @@ sealed class Directing(BattleModeBase mode)
             yield return mode.Run(own);
             PlayManager.SetInBattleTimeScale(speed);
         }
-        Battle.Hud.BeginRound(bossCharacter, bSkipRound);
+        Battle.Hud.SetActive(true);
+        Battle.Hud.SetActiveBottomBar(false);
         if (!bAlert)
             foreach (BattleObject unit in units)
                 if (unit != null && !unit.IsPlayerside(true, true))
