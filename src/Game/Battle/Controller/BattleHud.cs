@@ -22,9 +22,6 @@ public class BattleHud
         yield break;
     }
 
-    /// <summary>Everybody has appeared: the banner of the round closes.</summary>
-    public virtual Steps CloseRound_C() => Nothing();
-
     /// <summary>Shows the battle's screens, or hides them all.</summary>
     public virtual void SetActive(bool active) { }
 

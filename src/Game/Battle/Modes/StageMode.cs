@@ -118,6 +118,16 @@ public sealed class StageMode : BattleModeBase
         }
     }
 
+    public override void InitBattleRoundUI() => RoundBanner.Alive()?.Init(Stage!);
+
+    public override void StartBattleRoundUI()
+    {
+        if (RoundBanner.Alive() is not { } banner)
+            return;
+        banner.Object.Active = true;
+        banner.StartAnimation(CurrentStageTileInfo!);
+    }
+
     public override void EnterRound()
     {
         Battle.EndBattle = false;

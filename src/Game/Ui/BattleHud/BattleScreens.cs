@@ -17,6 +17,16 @@ public sealed class BattleScreens : BattleHud
         PlayManager.Instance.Hud = new BattleScreens(hub.UICamPanel);
     }
 
+    public override Steps StartFirstDirecting(BattleModeBase mode)
+    {
+        yield return hud.BattleStartUI.StartFirstDirecting();
+    }
+
+    public override Steps StartFadeInOut(BattleModeBase mode)
+    {
+        yield return hud.BattleStartUI.StartFadeInOut();
+    }
+
     public override void SetActive(bool active) => hud.SetActive(active);
     public override void OpenGameOver(bool canContinue) => hud.OpenGameOverPanel(canContinue);
 
