@@ -54,7 +54,7 @@ public class BattleHud
     public virtual void SettingOrder() { }
 
     /// <summary>Somebody has acted, or died, or has become faster. May be asked any number of times in a frame.</summary>
-    public virtual void RefreshOrder(bool next, bool dead) { }
+    public virtual void RefreshOrder() { }
 
     // ---- who acts
 

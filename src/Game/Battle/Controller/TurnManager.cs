@@ -124,7 +124,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
         return all;
     }
 
-    public void RefreshCurrentTurnList() => Hud.RefreshOrder(false, false);
+    public void RefreshCurrentTurnList() => Hud.RefreshOrder();
 
     public void AddObstacle(BattleObstacle obstacle)
     {
@@ -350,7 +350,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
         {
             RemoveCurrentTurnObject(CurrentTurnObject);
             CurrentTurnObject = null;
-            Hud.RefreshOrder(true, false);
+            Hud.RefreshOrder();
         }
         bool newGroup = bEndGroup;
         if (Battle.IsPVPMode())
@@ -395,6 +395,13 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
         return dropped;
     }
 
+    /// <summary>Whom the acting order shows first: speeds may have changed since the turn began.</summary>
+    BattleObject Fastest(List<BattleObject> phase)
+    {
+        BySpeed(phase, CurrentTurnCount);
+        return phase.Find(unit => unit is not BattleCharacter { AIMachine.IsSearching: true }).Alive() ?? phase[0];
+    }
+
     Steps ExecuteTurnObject_C(bool bEndGroup)
     {
         List<BattleObject> phase;
@@ -403,8 +410,8 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
             Battle.Fallen.SettingPhaseDeadInfo(eTURN_GROUP.ePLAYER);
             Battle.Fallen.SettingPhaseDeadInfo(eTURN_GROUP.eMONSTER);
             phase = m_CurrentPhaseList;
-            CurrentTurnObject = LastTurnObject = phase[0];
-            yield return Run(PlaySettingTurnSkills(GetGroup(phase[0]), phase[0]));
+            CurrentTurnObject = LastTurnObject = Fastest(phase);
+            yield return Run(PlaySettingTurnSkills(GetGroup(CurrentTurnObject), CurrentTurnObject));
         }
         else
         {
@@ -434,7 +441,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
                 GoOn(false);
                 yield break;
             }
-            CurrentTurnObject = LastTurnObject = phase[0];
+            CurrentTurnObject = LastTurnObject = Fastest(phase);
         }
         BattleObject next = CurrentTurnObject!;
         BattleCamera.GlideTo(next.CameraFocus, 0.1f);

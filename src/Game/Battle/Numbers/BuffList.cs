@@ -47,7 +47,7 @@ public sealed class BuffList(BuffList.eTYPE eType, BattleObject owner, int limit
         }
         GivePointsAtOnce(buff);
         owner.UpdateStatus();
-        PlayManager.Instance.Hud.RefreshOrder(false, false);
+        PlayManager.Instance.Hud.RefreshOrder();
     }
 
     bool IsAddable() =>
@@ -114,7 +114,7 @@ public sealed class BuffList(BuffList.eTYPE eType, BattleObject owner, int limit
         if (held)
             Tell(eSITUATION.eREMOVE_BUFF_AFTER, eSITUATION.eREMOVE_DEBUFF_AFTER, args);
         owner.UpdateStatus();
-        PlayManager.Instance.Hud.RefreshOrder(false, false);
+        PlayManager.Instance.Hud.RefreshOrder();
         return held;
     }
 

@@ -65,7 +65,7 @@ public sealed class StatusEffectMachine(BattleObject owner)
         {
             ReleaseStatusEffect();
             Take(effect, burst);
-            PlayManager.Instance.Hud.RefreshOrder(false, false);
+            PlayManager.Instance.Hud.RefreshOrder();
         }
         Tell(eSITUATION.eADD_SE_AFTER, args);
         HistoryManager.Instance.AddHistory(owner, effect);

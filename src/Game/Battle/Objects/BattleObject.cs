@@ -444,7 +444,7 @@ public abstract class BattleObject : DungeonObjectBase
         if (!IsAttackable(caster, true) || GetAI<AIBase>() is not { SearchingMode: true } script)
             return;
         script.SearchedTarget(caster, true);
-        PlayManager.Instance.Hud.RefreshOrder(false, false);
+        PlayManager.Instance.Hud.RefreshOrder();
     }
 
     public void AddStatusEffect(BattleObject? caster, eSTATUS_EFFECT eType, int percent, bool bUsePreEff = true, string preEffName = "", string preSoundEffName = "")

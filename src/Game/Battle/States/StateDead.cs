@@ -69,7 +69,7 @@ public sealed class StateDead(BattleCharacter owner) : StateCharacterBase(eSTATE
         battle.Fallen.AddDeadCharacter(m_Character);
         m_Character.ReturnObject();
         HistoryManager.Instance.AddHistory(m_Character, false);
-        battle.Hud.RefreshOrder(false, true);
+        battle.Hud.RefreshOrder();
         if (bMyTurn && !turns.IsSkillDirectingCaster(m_Character))
             turns.ExecuteTurnObject(false);
 

@@ -31,6 +31,8 @@ public sealed class BattleScreens : BattleHud
     public override void OpenGameOver(bool canContinue) => hud.OpenGameOverPanel(canContinue);
 
     public override void SetTurn(int turn, int limit) => hud.SetTurn(turn, limit);
+    public override void SettingOrder() => hud.BattleAdvList.Setting();
+    public override void RefreshOrder() => hud.BattleAdvList.Refresh();
     public override Steps PhaseAnimation_C(TurnManager.eTURN_GROUP group) => hud.PhaseAnimation_C(group);
     public override Steps PhaseAnimation_C(int turn) => hud.PhaseAnimation_C(turn);
 
@@ -59,5 +61,9 @@ public sealed class BattleScreens : BattleHud
     public override bool ContainsBattleButton(Vector2 screenPoint) =>
         CameraManager.Instance.DungeonUICamera.Alive() is { } camera && hud.ContainsBattleButton(camera.UICam.Camera.RayThrough(screenPoint));
 
+    public override void SetActiveMoveModeButton(bool active) => hud.SetActiveMoveModeButton(active);
+    public override void ShowDetail(BattleObject? whom) => hud.ShowDetail(whom);
+
+    public override void SetNotiText(string text) => hud.SetNotiText(text);
     public override void StartSkillTitleAni(string name) => hud.StartSkillTitleAni(name);
 }

@@ -185,7 +185,20 @@ public sealed class UICamPanel : Component
 
     public void SetTurn(int turnCount, int turnLimit) => BattleTurnBar.SetTurn(turnCount, turnLimit);
 
-    // ---- what is told about a skill, a buff or a state
+    // ---- what is told about somebody, a skill, a buff or a state
+
+    public void ShowDetail(BattleObject? whom)
+    {
+        if (whom == null)
+        {
+            m_CharacterDetailInfo.Object.Active = false;
+            OnOffSkillDetailInfo(false, null);
+            return;
+        }
+        if (!IsCharacterDetailInfoActive())
+            m_CharacterDetailInfo.StartAni();
+        m_CharacterDetailInfo.Setting(whom);
+    }
 
     public void OnOffSkillDetailInfo(bool bOnOff, BattleSkillBase? skill) => Tell(bOnOff ? skill : null, BattleSkillDetailInfo.SettingSkillInfo);
 
@@ -203,7 +216,7 @@ public sealed class UICamPanel : Component
             BattleSkillDetailInfo.SettingLeaderSkillInfo(jobId);
     }
 
-    public void OnOffBuffDetailInfo(bool bOnOff, Buff? buff) => Tell(bOnOff ? buff : null, BattleSkillDetailInfo.SettingBuffInfo);
+    public void OnOffBuffDetailInfo(bool bOnOff, BuffBase? buff) => Tell(bOnOff ? buff : null, BattleSkillDetailInfo.SettingBuffInfo);
 
     public void OnOffStatusEffectDetailInfo(bool bOnOff, StatusEffect? se) => Tell(bOnOff ? se : null, BattleSkillDetailInfo.SettingStatusEffectInfo);
 

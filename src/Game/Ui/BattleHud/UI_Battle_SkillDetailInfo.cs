@@ -1,11 +1,99 @@
 namespace Cairnwake.Game;
 
-/// <summary>Tells what a skill, a buff or a state does.</summary>
-public sealed class UI_Battle_SkillDetailInfo : UnbuiltPart
+/// <summary>Explains whatever the player asks about in a battle: a skill, a buff, a state, a leader. Its frame grows with the text.</summary>
+public sealed class UI_Battle_SkillDetailInfo : Component
 {
-    public void SettingSkillInfo(BattleSkillBase skill) { }
-    public void SettingSkillInfo(int SkillId, int SkillLvl) { }
-    public void SettingLeaderSkillInfo(int jobId) { }
-    public void SettingBuffInfo(Buff buff) { }
-    public void SettingStatusEffectInfo(StatusEffect se) { }
+    const string White = "ffffff";
+    const int Width = 455, AroundText = 75, BetweenBadges = 85;
+
+    [FromLayout] public Picture BG, bgSkillType, bgCoolDownTime;
+    [FromLayout] public Label SkillName, SkillDescription, SkillSubDescription, SkillType, CooldownTime;
+    [FromLayout] public SceneObject layoutSkillType;
+
+    /// <summary>What is explained: a skill, a buff, a state, a leader, or the number of a skill that nobody here has.</summary>
+    object? subject;
+
+    public void Init() => subject = null;
+
+    protected override void Disabled() => Init();
+
+    public bool IsSelectedSkill(BattleSkillBase? skill) => skill is not null && skill == subject;
+
+    public bool IsSelectedSkill(int SkillId) => SkillId != 0 && subject is int shown && shown == SkillId;
+
+    public bool IsSelectedBuff(BuffBase? buff) => buff is not null && buff == subject;
+
+    public void SettingSkillInfo(BattleSkillBase skill) => ShowSkill(skill, skill.Info, skill.LevelInfo);
+
+    public void SettingSkillInfo(int SkillId, int SkillLvl)
+    {
+        if (SkillManager.Instance.GetSkillInfoById(SkillId) is { } skill)
+            ShowSkill(SkillId, skill, skill.GetSkillLevelInfo(SkillLvl));
+    }
+
+    void ShowSkill(object of, Skill skill, SkillLevelInfo? level)
+    {
+        Show(of, skill.Name, SkillManager.Instance.GetSkillDesc(skill.ID, level?.Level ?? 0, White), null);
+        layoutSkillType.Active = true;
+        SkillType.Text = skill.GetSkillType();
+        bgSkillType.Image = skill.Type == Skill.eTYPE.ePASSIVE ? "Base_SkillType_Red" : "Base_SkillType_Green";
+        int turns = level?.CooldownTime ?? 0;
+        CooldownTime.Text = $"{turns}";
+        bgCoolDownTime.Object.Active = turns > 0;
+        bgSkillType.Pose.X = bgCoolDownTime.Pose.X - (turns > 0 ? BetweenBadges : 0);
+    }
+
+    public void SettingBuffInfo(BuffBase? selectedBuff)
+    {
+        if (selectedBuff is not { } buff)
+            return;
+        string text = buff.GetBuffText();
+        if (!buff.Recoverable)
+            text += "\n" + TextManager.Instance.GetClientText("CHAR_DETAIL_INFO_3");
+        string below = buff.Turn > 0 ? Remark("CODE_922", buff.Infinity ? "-" : $"{buff.Turn}") : "";
+        if (buff.OverlapCount > 0)
+            below += Remark("CODE_923", $"{buff.OverlapCount}");
+        Show(buff, buff.GetBuffTitle(), text, below);
+    }
+
+    public void SettingStatusEffectInfo(StatusEffect? statusEffect)
+    {
+        if (statusEffect is { } state)
+            Show(state, state.GetTitle(), state.GetDesc(), state.Turn > 0 ? Remark("CODE_922", $"{state.Turn}") : "");
+    }
+
+    public void SettingLeaderSkillInfo(int jobId)
+    {
+        if (UserInfo.Instance.GetLeaderInfo((eCHAR_JOB)jobId) is { } leader)
+            Show(leader, leader.GetLeaderSkillName(), leader.GetLeaderSkillDesc(White + "ff"), null);
+    }
+
+    /// <summary>The inner brackets are no marks, and are seen.</summary>
+    static string Remark(string key, string value) => $"[-][{ColorPalette.UIBaseColor3_16}][{TextManager.Instance.GetClientText(key)}: {value}] ";
+
+    void Show(object what, string title, string text, string? below)
+    {
+        subject = what;
+        layoutSkillType.Active = false;
+        SkillSubDescription.Object.Active = below is not null;
+        (SkillName.Text, SkillDescription.Text, SkillSubDescription.Text) = (title, text, below ?? "");
+        SettingBG();
+    }
+
+    /// <summary>The frame stands on the lower edge of the screen and grows upwards.</summary>
+    public void SettingBG()
+    {
+        Border edges = BG.Sprite?.Border ?? default;
+        BG.Width = Width;
+        BG.Height = (int)MathF.Round(edges.Top + edges.Bottom) + SkillDescription.Height + AroundText;
+        Pose.Position = new Vector3(-73, -348 - ScreenManager.Instance.GetAddHeight() + BG.Height, 1100);
+        SkillSubDescription.Pose.Position = new Vector3(-217.5f, 8 - BG.Height, 0);
+    }
+
+    [Sample]
+    void Sample()
+    {
+        if (SkillManager.Instance.GetSkillInfoById(11001) is { } skill)
+            ShowSkill(skill, skill, skill.GetSkillLevelInfo(1));
+    }
 }

@@ -1,9 +1,21 @@
 namespace Cairnwake.Game;
 
 /// <summary>The name of a skill that is being used.</summary>
-public sealed class UI_Battle_SkillTitle : UnbuiltPart
+public sealed class UI_Battle_SkillTitle : Component
 {
+    const int Narrowest = 220, AroundName = 150;
+
+    [FromLayout] public Label SkillName;
     [FromLayout] public Picture bgLine;
 
-    public void SetSkillName(string name) { }
+    protected override void Created() => Pose.Position = new Vector3(0, 270, 1100);
+
+    public void SetSkillName(string skillName)
+    {
+        SkillName.Text = skillName;
+        bgLine.Width = Math.Max(Narrowest, SkillName.Width + AroundName);
+    }
+
+    [Sample]
+    void Sample() => SetSkillName("Hail of Arrows");
 }

@@ -1,9 +1,68 @@
 namespace Cairnwake.Game;
 
-/// <summary>The strip above: which battle, which turn.</summary>
-public sealed class UI_Battle_TurnBar : UnbuiltPart
+/// <summary>The strip above: which battle this is, which turn, and what is said in the chat.</summary>
+public sealed class UI_Battle_TurnBar : Component
 {
-    public void SetTurn(int turnCount, int turnLimit) { }
+    const float AlarmTime = 5;
 
-    public bool ContainsButtons(Ray ray) => false;
+    [FromLayout] public SceneObject TurnObject, btnChatting, layoutAlarm;
+    [FromLayout] public Label CurrentTurn, labelTrunLimit, labelDungeonName, labelChat;
+
+    List<TouchBox> m_ColiderList = [];
+    Routine? AlarmHandle;
+
+    protected override void Created()
+    {
+        Pose.WorldPosition = new Vector3(0, 0, 1103);
+        PlayManager battle = PlayManager.Instance;
+        TurnObject.Active = !battle.IsPVPMode() && !battle.IsBattleMode(BattleModeBase.eMODE.eGUILD_RAID) && !battle.IsBattleMode(BattleModeBase.eMODE.eSCARECROW);
+        labelDungeonName.Text = labelTrunLimit.Text = "";
+        m_ColiderList = Object.AllBelow<TouchBox>(alsoHidden: true);
+        layoutAlarm.Active = false;
+    }
+
+    public void Init() => btnChatting.Active = !PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL);
+
+    public void SettingRoundLabel(int currentRound, int maxRound) => labelDungeonName.Text = $"{PlayManager.Instance.GetBattleName()} {currentRound}/{maxRound}";
+
+    /// <summary>Without a limit that is 0.</summary>
+    public void SetTurn(int turn, int turnLimit)
+    {
+        CurrentTurn.Text = $"{Math.Min(turn, 99)}";
+        labelTrunLimit.Text = turnLimit == 0 ? "" : $"/{turnLimit}";
+        labelTrunLimit.Pose.Position = new Vector3(CurrentTurn.Pose.X + CurrentTurn.Width + 1, labelTrunLimit.Pose.Y, 0);
+    }
+
+    /// <summary>What somebody has just said, for a while.</summary>
+    public void StartAlarm(string alarmText)
+    {
+        AlarmHandle?.Stop();
+        labelChat.Text = alarmText;
+        AlarmHandle = Run(Alarm_C());
+    }
+
+    Steps Alarm_C()
+    {
+        layoutAlarm.Active = true;
+        yield return Wait.Game(AlarmTime);
+        layoutAlarm.Active = false;
+    }
+
+    protected override void Disabled() => layoutAlarm.Active = false;
+
+    void OpenChat()
+    {
+        SoundManager.PlayUi("se_button");
+        UIManager.Instance.ShowChat();
+    }
+
+    public bool ContainsButtons(Ray ray) => UICamPanel.Contains(m_ColiderList.Where(box => box != null), ray);
+
+    [Sample]
+    void Sample()
+    {
+        labelDungeonName.Text = "The Hollow below the Old Forest 2/3";
+        SetTurn(12, 30);
+        StartAlarm("[94E337]Marabel[-] Who comes along to the fissure? I still need a ranger.");
+    }
 }

@@ -49,10 +49,10 @@ public sealed class UITextToolTip : Component
     }
 
     /// <summary>Opens it beside a button with a name and what there is to say about it.</summary>
-    internal static void Open(Component button, string key, string between)
+    internal static void Open(Component button, string key, string between, Vector3 offset = default)
     {
         TextManager texts = TextManager.Instance;
-        Vector3 at = button.Pose.WorldPosition;
+        Vector3 at = button.Pose.WorldPosition + offset;
         UIManager.Instance.UITextToolTip.SetText(at.X, at.Y, at.Z,
             $"[{ColorPalette.UIBaseColor3_16}]{texts.GetClientText("STAT_NAME_" + key)}[-]{between}\r\n{texts.GetClientText("STAT_TIP_" + key)}");
     }
