@@ -22,6 +22,9 @@ public class BattleHud
         yield break;
     }
 
+    /// <summary>Everybody has appeared, and the turns are about to begin: what this battle shows meanwhile comes up.</summary>
+    public virtual void BeginRound(BattleCharacter? boss, bool isOnlyRound) { }
+
     /// <summary>Shows the battle's screens, or hides them all.</summary>
     public virtual void SetActive(bool active) { }
 

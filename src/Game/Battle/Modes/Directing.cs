@@ -53,8 +53,7 @@ sealed class Directing(BattleModeBase mode)
             yield return mode.Run(own);
             PlayManager.SetInBattleTimeScale(speed);
         }
-        Battle.Hud.SetActive(true);
-        Battle.Hud.SetActiveBottomBar(false);
+        Battle.Hud.BeginRound(bossCharacter, bSkipRound);
         if (!bAlert)
             foreach (BattleObject unit in units)
                 if (unit != null && !unit.IsPlayerside(true, true))

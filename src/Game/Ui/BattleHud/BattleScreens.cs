@@ -27,6 +27,17 @@ public sealed class BattleScreens : BattleHud
         yield return hud.BattleStartUI.StartFadeInOut();
     }
 
+    public override void BeginRound(BattleCharacter? boss, bool isOnlyRound)
+    {
+        hud.SetActive(true);
+        hud.SetActiveBottomBar(false);
+        hud.BattleTurnBar.Init();
+        UI_Battle_Round banner = hud.BattleStartUI.BattleRound;
+        hud.BattleTurnBar.SettingRoundLabel(isOnlyRound ? 1 : banner.m_CurrentStep, isOnlyRound ? 1 : banner.m_MaxStep);
+        if ((PlayManager.Instance.CurrentBattleMode as StageMode).Alive()?.ShownQuest is { } quest)
+            hud.BattleQuestView.Init(quest);
+    }
+
     public override void SetActive(bool active) => hud.SetActive(active);
     public override void OpenGameOver(bool canContinue) => hud.OpenGameOverPanel(canContinue);
 

@@ -79,8 +79,11 @@ public sealed class UI_Battle_Start : Component
     /// <summary>Nothing of the round before is left.</summary>
     static void SetUp(bool isFirst)
     {
-        PlayManager.Instance.Hud.SetActive(false);
+        UICamPanel hud = UIManager.Instance.UICamPanel!;
+        hud.SetActive(false);
+        hud.BattleQuestView.AllDeactive();
         Mode.SettingRound(isFirst);
+        hud.BattleAdvList.Init();
     }
 
     static void Approach() => Camera.Alive()?.EaseOrthoSize(DungeonCamera.DEFAULT_ORTHO_SIZE, ApproachTime, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_OUT, true);
