@@ -7,7 +7,7 @@ public sealed class UIStageInfo : Component
     const int MostFoes = 10, MostRewards = 13, Gold = 1, DarkToken = 12, TokensSince = 20101;
     const float Apart = 105, FirstFoe = -185, FirstReward = -217;
 
-    [FromLayout] public Label labelStageName, labelStage1, labelStage2, labelStage3, labelNeedStamina;
+    [FromLayout] public Label labelStageName, labelStage1, labelStage2, labelStage3;
     [FromLayout] public Picture iconTitleLeft, iconTitleRight;
     [FromLayout] public SceneObject iconFirstClear;
     [FromLayout] public ScrollArea panelSpawn, panelReward;
@@ -52,7 +52,7 @@ public sealed class UIStageInfo : Component
         btnStageReady.Pose.X = isStoryShown ? 0 : 110;
         btnScenarioOnOff.Object.Active = !isStoryShown;
         btnScenarioOnOff.Load();
-        labelNeedStamina.Text = $"x{stageInfo.NeedStamina}";
+        btnStageReady.layoutPay.Load(ePAY_TYPE.eSTAMINA, stageInfo.NeedStamina);
     }
 
     /// <summary>Each is told by a number and a level.</summary>
@@ -95,11 +95,13 @@ public sealed class UIStageInfo : Component
 /// <summary>On to the choice of the team, if the player has the stamina.</summary>
 public sealed class BtnStageReady : Component
 {
+    [FromLayout] public Cost layoutPay;
+
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
         UIManager hub = UIManager.Instance;
-        if (hub.UIStageInfo.stageInfo is not { } stage || !UtilFunc.IsPayCheck(ePAY_TYPE.eSTAMINA, stage.NeedStamina, true))
+        if (!layoutPay.Check())
             return;
         if (TQSceneManager.Instance.CurrentScene is SceneDungeon)
             hub.UICamPanel.Alive()?.m_Reward.LoadBattleSetting(false);
