@@ -20,9 +20,9 @@ public sealed class GalleryHud : Component
     {
         ResourceManager.Instance.CreateBattleObjectPool();
         foreach (Camera camera in World.Drawing.Cameras)
-            camera.Layers = 1u << (int)eOBJECT_LAYER.eUI_CAM | 1;
+            camera.Layers = 1u << (int)eOBJECT_LAYER.eUI_CAM;
         Camera field = new SceneObject("field").Add<Camera>();
-        (field.HalfHeight, field.Layers, field.Order, field.Viewport) = (DungeonCamera.DEFAULT_ORTHO_SIZE, 1u << (int)eOBJECT_LAYER.eDUNGEON_CAM, -1, ScreenManager.Instance.ResolutionRect);
+        (field.HalfHeight, field.Layers, field.Order, field.Viewport) = (DungeonCamera.DEFAULT_ORTHO_SIZE, 1u << (int)eOBJECT_LAYER.eDUNGEON_CAM | 1, -1, ScreenManager.Instance.ResolutionRect);
         BattleMapManager.Instance.CreateBattleMap("BattleMapForest", "forest_1");
         PlayManager battle = PlayManager.Instance;
         battle.CurrentBattleMode = Object.Add<AnyBattle>();

@@ -1,5 +1,24 @@
 namespace BattleSkill;
 
+/// <summary>Through a door of light onto the chosen tile.</summary>
+public class Skill_14018 : BattleSkillBase
+{
+    public override void StartEffect() { }
+
+    public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
+
+    public override Steps UseSkillBase_C(List<BattleTile> skillArea)
+    {
+        if (skillArea is [var there, ..])
+            yield return Transportation1(Owner, there, true, "blue");
+    }
+}
+
+public class Skill_14043 : Skill_14018;
+
+/// <summary>For the magician's leader, who opens the door to others.</summary>
+public class Skill_80001 : Skill_14043;
+
 /// <summary>A meteor: the ground trembles more and more until it strikes.</summary>
 [Effects("eff_meteo")]
 public class Skill_14024 : BattleSkillBase

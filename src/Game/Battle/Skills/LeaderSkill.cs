@@ -33,14 +33,7 @@ public static class LeaderSkill
                         foe.AddStatusEffect(hero, eSTATUS_EFFECT.ePROVOKE, 100, Turns, true, "", "");
                 break;
             case eCHAR_JOB.eMAGICIAN when tile != null:
-                SkillLooks.ActivateEffect("eff_summons_start_blue", "se_summons_start", hero.Pose.WorldPosition);
-                Vector3 size = hero.Pose.Scale;
-                hero.Pose.Scale = default;
-                yield return Wait.Game(0.5f);
-                hero.Pose.Scale = size;
-                hero.SetBattleTile(tile, true);
-                SkillLooks.ActivateEffect("eff_summons_arrival_blue", "se_summons_arrival", hero.Pose.WorldPosition);
-                BattleCamera.JumpTo(hero.CameraFocus);
+                yield return SkillSummons.Transportation1(hero, tile, true, "blue");
                 break;
             case eCHAR_JOB.eSUPPORTER:
                 PlayManager.Instance.Fallen.ResurrectionForPlayer(1, leader.SkillVal1, false);

@@ -164,10 +164,10 @@ public abstract class SkillSummons : SkillLooks
     // ---- to another tile
 
     /// <summary>Somebody vanishes and stands elsewhere half a second later.</summary>
-    public static Routine Transportation1(BattleObject target, BattleTile transportTile, bool bUseCamMove) =>
-        TurnManager.Instance.Run(Transportation_C(target, transportTile, bUseCamMove));
+    public static Routine Transportation1(BattleObject target, BattleTile transportTile, bool bUseCamMove, string colour = "violet") =>
+        TurnManager.Instance.Run(Transportation_C(target, transportTile, bUseCamMove, colour));
 
-    public static Steps Transportation_C(BattleObject target, BattleTile transportTile, bool bUseCamMove)
+    public static Steps Transportation_C(BattleObject target, BattleTile transportTile, bool bUseCamMove, string colour = "violet")
     {
         if (target.ProhibitionChangeTile)
         {
@@ -176,7 +176,7 @@ public abstract class SkillSummons : SkillLooks
             PlayBattleES("se_firegun");
             yield break;
         }
-        Show("eff_summons_start_violet", "se_summons_start", target);
+        Show($"eff_summons_start_{colour}", "se_summons_start", target);
         if (bUseCamMove)
             Look(target);
         Vector3 scale = target.Pose.Scale;
@@ -184,7 +184,7 @@ public abstract class SkillSummons : SkillLooks
         yield return Wait.Game(0.5f);
         target.Pose.Scale = scale;
         target.SetBattleTile(transportTile, true);
-        Show("eff_summons_arrival_violet", "se_summons_arrival", target);
+        Show($"eff_summons_arrival_{colour}", "se_summons_arrival", target);
         if (bUseCamMove)
             Look(target);
     }

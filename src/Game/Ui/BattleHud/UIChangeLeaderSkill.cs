@@ -12,8 +12,6 @@ public sealed class UIChangeLeaderSkill : Component
     [FromLayout] public Picture bg;
     [FromLayout] public SceneObject layoutSkill;
 
-    SceneObject? mSelection;
-
     /// <summary>Closes the list at once.</summary>
     public void Init()
     {
@@ -23,7 +21,6 @@ public sealed class UIChangeLeaderSkill : Component
         layoutSkill.Active = false;
         btnOpen.Pose.Position = new Vector3(0, 15, 0);
         btnOpen.Pose.Angles = new Vector3(0, 0, 90);
-        mSelection = null;
     }
 
     public void ShowChangeLeaderSkill()
@@ -46,7 +43,6 @@ public sealed class UIChangeLeaderSkill : Component
         foreach (BtnChangeLeaderSkill button in btnSkill)
             button.Object.Active = false;
         layoutSkill.Active = true;
-        mSelection = World.Touches.Focus;
         bg.Pose.ScaleYTo(1, Unfolding, Curve.CubicOut);
         btnOpen.Pose.MoveYTo(bg.Height - 5, Unfolding, Curve.CubicOut);
         btnOpen.Pose.Angles = new Vector3(0, 0, 270);
@@ -63,7 +59,7 @@ public sealed class UIChangeLeaderSkill : Component
     /// <summary>A touch on anything else closes it.</summary>
     Steps Close()
     {
-        while (World.Touches.Focus.Alive() is not { } focus || focus == mSelection || focus.Get<BtnChangeLeaderSkill>() != null)
+        while (World.Touches.Focus.Alive() is { } focus && focus.Get<BtnChangeLeaderSkill>() != null)
             yield return Wait.Frame;
         Init();
     }

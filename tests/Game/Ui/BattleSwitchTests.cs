@@ -1,0 +1,152 @@
+using static Cairnwake.Game.StateBase.eSTATE;
+
+namespace Cairnwake.Tests;
+
+/// <summary>The small buttons of a battle, its pause, and the back key.</summary>
+public sealed class BattleSwitchTests : ButtonTest
+{
+    public BattleSwitchTests()
+    {
+        WorldMapManager.Instance.GetStageInfo(10105)!.grade = 1;
+        Played.Mode = BattleModeBase.eMODE.eSTAGE;
+        Battle.selectStageInfo = WorldMapManager.Instance.GetStageInfo(10103);
+        Hud.BattleButtonSet1!.SetButtonPosition();
+    }
+
+    static UI_Battle_ButtonSet1 Buttons => Hud.BattleButtonSet1!;
+
+    static bool Kept(string option) => OptionManager.Instance.GetBoolPrefs(option, false, true);
+
+    /// <summary>Whatever was half done is dropped at no cost; what is on its way goes on.</summary>
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("way", true)]
+    [InlineData("charge", true)]
+    [InlineData("aim", true)]
+    [InlineData("area", true)]
+    [InlineData("cast", false)]
+    [InlineData("walk", false)]
+    public void Automatic_play_takes_over_in_every_state(string doing, bool beginsAnew)
+    {
+        Learn("AC");
+        switch (doing)
+        {
+            case "way" or "walk":
+                Hero.AddPath(BattleMapManager.Instance.GetBattleTile(3, 1));
+                if (doing == "walk")
+                    Hero.ChangeState(eMOVE);
+                break;
+            case "charge":
+                Touch(Button('2'));
+                break;
+            case "aim" or "area" or "cast":
+                Touch(Button('1'));
+                if (doing != "aim")
+                    Touch(4, 1);
+                if (doing == "cast")
+                    Touch(4, 1);
+                break;
+        }
+        Frames(3);
+        StateBase.eSTATE before = Hero.CurrentStateType;
+        int points = Battle.RemainAP;
+        Touch(Buttons.Auto);
+        Assert.Equal((true, true, "Btn_Battle_Auto_on", false), (Battle.AutoMode, Kept("AutoMode"), Buttons.Auto.BG!.Image, Hud.IsBottomBarActive()));
+        Assert.Equal((beginsAnew ? eTURN : before, points), (Hero.CurrentStateType, Battle.RemainAP));
+        if (beginsAnew)
+            Assert.True(Hero.SelectedSkill is null && Hero.SelectedStrengthSkill is null);
+        Seconds(20);
+        Assert.Contains(Played.Told, line => line.StartsWith("eSTART_TURN a"));
+        Touch(Buttons.Auto);
+        Assert.False(Battle.AutoMode || Kept("AutoMode"));
+    }
+
+    [Fact]
+    public void Switched_off_in_a_hero_s_turn_the_buttons_come_back()
+    {
+        Learn("A");
+        Touch(Buttons.Auto);
+        Touch(Buttons.Auto);
+        Seconds(1);
+        Assert.Equal((eTURN, true, 5), (Hero.CurrentStateType, Hud.IsBottomBarActive(), Battle.RemainAP));
+        Touch(Button('1'));
+        Assert.Equal(eSKILL, Hero.CurrentStateType);
+    }
+
+    [Fact]
+    public void Whoever_has_not_come_far_is_told_why_he_plays_by_hand()
+    {
+        WorldMapManager.Instance.GetStageInfo(10105)!.grade = 0;
+        Touch(Buttons.Auto);
+        Assert.True(!Battle.AutoMode && Hud.UINotiText != null);
+    }
+
+    [Fact]
+    public void What_is_switched_holds_at_once_and_is_kept()
+    {
+        Touch(Buttons.Speed);
+        Assert.Equal((PlayManager.DOUBLE_SPEED, true, "Btn_Battle_Speed3"), (World.Clock.Speed, Kept("BattleDoubleMode"), Buttons.Speed.BG2!.Image));
+        int before = (int)Battle.SimpleInfoMode;
+        for (int touch = 1; touch < 4; touch++)
+        {
+            Touch(Buttons.Detail);
+            int now = (before + touch) % 3;
+            Assert.Equal((now, now, $"Btn_Battle_Eye{now + 1}"),
+                ((int)Battle.SimpleInfoMode, OptionManager.Instance.GetIntPrefs("BattleSimpleInfoMode", -1, true), Buttons.Detail.BG!.Image));
+        }
+    }
+
+    [Fact]
+    public void A_match_has_no_button_for_automatic_play()
+    {
+        Played.Mode = BattleModeBase.eMODE.eARENA;
+        Buttons.SetButtonPosition();
+        Assert.Equal((false, 70f, 140f), (Buttons.Auto.Object.Active, Buttons.Speed.Pose.X, Buttons.Detail.Pose.X));
+    }
+
+    // ---- the pause
+
+    void Back()
+    {
+        World.Touches.Feed(Key.Back, true);
+        Frames();
+        World.Touches.Feed(Key.Back, false);
+        Frames(2);
+    }
+
+    [Fact]
+    public void The_back_key_closes_one_thing_at_a_time_and_then_lets_the_battle_rest()
+    {
+        Back();
+        Frames(5);
+        Assert.Equal((true, true, 0f), (Battle.OnPause, Hud.IsPauseMenuActive(), World.Clock.Speed));
+        Touch(Hud.PauseMenu.btnOption);
+        Assert.True(Hub.IsOptionActive());
+        Back();
+        Assert.True(!Hub.IsOptionActive() && Hud.IsPauseMenuActive());
+        Touch(Hud.PauseMenu.btnGiveUp);
+        Assert.NotNull(DialogManager.Instance.dialObj.Alive());
+        Back();
+        Assert.True(DialogManager.Instance.dialObj == null && Hud.IsPauseMenuActive());
+        Back();
+        Assert.Equal((false, false, 1f), (Battle.OnPause, Hud.IsPauseMenuActive(), World.Clock.Speed));
+    }
+
+    [Theory]
+    [InlineData(1)] // before all stands still
+    [InlineData(10)]
+    public void A_rest_in_the_midst_of_a_skill_costs_nothing(int frames)
+    {
+        Learn("A");
+        Touch(Button('1'));
+        Touch(4, 1);
+        Touch(4, 1);
+        World.SetFocus(false);
+        World.SetFocus(true);
+        Frames(frames);
+        Assert.True(Hud.IsPauseMenuActive());
+        Touch(Hud.PauseMenu.btnContinue);
+        Seconds(8);
+        Assert.Equal((eTURN, 3, 4), (Hero.CurrentStateType, Battle.RemainAP, Hero.m_MyBattleSkills[0].CooldownTime));
+    }
+}
