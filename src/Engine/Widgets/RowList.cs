@@ -61,6 +61,19 @@ public sealed class RowList : Component
         area.Amount = IsSideways ? area.Amount with { X = amount } : area.Amount with { Y = amount };
     }
 
+    /// <summary>Scrolls just so far that the whole row of an index is seen.</summary>
+    public void Uncover(int index)
+    {
+        Area whole = Whole(), view = area.View;
+        float line = index / Columns * Step;
+        if (IsSideways)
+            area.Move(new Vector2(-Beyond(whole.X + line, whole.X + line + Step, view.X, view.Right), 0));
+        else
+            area.Move(new Vector2(0, -Beyond(whole.Top - line - Step, whole.Top - line, view.Y, view.Top)));
+
+        static float Beyond(float from, float to, float viewFrom, float viewTo) => from < viewFrom ? from - viewFrom : to > viewTo ? to - viewTo : 0;
+    }
+
     /// <summary>Fills the rows that are seen again, because what they show has changed.</summary>
     public void Refill()
     {

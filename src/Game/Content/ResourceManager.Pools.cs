@@ -115,6 +115,26 @@ public sealed partial class ResourceManager
         }
     }
 
+    /// <summary>Takes somebody back who is needed no more.</summary>
+    public void GiveBack(BattleCharacter? character)
+    {
+        switch (character.Alive())
+        {
+            case BattleNPC npc:
+                m_BattleNPCPool?.push(npc);
+                break;
+            case BattleCoffin coffin:
+                m_BattleCoffinPool?.push(coffin);
+                break;
+            case BattleFissureCharacter boss:
+                m_BattleFissureCharacterPool?.push(boss);
+                break;
+            default:
+                m_BattleCharacterPool?.push(character);
+                break;
+        }
+    }
+
     void CreateArrowPool()
     {
         HierarchyManager.Instance.GetHierarchy("Arrow moves").Pose.Position = new Vector3(0, 0, 798);

@@ -15,6 +15,9 @@ public abstract partial class PacketBase
     readonly string packetSeedVal = UtilFunc.RandomString(10);
     bool isDone;
 
+    /// <summary>The answer was a refusal, or brought nothing, so the player stays where they were and may try again.</summary>
+    public bool HasFailed { get; protected set; }
+
     /// <summary>How many answers of the server were no success.</summary>
     public int connectErrorCnt;
 
@@ -52,6 +55,7 @@ public abstract partial class PacketBase
         {
             if (json.Has("errorCode"))
             {
+                HasFailed = true;
                 Error(json);
                 return;
             }

@@ -25,6 +25,9 @@ public sealed class TeamInfo : IAnswerRecord
     /// <summary>It has items of its own.</summary>
     public bool IsIVSettingItem;
 
+    /// <summary>The team as the server knows it.</summary>
+    TeamInfo? confirmed;
+
     public eTYPE type { get; set; }
     public List<TeamMemeberInfo> ListMemberInfo { get; private set; } = [];
 
@@ -43,6 +46,7 @@ public sealed class TeamInfo : IAnswerRecord
         foreach (Json entry in json["settingItemInfo"])
             if (entry.Has("advInvenId") && !DicSettingItemInfo.ContainsKey(entry["advInvenId"].Int))
                 ReadSetting(entry);
+        Confirm();
         return true;
     }
 
@@ -54,6 +58,35 @@ public sealed class TeamInfo : IAnswerRecord
             ReadSetting(entry);
         if (json.Has("name"))
             name = json["name"].Text ?? "";
+        Confirm();
+    }
+
+    // ---- what the server was not told yet
+
+    /// <summary>The server has the team as it is now.</summary>
+    public void Confirm()
+    {
+        TeamInfo copy = Clone();
+        copy.confirmed = null;
+        copy.ListMemberInfo = [];
+        ListMemberInfo.ForEach(copy.AddMember);
+        copy.DicSettingItemInfo = DicSettingItemInfo.ToDictionary(setting => setting.Key, setting => setting.Value.Copy());
+        confirmed = copy;
+    }
+
+    public bool IsChanged => confirmed is not null && (Describe() != confirmed.Describe() || GetChangeItemSetting().Count > 0);
+
+    /// <summary>The heroes who wear other things in this team than the server knows.</summary>
+    public List<int> GetChangeItemSetting() => confirmed is null ? [] :
+        [.. DicSettingItemInfo.Where(setting => !confirmed.DicSettingItemInfo.TryGetValue(setting.Key, out TeamSettingItemInfo? before)
+            || !before.ItemInvenId.AsSpan().SequenceEqual(setting.Value.ItemInvenId)).Select(setting => setting.Key)];
+
+    /// <summary>Whoever has left the player makes no difference, and only a defence is shown to others.</summary>
+    string Describe()
+    {
+        IEnumerable<string> members = ListMemberInfo.Where(member => member.AdvInfo is { } hero && UserInfo.Instance.IsMember(hero)).OrderBy(member => member.Pos)
+            .Select(member => $"{member.Pos},{member.AdvInfo!.id},{member.Speed},{member.SkillOrderString()}");
+        return $"{DollInvenId},{IsIVSettingItem},{type == eTYPE.eARENA_DEFENSE && IsVisible}/{string.Join('/', members)}/{name}";
     }
 
     public void ClearMemberInfo() => ListMemberInfo.Clear();
@@ -183,6 +216,13 @@ public sealed class TeamSettingItemInfo
                 UserInfo.Instance.GetItemSlot(ItemInvenId[i])?.AddUseAdvInfo(teamId, AdvInfo);
         }
         return true;
+    }
+
+    internal TeamSettingItemInfo Copy()
+    {
+        TeamSettingItemInfo copy = new() { AdvInfo = AdvInfo, AdvInvenId = AdvInvenId };
+        ItemInvenId.CopyTo(copy.ItemInvenId, 0);
+        return copy;
     }
 
     public void EquipItem(ItemSlot itemSlot) => ItemInvenId[itemSlot.itemInfo.GetEquipIndex()] = itemSlot.id;

@@ -110,6 +110,9 @@ public partial class AIBase : BattleEffectInterface
     /// <summary>Its death is shown in a way of its own.</summary>
     public virtual bool IsDirectingDead() => false;
 
+    /// <summary>What is left of it then.</summary>
+    public virtual string DeadEffect => "eff_dead_boss";
+
     /// <summary>He comes in; whoever waits for that waits for this.</summary>
     public Routine BossDirecting()
     {

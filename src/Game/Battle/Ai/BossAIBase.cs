@@ -6,4 +6,6 @@ public abstract class BossAIBase : AIBase
     public virtual void EnterRound() { }
 
     public virtual void EndRound() { }
+
+    public override bool IsDirectingDead() => true;
 }

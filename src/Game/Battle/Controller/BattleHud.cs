@@ -25,6 +25,16 @@ public class BattleHud
     /// <summary>Everybody has appeared, and the turns are about to begin: what this battle shows meanwhile comes up.</summary>
     public virtual void BeginRound(BattleCharacter? boss, bool isOnlyRound) { }
 
+    /// <summary>The name of a boss who makes his entrance. Meanwhile all others all but stand still.</summary>
+    public virtual Steps BossName_C(BattleObject boss, float orthoSize) => Nothing();
+
+    /// <summary>Darkens the map behind a boss.</summary>
+    public virtual void EmphasizeBoss(bool on) { }
+
+    /// <summary>The task of a dungeon of the week, until it is put away.</summary>
+    public virtual void ShowWeekDungeon(string title, string text) { }
+    public virtual Steps HideWeekDungeon_C() => Nothing();
+
     /// <summary>Shows the battle's screens, or hides them all.</summary>
     public virtual void SetActive(bool active) { }
 
@@ -99,6 +109,9 @@ public class BattleHud
 
     /// <summary>A word over a tile, by its key.</summary>
     public virtual void Say(BattleTile over, string textKey) { }
+
+    /// <summary>How much gold was picked up.</summary>
+    public virtual void ShowGain(BattleObject over, int gold) { }
 
     /// <summary>A short notice for the player.</summary>
     public virtual void SetNotiText(string text) { }

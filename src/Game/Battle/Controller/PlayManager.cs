@@ -24,6 +24,7 @@ public sealed class PlayManager : Singleton<PlayManager>
     readonly Dictionary<int, List<BattleObject>> m_BattleObjectDic = [];
     readonly Dictionary<int, BattleTile> m_PlayerSpawnDic = [];
     readonly HashSet<Json> m_ChampionList = [];
+    readonly List<BattleCharacter> m_LeftList = [];
     eMOVE_MODE m_eMoveMode = eMOVE_MODE.eBASIC;
     eSIMPLE_INFO m_eSimpleInfoMode;
     int m_RemainAP;
@@ -34,6 +35,8 @@ public sealed class PlayManager : Singleton<PlayManager>
         Situations = new(this);
         Fallen = new(this);
         ShieldLinks = new(this);
+        BossDeaths = new(this);
+        Investigation = new(this);
     }
 
     /// <summary>Names this player's visit to the game server, which scrambles its answers with it.</summary>
@@ -47,6 +50,8 @@ public sealed class PlayManager : Singleton<PlayManager>
     public SituationBus Situations { get; }
     public Fallen Fallen { get; }
     public ShieldLinks ShieldLinks { get; }
+    public BossDeaths BossDeaths { get; }
+    public Investigation Investigation { get; }
 
     /// <summary>The screens of the battle; without any, one that is silent.</summary>
     public BattleHud Hud { get; set; } = new();
@@ -160,6 +165,8 @@ public sealed class PlayManager : Singleton<PlayManager>
     public void InitEntranceBattle(bool bInit)
     {
         Release();
+        if (bInit)
+            GiveBack();
         foreach (StagePlayerInfo player in CurrentPlayerInfoList)
             if (player.Status is { CurrentHP: < 1 })
                 Fallen.AddDeadCharacter(BattleObject.PLAYER_GROUP, player.Status, player.CharacterID);
@@ -191,6 +198,8 @@ public sealed class PlayManager : Singleton<PlayManager>
         TargetBattleObject = MoveObject = null;
         Fallen.Clear();
         ShieldLinks.Clear();
+        BossDeaths.Clear();
+        Investigation.Clear();
         m_PlayerSpawnDic.Clear();
         return true;
     }
@@ -204,6 +213,16 @@ public sealed class PlayManager : Singleton<PlayManager>
         m_BattleObjectDic.Clear();
         Situations.Clear();
         TurnManager.Instance.StopAll();
+    }
+
+    /// <summary>Whoever has left the map is kept until the next battle: poison, skills and the history still name him.</summary>
+    public void KeepLeft(BattleCharacter character) => m_LeftList.Add(character);
+
+    void GiveBack()
+    {
+        foreach (BattleCharacter character in m_LeftList)
+            ResourceManager.Instance.GiveBack(character);
+        m_LeftList.Clear();
     }
 
     /// <summary>Forgets which battle was chosen, and what its quest had come to.</summary>
@@ -396,24 +415,9 @@ public sealed class PlayManager : Singleton<PlayManager>
 
     public bool HasReserveResurrectionInfo(int group) => Fallen.HasReserveResurrectionInfo(group);
 
-    /// <summary>Deaths of bosses that are still to be shown.</summary>
-    public bool HasReserveBossDeadInfo() => false;
+    public bool HasReserveBossDeadInfo() => BossDeaths.HasReserveBossDeadInfo();
 
-    public void AddReserveBossDeadInfo(BattleObject boss) { }
-
-    public Steps ApplyReserveBossDeadAnimation()
-    {
-        yield break;
-    }
-
-    /// <summary>Somebody ends his turn on a place that a quest wants to be searched.</summary>
-    public void AddInvestigationValue(BattleObject by, int value) { }
-
-    /// <summary>There is something to be searched, for so many points of action.</summary>
-    public void SettingInvestigationValue(BattleObstacle thing, int needed) { }
-
-    /// <summary>Whoever searches must not be hurt, nor go away.</summary>
-    public void InvestigatorHurt(BattleObject who) { }
+    public Steps ApplyReserveBossDeadAnimation() => BossDeaths.ApplyReserveBossDeadAnimation_C();
 
     /// <summary>The first battle shows only what it teaches.</summary>
     public bool MayShowReach => !IsBattleMode(BattleModeBase.eMODE.eTUTORIAL);

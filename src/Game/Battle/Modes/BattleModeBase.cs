@@ -114,8 +114,8 @@ public abstract class BattleModeBase : Component
     /// <summary>The treasure goblin has fallen.</summary>
     public virtual void GoblinDied(BattleObject goblin) { }
 
-    /// <summary>The heroes have picked up something that counts for the result.</summary>
-    public virtual void Found(int value) { }
+    /// <summary>The heroes have picked something up. True when it counts for the result.</summary>
+    public virtual bool Found(BattleObstacle thing) => false;
 
     /// <summary>What this kind of battle shows itself before the first turn of a round.</summary>
     public virtual Steps? ObjectDirectingAfter() => null;

@@ -152,7 +152,7 @@ sealed class Placement(BattleModeBase mode)
         }
         UtilFunc.Shuffle(beside);
         beside[0].InvestigationPoint = 1;
-        Battle.SettingInvestigationValue(thing, info.m_nCompleteVal);
+        Battle.Investigation.SettingInvestigationValue(thing);
     }
 
     static void SettingRandomObject(Json json)

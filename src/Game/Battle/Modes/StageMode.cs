@@ -156,8 +156,14 @@ public sealed class StageMode : BattleModeBase
             found = Math.Min(MAX_TRESURE_BOX_COUNT, goblin.AddObjVal);
     }
 
-    /// <summary>The heroes have picked something up.</summary>
-    public override void Found(int value) => found = (found ?? 0) + value;
+    /// <summary>What the server has hidden on this map.</summary>
+    public override bool Found(BattleObstacle thing)
+    {
+        if (CurrentStageTileInfo is not { jsonData: { } map } || !map.Has("addObjVal") || map["addObjType"].Int == 0)
+            return false;
+        found = (found ?? 0) + thing.AddObjVal;
+        return true;
+    }
 
     public override void EndRound()
     {

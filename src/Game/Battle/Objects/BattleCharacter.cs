@@ -256,6 +256,7 @@ public class BattleCharacter : BattleObject
         StateMachine.CurrentState?.CancelTouchPhase();
         PlayManager.Instance.RemoveBattleEffect(this);
         TurnManager.Instance.RemoveObject(this);
+        TurnManager.Instance.RemoveWaitObject(this);
         SetActiveSelectMark(false, null);
         Kit.Release();
         RemoveReserveTile();
@@ -274,5 +275,6 @@ public class BattleCharacter : BattleObject
     {
         ReleaseObject();
         PlayManager.Instance.RemoveBattleObject(this);
+        PlayManager.Instance.KeepLeft(this);
     }
 }

@@ -333,7 +333,7 @@ public abstract class BattleObject : DungeonObjectBase
         if (IsPlayerside(true, true) && CurrentTile != null && CurrentTile.InvestigationPoint > 0)
         {
             BattleCamera.JumpTo(CameraFocus);
-            battle.AddInvestigationValue(this, battle.RemainAP);
+            battle.Investigation.AddInvestigationValue(this, battle.RemainAP);
             yield return Wait.Game(1);
         }
         if (SelectedSkill is { } chosen)

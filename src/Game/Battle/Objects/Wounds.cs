@@ -33,7 +33,7 @@ public sealed class Wounds(BattleObject owner)
 
     void Take(DamageInfo hit)
     {
-        Battle.InvestigatorHurt(owner);
+        Battle.Investigation.Disturb(owner);
         if (owner.IsPlayerside(false, false) && Battle.ShieldLinks.GetShieldLinkCount(owner) > 3 && UserInfo.Instance.IsProgressableAchieve(251))
             UserInfo.Instance.AddBattleAchieveValue(251, 1);
         Battle.Hud.AddHit(hit);

@@ -22,7 +22,7 @@ public sealed class StateDead(BattleCharacter owner) : StateCharacterBase(eSTATE
         if (m_bBoss)
         {
             m_Character.AddAnimation(GlobalVariable.STR_ANI_DEAD1_LOOP, true);
-            battle.AddReserveBossDeadInfo(m_Character);
+            ShowLater(turns.CurrentTurnObject);
         }
         else
         {
@@ -45,6 +45,17 @@ public sealed class StateDead(BattleCharacter owner) : StateCharacterBase(eSTATE
                 unit.StatusEffectMachine.RecoveryStatusEffects(false);
         // On the turns, not on the unit: its object is hidden before the last steps.
         turns.Run(Fall(m_Character.ObjectCreateNum));
+    }
+
+    /// <summary>Whoever thinks about what to do next watches first. All others watch when they have done what they do.</summary>
+    void ShowLater(BattleObject? acting)
+    {
+        StateBase? thinks = acting != null && acting.CurrentStateType == eSTATE.eTURN ? acting.StateMachine.CurrentState : null;
+        if (thinks is not null)
+            acting!.ChangeState(eSTATE.eWAIT);
+        PlayManager.Instance.BossDeaths.AddReserveBossDeadInfo(m_Character);
+        if (thinks is not null)
+            TurnManager.Instance.WaitBossDead(acting!, thinks);
     }
 
     Steps Fall(int life)

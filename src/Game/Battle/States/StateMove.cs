@@ -24,7 +24,7 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
 
     protected override void Init()
     {
-        Battle.InvestigatorHurt(m_Character);
+        Battle.Investigation.Disturb(m_Character);
         Battle.Hud.StartCombo(m_Character);
         Battle.MoveObject = m_Character;
         (m_bAttackable, m_DamageRatio, m_HitEffName, m_HitSEName) = (true, 100, "", "");

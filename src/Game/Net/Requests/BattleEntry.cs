@@ -34,7 +34,8 @@ public abstract class BattleEntry(eMODE mode, int index, TeamInfo? enterTeamInfo
         MergeUser(json);
         MergeMore(json);
         Play.battleTeamInfo = (json.Has("updateTeamInfo") ? Take(json["updateTeamInfo"]) : TeamWithoutNews)?.Clone();
-        if (!SetUp(json))
+        HasFailed = !SetUp(json);
+        if (HasFailed)
             return;
         if (TQSceneManager.Instance.CurrentScene is SceneDungeon dungeon)
             dungeon.InitBeforeEnter(false); // the next battle begins where the last one was

@@ -50,6 +50,7 @@ public sealed class EDIT_TEAM(TeamInfo editTeamInfo, int arenaWeakCharIndex1, in
             editTeamInfo.ClearMemberInfo();
             editTeamInfo.Update(json["updateTeamInfo"]);
         }
+        editTeamInfo.Confirm();
         if (TQSceneManager.Instance.CurrentScene is SceneMainMenu && Screens.IsMainUIActive())
             Screens.MainUI.uiGuideAchieve.LoadGuideAchievement();
         Show(Screens.AgitUI);
@@ -59,7 +60,6 @@ public sealed class EDIT_TEAM(TeamInfo editTeamInfo, int arenaWeakCharIndex1, in
     void Show(AgitUISet home)
     {
         TeamInfo? next = User.GetTeamInfo(changeTeamId);
-        home.UITeamInfo.SettingItemSetting(next ?? editTeamInfo);
         if (next is null)
             return;
         home.UITeamInfo.Load(next, false);

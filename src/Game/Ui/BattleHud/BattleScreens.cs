@@ -1,11 +1,12 @@
 namespace Cairnwake.Game;
 
-/// <summary>What a battle tells its screens, where there are some: each thing goes to the part that shows it.</summary>
-public sealed class BattleScreens : BattleHud
+/// <summary>What a battle tells its screens, where there are some: each thing goes to the part that shows it. What lies over the field is in BattleScreens.Field.cs.</summary>
+public sealed partial class BattleScreens : BattleHud
 {
     readonly UICamPanel hud;
+    readonly DungeonCamPanel map;
 
-    BattleScreens(UICamPanel hud) => this.hud = hud;
+    BattleScreens(UICamPanel hud, DungeonCamPanel map) => (this.hud, this.map) = (hud, map);
 
     /// <summary>Makes the two interfaces of a battle, over the screen and over the map, and lets the battle speak to them.</summary>
     public static void Create()
@@ -14,7 +15,7 @@ public sealed class BattleScreens : BattleHud
         hub.DungeonCamPanel = new SceneObject("DungeonCamPanel").Add<DungeonCamPanel>();
         hub.UICamPanel = new SceneObject("UICamPanel").Add<UICamPanel>();
         hub.UICamPanel.SetActive(false);
-        PlayManager.Instance.Hud = new BattleScreens(hub.UICamPanel);
+        PlayManager.Instance.Hud = new BattleScreens(hub.UICamPanel, hub.DungeonCamPanel);
     }
 
     public override Steps StartFirstDirecting(BattleModeBase mode)
@@ -41,7 +42,15 @@ public sealed class BattleScreens : BattleHud
     public override void SetActive(bool active) => hud.SetActive(active);
     public override void OpenGameOver(bool canContinue) => hud.OpenGameOverPanel(canContinue);
 
-    public override void SetTurn(int turn, int limit) => hud.SetTurn(turn, limit);
+    public override void SetTurn(int turn, int limit)
+    {
+        hud.SetTurn(turn, limit);
+        if (Hub.IsOpen<UI_Battle_PVPStatusBar>())
+            Hub.PVPStatusBarUI.SettingTurn(turn);
+        if (Hub.IsOpen<UI_Battle_GuildRaidScoreBar>())
+            Hub.GuildScoreBarUI.SettingTurn(turn);
+    }
+
     public override void SettingOrder() => hud.BattleAdvList.Setting();
     public override void RefreshOrder() => hud.BattleAdvList.Refresh();
     public override Steps PhaseAnimation_C(TurnManager.eTURN_GROUP group) => hud.PhaseAnimation_C(group);

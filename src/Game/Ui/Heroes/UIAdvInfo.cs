@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>All about a hero.</summary>
-public sealed class UIAdvInfo : Component
+public sealed class UIAdvInfo : UnbuiltPart
 {
     public AdvInfo? advInfo { get; private set; }
 

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>A hero's skills.</summary>
-public sealed class UIAdvSkillInfo : Component
+public sealed class UIAdvSkillInfo : UnbuiltPart
 {
     public AdvInfo? advInfo { get; private set; }
 

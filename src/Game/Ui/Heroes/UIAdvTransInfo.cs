@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>A hero's rebirth.</summary>
-public sealed class UIAdvTransInfo : Component
+public sealed class UIAdvTransInfo : UnbuiltPart
 {
     public AdvInfo? advInfo { get; private set; }
 

@@ -38,14 +38,14 @@ public sealed partial class UIManager
     static bool IsInTown => TQSceneManager.Instance.CurrentScene is SceneMainMenu;
 
     /// <summary>False for a state whose screen is still to be built. Its button shows a lock then.</summary>
-    public static bool IsBuilt(eMAINMENU_STATE state) => !Menus.TryGetValue(state, out var menu) || !UnbuiltScreen.Is(menu.Screen);
+    public static bool IsBuilt(eMAINMENU_STATE state) => !Menus.TryGetValue(state, out var menu) || !UnbuiltScreen.Is(menu.Row.Needs ?? menu.Screen);
 
     /// <summary>The same for those who want to go there: they are told.</summary>
     public bool IsReady(eMAINMENU_STATE state)
     {
         if (IsBuilt(state))
             return true;
-        UnbuiltScreen.Tell(Menus[state].Screen);
+        UnbuiltScreen.Tell(Menus[state].Row.Needs ?? Menus[state].Screen);
         return false;
     }
 

@@ -41,6 +41,8 @@ public sealed partial class UIManager
     /// <summary>Of a figure that stands on a popup, wherever the panel dialog lies now.</summary>
     public int FigureOrder => (panelDialog == null ? DialogOrder : panelDialog.Panel.Order) + 1;
 
+    public void LoadItemSelect(bool IsPost, int ItemId, int PostOrGoodsId) => OnDialog(UIItemSelectDialog).Load(IsPost, ItemId, PostOrGoodsId);
+
     public void LoadAutoInfo() => OnDialog(UIAutoSetting).Load();
 
     public void LoadStageInfo(StageInfo stageInfo) => OnDialog(UIStageInfo).Load(stageInfo);

@@ -109,8 +109,10 @@ public sealed class UIAdvView : Component
     public void SetSortOrder(int sortOrder)
     {
         SkeletonObj.SetSortOrder(sortOrder);
-        m_Shadow.Get<Mesh>()!.Order = sortOrder - 2;
         effSortOrder = sortOrder - 1;
+        Mesh? shadow = m_Shadow.Get<Mesh>();
+        if (shadow != null) // else it is created yet, and then takes its place by itself
+            shadow.Order = sortOrder - 2;
     }
 
     public void SetBG() => PubBG.Load("bg_m", 229, 349);

@@ -9,4 +9,6 @@ public sealed class UIItemSelectDialog : UnbuiltScreen
 
     /// <summary>The letter or the goods that hold the choice, or the place that it is for.</summary>
     public int PostOrGoodsId { get; private set; }
+
+    public void Load(bool IsPost, int ItemId, int PostOrGoodsId) => (this.IsPost, this.PostOrGoodsId) = (IsPost, PostOrGoodsId);
 }

@@ -7,6 +7,9 @@ namespace Cairnwake.Game;
 [Menu(eFISSURE_DUNGEON, "BATTLE_MODE_NAME_FISSURE", Help = UIHelpDialog.eTYPE.eFISSURE_DUNGEON, Music = "bgm_world_01")]
 public sealed class FissureDungeonUISet : UnbuiltScreen, IMenu
 {
+    /// <summary>The fissure that was chosen.</summary>
+    public FDInfo? selectFDInfo { get; private set; }
+
     public void Load(Json json) { }
 
     public void Open(Visit visit)

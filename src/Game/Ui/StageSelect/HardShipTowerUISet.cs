@@ -7,6 +7,9 @@ namespace Cairnwake.Game;
 [Menu(eHARDSHIP_TOWER, "BATTLE_MODE_NAME_HT", Help = UIHelpDialog.eTYPE.eDUNGEON, HelpPage = 3, Music = "bgm_main", BackTo = eDUNGEON)]
 public sealed class HardShipTowerUISet : UnbuiltScreen, IMenu
 {
+    /// <summary>The floor that was chosen.</summary>
+    public HardShipTowerInfo? towerInfo { get; private set; }
+
     public void SetInitTime(Json json) { }
 
     public void AnimationTower() { }

@@ -1,74 +1,265 @@
 using System.Collections;
+using static Cairnwake.Game.BtnAgitTab.eTYPE;
 using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Game;
 
-/// <summary>The heroes' base: heroes, teams, leader and support.</summary>
+/// <summary>
+/// The heroes' base, and the choice of the team before every battle. Its tabs switch between panels, which are made when
+/// they are first asked for.
+/// </summary>
 [Screen("ui_agit")]
-[Menu(eAGIT, "CODE_7", Help = UIHelpDialog.eTYPE.eAGIT)]
-[Menu(eADV_INFO, "CODE_11", Help = UIHelpDialog.eTYPE.eAGIT, HelpPage = 2)]
+[Menu(eAGIT, "CODE_7", Help = UIHelpDialog.eTYPE.eAGIT, Needs = typeof(UIAgitAdvList))]
+[Menu(eADV_INFO, "CODE_11", Help = UIHelpDialog.eTYPE.eAGIT, HelpPage = 2, Needs = typeof(UIAdvInfo))]
 [Menu(eBATTLE_SETTING, "CODE_458", Help = UIHelpDialog.eTYPE.eBATTLE_SETTING)]
 [Menu(eARENA_DEFENSE_SETTING, "CODE_933", Help = UIHelpDialog.eTYPE.eDUNGEON, HelpPage = 4)]
-public sealed partial class AgitUISet : UnbuiltScreen, IMenu
+public sealed partial class AgitUISet : Component, IMenu
 {
-    public BtnAgitTab.eTYPE tabType { get; private set; } = BtnAgitTab.eTYPE.eADV_LIST;
+    // Where the panels beside the list of heroes stand, and that list.
+    static readonly Vector3 Left = new(-130, -38, 0), Right = new(410, -38, 0);
 
-    /// <summary>The mode of battle for which a team is put together.</summary>
+    [FromLayout] public Picture bg;
+    [FromLayout] public TabGroup tabs;
+    [FromLayout] public ScrollArea svTeamList;
+
+    /// <summary>One for each team, and one to buy another.</summary>
+    [FromLayout] public BtnAgitTab[] tabTeamInfo;
+
+    [FromLayout] public BtnInGameStart btnStart;
+    [FromLayout] public BtnAutoOnOff btnAutoOnOff;
+
+    readonly Dictionary<Type, Component> panels = [];
+
+    public BtnAgitTab.eTYPE tabType { get; private set; } = eADV_LIST;
+
+    /// <summary>The mode of battle for which a team is put together; none in the heroes' base.</summary>
     public BattleModeBase.eMODE type { get; private set; }
+
+    /// <summary>A battle waits for the team.</summary>
+    public bool IsBattleReady { get; private set; }
 
     /// <summary>The hero to show next.</summary>
     public AdvInfo? loadAdvInfo { get; set; }
 
-    public BtnInGameStart btnStart { get; } = new();
-    public UIAdvList UIAdvList { get; } = new();
-    public UIAdvView UIAdvView { get; } = new();
-    public UIAdvInfo UIAdvInfo { get; } = new();
-    public UIAdvTransInfo UIAdvTransInfo { get; } = new();
-    public UIAdvTrainingInfo UIAdvTrainingInfo { get; } = new();
-    public UIAdvSkillInfo UIAdvSkillInfo { get; } = new();
-    public AnimationAdvTrans AnimationAdvTrans { get; } = new();
-    public UIMasterInfo UIMasterInfo { get; } = new();
-    public UIAgitSupport UISupport { get; } = new();
-    public UITeamInfo UITeamInfo { get; } = new();
+    // ---- the panels
+
+    public UIAdvView UIAdvView => Panel<UIAdvView>("ui_adv_view", new Vector3(-319, 82, 0));
+    public UIAdvInfo UIAdvInfo => Panel<UIAdvInfo>("ui_adv_info", Left);
+    public UIAdvSkillInfo UIAdvSkillInfo => Panel<UIAdvSkillInfo>("ui_adv_skill_info", Left);
+    public UIAdvTrainingInfo UIAdvTrainingInfo => Panel<UIAdvTrainingInfo>("ui_adv_training_info", Left);
+    public UIAdvTransInfo UIAdvTransInfo => Panel<UIAdvTransInfo>("ui_adv_trans_info", Left);
+    public UIAgitSupport UISupport => Panel<UIAgitSupport>("ui_agit_support", new Vector3(300, -38, 0));
+    public UITeamInfo UITeamInfo => Panel<UITeamInfo>("ui_team_info", Left);
+    public UIAgitAdvList UIAgitAdvList => Panel<UIAgitAdvList>("ui_agit_adv_list", new Vector3(85, -38, 0));
+    public UIMasterInfo UIMasterInfo => Panel<UIMasterInfo>("ui_master_info", Vector3.Zero);
+    public UIAdvList UIAdvList => Panel<UIAdvList>("ui_adv_list", Right);
+    public UIDollList UIDollList => Panel<UIDollList>("ui_doll_list", Right);
+    public UIAgitEquipInven UIAgitEquipInven => Panel<UIAgitEquipInven>("ui_agit_equip_inven", Left);
+    public UIAgitSkillUpgrade UIAgitSkillUpgrade => Panel<UIAgitSkillUpgrade>("ui_agit_skill_upgrade", Left);
+    public AnimationAdvTrans AnimationAdvTrans => Panel<AnimationAdvTrans>("ani_adv_trans", Left);
+
+    T Panel<T>(string template, Vector3 place) where T : Component
+    {
+        if (panels.GetValueOrDefault(typeof(T)).Alive() is T there)
+            return there;
+        T panel = UIManager.Make<T>("MainMenu", template);
+        panels[typeof(T)] = panel;
+        panel.Object.SetParent(Object, false);
+        panel.Pose.Position = place;
+        panel.Object.Active = false;
+        return panel;
+    }
+
+    bool IsOpen<T>() where T : Component => panels.GetValueOrDefault(typeof(T)).Alive() is { } panel && panel.Object.Active;
+
+    void Show<T>(bool isShown) where T : Component
+    {
+        if (panels.GetValueOrDefault(typeof(T)).Alive() is { } panel)
+            panel.Object.Active = isShown;
+    }
+
+    public bool IsTeamInfoActive() => IsOpen<UITeamInfo>();
+    public bool IsMasterInfoActive() => IsOpen<UIMasterInfo>();
+    public bool IsAdvListActive() => IsOpen<UIAdvList>();
+    public bool IsDollListActive() => IsOpen<UIDollList>();
+    public bool IsAgitEquipInvenActive() => IsOpen<UIAgitEquipInven>();
+    public bool IsAgitSkillUpgradeActive() => IsOpen<UIAgitSkillUpgrade>();
+    public bool IsAniAdvTransActive() => IsOpen<AnimationAdvTrans>();
+
+    // ---- opening
 
     /// <summary>Opens it on a tab, or for a mode of battle with the team in it and the way in.</summary>
-    public void Init(BattleModeBase.eMODE type, BtnAgitTab.eTYPE tabType) => (this.type, this.tabType) = (type, tabType);
+    public void Init(BattleModeBase.eMODE type, BtnAgitTab.eTYPE tabType)
+    {
+        loadAdvInfo = null;
+        this.type = type;
+        btnStart.Init();
+        btnAutoOnOff.Init();
+        btnStart.Object.Active = btnAutoOnOff.Object.Active = false;
+        IsBattleReady = type != BattleModeBase.eMODE.eNONE && !UserInfo.Instance.IsDefenseSettingMode;
+        if (type != BattleModeBase.eMODE.eNONE)
+        {
+            tabType = eTEAM_INFO;
+            int index = btnStart.Take(type);
+            UITeamInfo.selectTeamInfo = UserInfo.Instance.CurrentEditTeamInfo = UserInfo.Instance.IsDefenseSettingMode
+                ? UserInfo.Instance.GetTeamList(TeamInfo.eTYPE.eARENA_DEFENSE).FirstOrDefault()
+                : UserInfo.Instance.GetSelectTeamInfo((int)type, index);
+            // A defence isn't led into battle: it is kept when the player leaves.
+            btnStart.Object.Active = IsBattleReady;
+            bool isRepeatable = type == BattleModeBase.eMODE.eSTAGE;
+            btnAutoOnOff.Object.Active = isRepeatable && IsBattleReady;
+            btnStart.Fit(isRepeatable ? 510 : 410, isRepeatable ? 225 : 421);
+            btnStart.Load(type);
+        }
+        ChangeLayout(true, tabType, null);
+        StartAni();
+    }
 
-    public void ChangeLayout(bool isInit, BtnAgitTab.eTYPE tabType, Hashtable? hash) => this.tabType = tabType;
+    /// <summary>Switches to a tab. A team that was changed is kept, but for a short look at a hero.</summary>
+    public void ChangeLayout(bool isInit, BtnAgitTab.eTYPE tabType, Hashtable? hash)
+    {
+        if (tabType != eCHAR_INFO && this.tabType == eTEAM_INFO && !isInit && IsSaveTeam())
+            SaveTeam(0);
+        BtnAgitTab.eTYPE before = this.tabType;
+        this.tabType = tabType;
+        foreach (Action<bool> panel in (ReadOnlySpan<Action<bool>>)[Show<UIAdvInfo>, Show<UIAdvSkillInfo>, Show<UIAdvTrainingInfo>, Show<UIAdvTransInfo>,
+            Show<UITeamInfo>, Show<UIAgitAdvList>, Show<UIMasterInfo>, Show<UIAgitEquipInven>, Show<UIAgitSkillUpgrade>, Show<AnimationAdvTrans>, Show<UIAgitSupport>])
+            panel(false);
+        tabs.Choose<BtnAgitTab>(tab => tab.type == tabType && tabType != eTEAM_INFO);
+        bg.Object.Active = tabType is eCHAR_INFO or eTRAINING or eTRANS or eSKILL_INFO;
+        UIAdvList.Object.Active = tabType is not (eADV_LIST or eMASTER_INFO);
+        UIAdvView.Object.Active = tabType is eCHAR_INFO or eTRAINING or eTRANS;
+        if (tabType != eTEAM_INFO)
+            Show<UIDollList>(false);
+        switch (tabType)
+        {
+            case eTEAM_INFO:
+                ShowTeam(isInit, before);
+                break;
+            case eCHAR_INFO:
+                UIAdvList.LoadLayout(isInit, IsBattleReady);
+                UIAdvInfo.Object.Active = true;
+                if (loadAdvInfo is { } hero)
+                    UIAdvInfo.Load(hero, true);
+                break;
+            case eTRAINING:
+                UIAdvTrainingInfo.Object.Active = true;
+                UIAdvTrainingInfo.Load(loadAdvInfo);
+                break;
+            case eTRANS:
+                UIAdvTransInfo.Object.Active = true;
+                if (loadAdvInfo is { } reborn)
+                    UIAdvTransInfo.Load(reborn);
+                break;
+            case eSKILL_INFO:
+                UIAdvSkillInfo.Object.Active = true;
+                UIAdvSkillInfo.Load(loadAdvInfo, hash?["skillInfoIndex"] is int index ? index : 1);
+                break;
+            case eMASTER_INFO:
+                UIMasterInfo.Object.Active = true;
+                UIMasterInfo.Load();
+                break;
+            case eSUPPORT:
+                UISupport.Object.Active = true;
+                UISupport.Load();
+                break;
+            case eADV_LIST:
+                if (isInit)
+                    UIAdvList.LoadLayout(true, false);
+                UIAgitAdvList.Object.Active = true;
+                UIAgitAdvList.LoadAdvList(isInit);
+                break;
+        }
+    }
 
-    public void StartAni() { }
+    void ShowTeam(bool isInit, BtnAgitTab.eTYPE before)
+    {
+        SelectTeamTab();
+        UIAdvList.LoadLayout(isInit, IsBattleReady);
+        UITeamInfo.Object.Active = true;
+        if (UITeamInfo.selectTeamInfo is { } team)
+            UITeamInfo.Load(team, true);
+        if (isInit || before == eSUPPORT)
+            UIAdvList.LoadAdvList(true);
+        UIAdvList.InitSelect();
+    }
 
-    /// <summary>The badges of the hero's tabs, and those of the leaders and errands.</summary>
-    public void LoadAdvUpdate() { }
+    /// <summary>Brings in the tabs that belong to the menu, one after the other.</summary>
+    public void StartAni()
+    {
+        LoadAgitUpdate();
+        bool isTeam = tabType == eTEAM_INFO, isHero = UIManager.Instance.MainMenuState == eADV_INFO;
+        bool isOffered = true;
+        foreach (BtnAgitTab tab in tabs.Object.AllBelow<BtnAgitTab>(alsoHidden: true))
+            if (tab.type != eTEAM_INFO)
+                tab.Object.Active = !isTeam && !UnbuiltScreen.Is(tab.Opens) && (isHero ? tab.type is eCHAR_INFO or eSKILL_INFO or eTRAINING or eTRANS : tab.type is eADV_LIST or eMASTER_INFO or eSUPPORT);
+            else
+            {
+                // The first one without a team offers to buy it, where there is more than one to have.
+                tab.Object.Active = isTeam && isOffered;
+                isOffered &= tab.TeamInfo is not null && !UserInfo.Instance.IsDefenseSettingMode;
+            }
+        svTeamList.Object.Active = isTeam;
+        tabs.StartAni();
+    }
 
-    public void LoadAgitUpdate() { }
+    // ---- badges
+
+    /// <summary>On the tabs of the leaders and of the errands.</summary>
+    public void LoadAgitUpdate() => Mark(tab => tab.type switch
+    {
+        eMASTER_INFO => UserInfo.Instance.IsCompleteAbleLeader(),
+        eSUPPORT => UserInfo.Instance.IsCompleteAbleSupport(),
+        _ => null,
+    });
+
+    /// <summary>On the tabs of the hero who is shown.</summary>
+    public void LoadAdvUpdate()
+    {
+        if (tabType is eTEAM_INFO or eMASTER_INFO or eSUPPORT || loadAdvInfo is not { } hero)
+            return;
+        Mark(tab => tab.type switch
+        {
+            eCHAR_INFO => hero.IsEquipAble(),
+            eSKILL_INFO => hero.IsSkillUpdateAble(),
+            eTRAINING => hero.IsTrainingAble(),
+            eTRANS => hero.IsTransAble(),
+            _ => null,
+        });
+    }
+
+    void Mark(Func<BtnAgitTab, bool?> isMarked)
+    {
+        foreach (BtnAgitTab tab in tabs.Object.AllBelow<BtnAgitTab>(alsoHidden: true))
+            if (isMarked(tab) is { } isShown)
+                tab.IconUpdate.Object.Active = isShown;
+    }
+
+    // ---- what answers refresh, where it is open
 
     /// <summary>How many heroes there are, and room for how many.</summary>
     public void LoadAdvCount() { }
 
-    /// <summary>How full the bag is, where it is open.</summary>
+    /// <summary>How full the bag is.</summary>
     public void LoadInvenCount() { }
 
-    /// <summary>A tab for a new team.</summary>
-    public void AddTeamTab() { }
+    public void LoadItemInven(int type, int index)
+    {
+        UIAgitEquipInven.Object.Active = true;
+        if (UIAdvInfo.advInfo is { } hero)
+            UIAgitEquipInven.Load(hero, type, index);
+    }
 
-    /// <summary>Marks the tab of the team that is shown.</summary>
-    public void SelectTeamTab() { }
+    public void LoadOpenInven()
+    {
+        if (IsAgitEquipInvenActive())
+            LoadItemInven(UIAgitEquipInven.type, UIAgitEquipInven.index);
+    }
 
-    public void CloseSkillUpgrade() { }
+    public void CloseItemInven() => Show<UIAgitEquipInven>(false);
 
-    public void LoadOpenInven() { }
+    public void CloseSkillUpgrade() => Show<UIAgitSkillUpgrade>(false);
 
-    public bool IsAdvListActive() => false;
-
-    public bool IsMasterInfoActive() => false;
-
-    public bool IsTeamInfoActive() => false;
-
-    public bool IsAgitSkillUpgradeActive() => false;
-
-    /// <summary>The team on the screen is another one than the stored.</summary>
-    public bool IsSaveTeam() => false;
-
-    public void SaveTeam(int changeTeamId) { }
+    [Sample]
+    void Sample() => Init(BattleModeBase.eMODE.eSTAGE, eTEAM_INFO);
 }

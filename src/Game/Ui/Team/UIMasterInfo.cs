@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The leaders.</summary>
-public sealed class UIMasterInfo : Component
+public sealed class UIMasterInfo : UnbuiltPart
 {
     public void Load() { }
 

@@ -1,26 +1,529 @@
+using static Cairnwake.Game.UserInfo;
+
 namespace Cairnwake.Game;
 
-/// <summary>The team that is put together.</summary>
+/// <summary>
+/// The team that is put together: who stands where, and who acts when. It works on copies; <see cref="SaveTeam"/> writes
+/// them into the team, and only the heroes' base or the way into battle sends that.
+/// </summary>
 public sealed class UITeamInfo : Component
 {
-    public TeamInfo? selectTeamInfo { get; private set; }
+    const int PowerOfFace6 = 42000, Face6 = 6, SwapsOfEgg = 10, None = -1;
+    const string Effects = "UIEffect";
+
+    // Where the places lie: three behind and two before for a team of five, two and two for one of four.
+    static readonly Vector2[] Five = [new(-80, 50), new(80, 50), new(240, 50), new(0, -50), new(160, -50)];
+    static readonly Vector2[] Four = [new(80, 50), new(240, 50), new(0, -50), new(160, -50)];
+
+    [FromLayout] public BtnAgitFootHold[] imgFoothold;
+    [FromLayout] public BtnTeamInfoChar[] btnTeamInfoChar;
+
+    /// <summary>Between those who act one after the other.</summary>
+    [FromLayout] public Picture[] iconArrow;
 
     /// <summary>The two heroes whom no attacker of the player may bring.</summary>
-    public BtnArenaWeakChar[] btnArenaWeakChar { get; } = [new(), new()];
+    [FromLayout] public BtnArenaWeakChar[] btnArenaWeakChar;
 
-    public void Load(TeamInfo teamInfo, bool IsFirst) => selectTeamInfo = teamInfo;
+    [FromLayout] public Label labelPower, labelOrder, labelPosArrow;
+    [FromLayout] public TextField inputTeamName;
+    [FromLayout] public BtnTeamVisible btnTeamVisible;
+    [FromLayout] public SceneObject btnChangeTeamName, layoutPower, layoutTeamPos, layoutSkelPos, layoutWeakChar, transPosArrow;
 
-    /// <summary>Takes over what the heroes wear in this team alone.</summary>
-    public void SettingItemSetting(TeamInfo teamInfo) { }
+    ParticleEffect? effectIcon, effFootHold;
+    Routine? arrow;
+    int beforeSelectIndex = None, eggTurnSortCount;
+    bool isFaceAsked;
 
-    public void InitCheck(bool bInit) { }
+    public TeamInfo? selectTeamInfo { get; set; }
 
-    public void ActiveSetEffects() { }
+    /// <summary>Those who stand somewhere, in the order of the places.</summary>
+    public IEnumerable<AdvInfo> Members => imgFoothold.Select(place => place.memInfo.AdvInfo).OfType<AdvInfo>();
+
+    public int[] WeakChars => [.. btnArenaWeakChar.Select(slot => slot.ArenaWeakCharIndex)];
+
+    static AgitUISet Home => UIManager.Instance.AgitUI;
+
+    static int Most => TeamInfo.GetMaxMemberCnt(Home.type);
+
+    protected override void Created()
+    {
+        effectIcon = Mark("eff_skillslot_02_ui", layoutTeamPos);
+        effFootHold = Mark("eff_foothold", layoutSkelPos);
+        for (int i = 0; i < btnArenaWeakChar.Length; i++)
+            btnArenaWeakChar[i].Index = i;
+
+        static ParticleEffect? Mark(string name, SceneObject on)
+        {
+            ParticleEffect? effect = ObjectFactory.ActiveLoopParticleEffect(Effects, name, false);
+            if (effect != null)
+                effect.Object.SetParent(on, false);
+            return effect;
+        }
+    }
+
+    // ---- a team
+
+    public void Load(TeamInfo teamInfo, bool IsFirst)
+    {
+        InitCheck(IsFirst);
+        selectTeamInfo = UserInfo.Instance.CurrentEditTeamInfo = teamInfo;
+        eggTurnSortCount = 0;
+        bool isDefense = teamInfo.type == TeamInfo.eTYPE.eARENA_DEFENSE;
+        LoadTeamCountSetting(isDefense);
+        teamInfo.ClearDiffMember();
+        LoadTeamInfo(teamInfo);
+        layoutPower.Pose.X = isDefense ? 240 : 150;
+        btnChangeTeamName.Active = !isDefense;
+        layoutWeakChar.Active = isDefense;
+        inputTeamName.Value = teamInfo.name;
+    }
+
+    void LoadTeamCountSetting(bool isDefense)
+    {
+        Vector2[] places = Most == Five.Length ? Five : Four;
+        layoutSkelPos.Pose.X = places == Five && !isDefense ? -120 : -160;
+        for (int i = 0; i < imgFoothold.Length; i++)
+        {
+            imgFoothold[i].Object.Active = i < places.Length;
+            if (i < places.Length)
+                imgFoothold[i].Pose.Position = new Vector3(places[i], 0);
+        }
+    }
+
+    void LoadTeamInfo(TeamInfo teamInfo)
+    {
+        foreach (BtnAgitFootHold place in imgFoothold)
+            place.Init();
+        foreach (TeamMemeberInfo member in teamInfo.ListMemberInfo.Take(Most))
+            if (member.AdvInfo is not null && member.Pos >= 1 && member.Pos <= Most)
+                imgFoothold[member.Pos - 1].Load(member);
+        btnTeamVisible.Object.Active = teamInfo.type == TeamInfo.eTYPE.eARENA_DEFENSE;
+        btnTeamVisible.Load(teamInfo.IsVisible);
+        for (int i = 0; i < btnArenaWeakChar.Length; i++)
+            btnArenaWeakChar[i].Load(UserInfo.Instance.ArenaWeakCharIndex[i]);
+        LoadAdvSpeed();
+        LoadAdvPower();
+    }
+
+    /// <summary>Goes on with another team. The one before is kept first if it was changed, and the answer then brings the next.</summary>
+    public void SelectTeam(TeamInfo teamInfo)
+    {
+        if (teamInfo.id == selectTeamInfo?.id)
+            return;
+        if (Home.IsSaveTeam())
+        {
+            Home.SaveTeam(teamInfo.id);
+            return;
+        }
+        Load(teamInfo, false);
+        Home.UIAdvList.LoadAdvList(true);
+        Home.SelectTeamTab();
+    }
+
+    /// <summary>Writes what is seen into the team, and sends nothing. Whoever has left the player since isn't in it.</summary>
+    public void SaveTeam()
+    {
+        if (selectTeamInfo is not { } team)
+            return;
+        team.name = inputTeamName.Value;
+        if (team.type == TeamInfo.eTYPE.eARENA_DEFENSE)
+            team.IsVisible = !btnTeamVisible.IsHidden;
+        team.ClearMemberInfo();
+        foreach (BtnAgitFootHold place in imgFoothold)
+            if (place.memInfo.AdvInfo is { } hero && UserInfo.Instance.IsMember(hero))
+                team.AddMember(place.memInfo);
+        team.ListSettingAdvId.Clear();
+        if (team.IsIVSettingItem)
+            team.ListSettingAdvId.AddRange(team.GetChangeItemSetting());
+    }
+
+    /// <summary>The name is being written.</summary>
+    public void OnChangeInput()
+    {
+        if (selectTeamInfo is { } team)
+            Home.ShowTeamName(team, inputTeamName.Value);
+    }
+
+    public void ActiveSetEffects()
+    {
+        foreach (BtnAgitFootHold place in imgFoothold)
+            if (place.memInfo.AdvInfo is not null)
+                place.uiAdvView.ActiveSetEffect();
+    }
+
+    // ---- who is in it
+
+    public bool IsMember(AdvInfo advInfo) => Members.Any(hero => hero.id == advInfo.id);
+
+    /// <summary>By the number that all forms of a hero share.</summary>
+    public bool IsMember(int charIndex) => Members.Any(hero => hero.charInfo.ID % 100 == charIndex);
+
+    public int GetTeamMemberCount() => Members.Count();
+
+    /// <summary>The empty place that waits for somebody, or -1.</summary>
+    public int GetCheckIndex() => Array.FindIndex(imgFoothold, place => place.IsMarked && place.memInfo.AdvInfo is null);
+
+    // ---- choosing places
+
+    /// <summary>Nothing is chosen any more.</summary>
+    public void InitCheck(bool bInit)
+    {
+        beforeSelectIndex = None;
+        foreach (ParticleEffect? effect in (ParticleEffect?[])[effectIcon, effFootHold])
+            if (effect != null)
+                effect.Stop(false, true);
+        arrow?.Stop();
+        transPosArrow.Active = false;
+        foreach (BtnAgitFootHold place in imgFoothold)
+            place.IsMarked = false;
+        LoadAdvSpeed();
+        LoadAdvPower();
+        if (!bInit)
+            Home.UIAdvList.LoadAdvList(false);
+    }
+
+    /// <summary>
+    /// A touch on a place. Touched again, a hero leaves it; a hero and another place change or move; an empty one waits
+    /// for whoever is touched in the list.
+    /// </summary>
+    public void AllocateAdv(int index)
+    {
+        BtnAgitFootHold place = imgFoothold[index];
+        BtnAgitFootHold? before = beforeSelectIndex == None ? null : imgFoothold[beforeSelectIndex];
+        bool isTaken = place.memInfo.AdvInfo is not null, wasTaken = before != null && before.memInfo.AdvInfo is not null;
+        if (place == before)
+        {
+            if (isTaken)
+                Remove(index);
+            else
+                InitCheck(false);
+        }
+        else if (wasTaken)
+        {
+            Swap(before!, place);
+        }
+        else if (!isTaken)
+        {
+            InitCheck(false);
+            Choose(index);
+            PointAt(place, index);
+        }
+        else if (before == null)
+        {
+            Choose(index);
+        }
+        else
+        {
+            InitCheck(false);
+        }
+    }
+
+    void Choose(int index)
+    {
+        beforeSelectIndex = index;
+        imgFoothold[index].IsMarked = true;
+        if (effFootHold == null)
+            return;
+        effFootHold.Pose.Position = imgFoothold[index].Pose.Position + new Vector3(0, 10, 0);
+        effFootHold.SetSortOrder(index + 3);
+        effFootHold.Play();
+    }
+
+    /// <summary>Either place may be empty. When each acts stays with the hero.</summary>
+    void Swap(BtnAgitFootHold one, BtnAgitFootHold other)
+    {
+        TeamMemeberInfo first = Copy(one.memInfo), second = Copy(other.memInfo);
+        Put(one, second);
+        Put(other, first);
+        InitCheck(false);
+
+        static TeamMemeberInfo Copy(TeamMemeberInfo member)
+        {
+            TeamMemeberInfo copy = new();
+            copy.Parse(member);
+            return copy;
+        }
+
+        static void Put(BtnAgitFootHold place, TeamMemeberInfo member)
+        {
+            if (member.AdvInfo is null)
+                place.Init();
+            else
+                place.Load(member);
+        }
+    }
+
+    /// <summary>An arrow over an empty place tells who would stand well there.</summary>
+    void PointAt(BtnAgitFootHold place, int index)
+    {
+        bool isBehind = index < (Most == Five.Length ? 3 : 2);
+        labelPosArrow.Text = TextManager.Instance.GetClientText(isBehind ? "CODE_883" : "CODE_884");
+        transPosArrow.Active = true;
+        arrow = Run(Arrow_C(place.Pose.Position + new Vector3(0, 30, 0)));
+    }
+
+    Steps Arrow_C(Vector3 start)
+    {
+        const float Rise = 20, Time = 0.5f;
+        Pose place = transPosArrow.Pose;
+        place.StopMoves();
+        place.Position = start;
+        while (true)
+        {
+            place.MoveYTo(start.Y + Rise, Time, Curve.SineOut);
+            yield return Wait.Game(Time);
+            place.MoveYTo(start.Y, Time, Curve.SineIn);
+            yield return Wait.Game(Time);
+        }
+    }
+
+    /// <summary>A hero was touched in the list: goes to the place that waits.</summary>
+    public void VisibleCheck(AdvInfo advInfo)
+    {
+        if (!Home.IsAllowed(advInfo, true))
+            return;
+        if (IsMember(advInfo) || GetTeamMemberCount() >= Most)
+            InitCheck(false);
+        else if (GetCheckIndex() is var index and not None)
+            Place(index, advInfo);
+    }
+
+    /// <summary>Whoever is new acts last, so all others move up.</summary>
+    void Place(int index, AdvInfo advInfo)
+    {
+        foreach (BtnAgitFootHold place in imgFoothold)
+            if (place.memInfo.AdvInfo is not null && place.memInfo.Speed < Most)
+                place.memInfo.Speed++;
+        imgFoothold[index].Load(advInfo);
+        InitCheck(false);
+        ReportSameJob();
+    }
+
+    void Remove(int index)
+    {
+        int speed = imgFoothold[index].memInfo.Speed;
+        foreach (BtnAgitFootHold place in imgFoothold)
+            if (place.memInfo.Speed > speed)
+                place.memInfo.Speed--;
+        imgFoothold[index].Init();
+        InitCheck(false);
+    }
+
+    // ---- who acts when
+
+    /// <summary>The row of faces, from the first to act to the last.</summary>
+    public void LoadAdvSpeed()
+    {
+        List<TeamMemeberInfo> order = [.. imgFoothold.Select(place => place.memInfo).Where(member => member.AdvInfo is not null).OrderByDescending(member => member.Speed)];
+        for (int i = 0; i < btnTeamInfoChar.Length; i++)
+        {
+            btnTeamInfoChar[i].Object.Active = i < order.Count;
+            btnTeamInfoChar[i].Load(i < order.Count ? order[i] : null);
+            if (i > 0)
+                iconArrow[i - 1].Object.Active = i < order.Count;
+        }
+        labelOrder.Text = $"{TextManager.Instance.GetClientText("CODE_885")} ({order.Count}/{Most})";
+    }
+
+    /// <summary>A touch on a face picks it, and one on another lets the two change.</summary>
+    public void ChangeSpeed(BtnTeamInfoChar changeBtn)
+    {
+        BtnTeamInfoChar? picked = Array.Find(btnTeamInfoChar, face => face.IsPicked);
+        if (picked == null)
+        {
+            changeBtn.IsPicked = true;
+            if (effectIcon == null)
+                return;
+            effectIcon.Pose.Position = changeBtn.Pose.Position;
+            effectIcon.SetSortOrder(1);
+            effectIcon.Play();
+            return;
+        }
+        if (effectIcon != null)
+            effectIcon.Stop(false, true);
+        eggTurnSortCount = picked == changeBtn ? 0 : eggTurnSortCount + 1;
+        if (picked.memInfo is { } one && changeBtn.memInfo is { } other)
+            (one.Speed, other.Speed) = (other.Speed, one.Speed);
+        LoadAdvSpeed();
+        if (eggTurnSortCount >= SwapsOfEgg && !UserInfo.Instance.IsEasterEggClear(eEASTER_EGG_FLAG.eTURN_SORT_10))
+        {
+            eggTurnSortCount = 0;
+            new WebMassage.CLEAR_EASTER_EGG(eEASTER_EGG_FLAG.eTURN_SORT_10).Send();
+        }
+    }
+
+    // ---- how strong it is
+
+    public void LoadAdvPower()
+    {
+        int power = 0;
+        foreach (AdvInfo hero in Members)
+        {
+            hero.statInfo.UpdateStat(hero, false);
+            power += hero.statInfo.GetPower();
+        }
+        labelPower.Text = UtilFunc.CommaNumberString(power);
+        if (isFaceAsked || power < PowerOfFace6 || selectTeamInfo?.type != TeamInfo.eTYPE.eARENA_DEFENSE || UserInfo.Instance.IsFaceAble(Face6))
+            return;
+        isFaceAsked = true; // told once; the answer brings the face
+        new WebMassage.ADD_USER_FACE(Face6).Send();
+    }
+
+    /// <summary>A full team of one job is worth a deed.</summary>
+    void ReportSameJob()
+    {
+        if (GetTeamMemberCount() == Most && Members.DistinctBy(hero => hero.charInfo.JobID).Count() == 1
+            && !UserInfo.Instance.IsEasterEggClear(eEASTER_EGG_FLAG.eALL_MEMBER_SAME_JOB))
+            new WebMassage.CLEAR_EASTER_EGG(eEASTER_EGG_FLAG.eALL_MEMBER_SAME_JOB).Send();
+    }
 }
 
+/// <summary>A place in the team, and who stands on it.</summary>
+public sealed class BtnAgitFootHold : Component
+{
+    /// <summary>Counted from 1.</summary>
+    public int tileIndex;
+
+    [FromLayout] public Picture bgEffect;
+    [FromLayout] public UIAdvView uiAdvView;
+
+    /// <summary>Without a hero the place is empty.</summary>
+    public TeamMemeberInfo memInfo { get; } = new();
+
+    public bool IsMarked
+    {
+        get => bgEffect.Object.Active;
+        set => bgEffect.Object.Active = value;
+    }
+
+    protected override void Created()
+    {
+        uiAdvView.PubBG.Object.Active = uiAdvView.layoutUI.Active = false;
+        uiAdvView.SetSortOrder(tileIndex + 3);
+        uiAdvView.SetScale(1.1f);
+        Init();
+    }
+
+    public void Init()
+    {
+        memInfo.Init();
+        IsMarked = false;
+        uiAdvView.InItSetEffect();
+        uiAdvView.Object.Active = false;
+    }
+
+    /// <summary>Takes somebody over from the team, or from another place. Who can't be used is grey.</summary>
+    public void Load(TeamMemeberInfo member)
+    {
+        memInfo.Parse(member);
+        memInfo.Pos = tileIndex;
+        Show(member.AdvInfo!);
+        bool isUsable = UIManager.Instance.AgitUI.IsAllowed(member.AdvInfo!, false);
+        uiAdvView.SkeletonObj.SetGrayScale(!isUsable, isUsable ? 0.5f : 1, isUsable ? 0.6f : 1);
+        uiAdvView.SkeletonObj.SetColor(isUsable ? Colour.White : new Colour(0.5f, 0.5f, 0.5f, 1));
+    }
+
+    /// <summary>Somebody new, who gets ready.</summary>
+    public void Load(AdvInfo advInfo)
+    {
+        memInfo.Init();
+        (memInfo.AdvInfo, memInfo.Pos, memInfo.Speed) = (advInfo, tileIndex, 1);
+        Show(advInfo);
+        uiAdvView.SkeletonObj.SetAnimation("ready1", false, false);
+        uiAdvView.SkeletonObj.AddAnimation(GlobalVariable.STR_ANI_IDLE1, true);
+    }
+
+    void Show(AdvInfo hero)
+    {
+        uiAdvView.Object.Active = true;
+        uiAdvView.Load(hero);
+    }
+
+    protected override void Clicked()
+    {
+        SoundManager.PlayUi("se_button");
+        UIManager.Instance.AgitUI.UITeamInfo.AllocateAdv(tileIndex - 1);
+    }
+}
+
+/// <summary>A face in the order in which the team acts.</summary>
+public sealed class BtnTeamInfoChar : Component
+{
+    UICharFace uiCharFace => Get<UICharFace>()!;
+
+    public TeamMemeberInfo? memInfo { get; private set; }
+
+    public bool IsPicked
+    {
+        get => uiCharFace.check;
+        set => uiCharFace.SetCheck(value);
+    }
+
+    public void Load(TeamMemeberInfo? member)
+    {
+        memInfo = member;
+        uiCharFace.Init();
+        if (member?.AdvInfo is { } hero)
+            uiCharFace.Load(hero, 0);
+    }
+
+    protected override void Clicked()
+    {
+        SoundManager.PlayUi("se_button");
+        UIManager.Instance.AgitUI.UITeamInfo.ChangeSpeed(this);
+    }
+}
+
+/// <summary>A hero whom no attacker of the player may bring; 0 for none.</summary>
 public sealed class BtnArenaWeakChar : Component
 {
+    const int AnyHero = 1999;
+
+    UICharFace uiCharFace => Get<UICharFace>()!;
+
+    public int Index;
+
     public int ArenaWeakCharIndex { get; private set; }
 
-    public void Load(int ArenaWeakCharIndex) => this.ArenaWeakCharIndex = ArenaWeakCharIndex;
+    public void Load(int ArenaWeakCharIndex)
+    {
+        this.ArenaWeakCharIndex = ArenaWeakCharIndex;
+        uiCharFace.Init();
+        if (ArenaWeakCharIndex != 0 && CharacterInfoManager.Instance.GetCharacterInfo(100000 + ArenaWeakCharIndex) is { } hero)
+            uiCharFace.Load(hero, 0);
+    }
+
+    protected override void Clicked()
+    {
+        SoundManager.PlayUi("se_button");
+        UIManager.Instance.LoadItemSelect(false, AnyHero, Index);
+    }
+}
+
+/// <summary>Whether others see the defence before they attack.</summary>
+public sealed class BtnTeamVisible : Component
+{
+    [FromLayout] public SceneObject iconCheck;
+
+    public bool IsHidden => iconCheck.Active;
+
+    public void Load(bool isVisible) => iconCheck.Active = !isVisible;
+
+    protected override void Clicked()
+    {
+        SoundManager.PlayUi("se_button");
+        iconCheck.Active = !iconCheck.Active;
+    }
+}
+
+/// <summary>Lets the player write the team's name.</summary>
+public sealed class BtnChangeTeamName : Component
+{
+    [FromLayout] public Label labelText;
+
+    protected override void Clicked()
+    {
+        SoundManager.PlayUi("se_button");
+        UIManager.Instance.AgitUI.UITeamInfo.inputTeamName.TakeFocus();
+    }
 }

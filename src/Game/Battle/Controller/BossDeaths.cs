@@ -1,0 +1,86 @@
+namespace Cairnwake.Game;
+
+/// <summary>
+/// Deaths of bosses, which are seen once whatever killed them is over: each by a copy of the boss's figure, one after the
+/// other, with the battle darkened around them. Until then nobody goes on.
+/// </summary>
+public sealed class BossDeaths(PlayManager battle)
+{
+    /// <summary>The largest ones don't fall: an effect takes them away.</summary>
+    readonly record struct DeadSkel(SkeletonObject Skel, string DeadEffect, bool IsDefaultDirecting);
+
+    /// <summary>So much higher the camera looks at the largest ones.</summary>
+    static readonly Vector2 Chest = new(0, 170);
+
+    readonly List<DeadSkel> reserved = [];
+    bool playing;
+
+    public void Clear()
+    {
+        foreach (DeadSkel one in reserved)
+            ResourceManager.Instance.m_SpareSkelPool?.push(one.Skel);
+        reserved.Clear();
+        playing = false;
+    }
+
+    /// <summary>Whether some are still to be shown.</summary>
+    public bool HasReserveBossDeadInfo() => reserved.Count > 0;
+
+    /// <summary>Leaves a copy where the boss stands, in his pose.</summary>
+    public void AddReserveBossDeadInfo(BattleCharacter boss)
+    {
+        SkeletonObject? copy = ResourceManager.Instance.m_SpareSkelPool?.pop();
+        if (copy == null)
+            return;
+        copy.Init(boss.m_Skel.Figure.Data, true, false);
+        copy.SetAnimation(boss.m_Skel.CurrentAniName, false, false);
+        copy.TrackTime = boss.m_Skel.TrackTime;
+        copy.Position = boss.Pose.WorldPosition + new Vector3(0, 0, 0.0001f);
+        (copy.Pose.Turn, copy.Pose.Scale) = (boss.Pose.Turn, boss.Pose.Scale);
+        reserved.Add(new(copy, boss.AIMachine.AI.DeadEffect, boss.CheckMonsterType(eBATTLE_MONSTER_TYPE.eGR_BOSS)));
+    }
+
+    /// <summary>Whoever asks while they are already being shown waits for the end.</summary>
+    public Steps ApplyReserveBossDeadAnimation_C()
+    {
+        if (playing)
+        {
+            while (playing)
+                yield return Wait.Frame;
+            yield break;
+        }
+        playing = true;
+        PlayManager.SetInBattleTimeScale(PlayManager.DEFAULT_SPEED);
+        UIManager.Instance.OnSkillBG(BattleSkillBase.DEFALUT_SKILL_BG_COLOR, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_LINEAR, 0.5f);
+        float size = BattleCamera.OrthoSize;
+        BattleCamera.Zoom(DungeonCamera.INGAME_DIRECTION_ORTHO_SIZE, 0.5f);
+        for (int i = 0; i < reserved.Count; i++)
+        {
+            DeadSkel one = reserved[i];
+            one.Skel.SetAnimation(GlobalVariable.STR_ANI_DEAD2, false, false);
+            if (one.IsDefaultDirecting)
+            {
+                BattleCamera.JumpTo(Flat(one.Skel.Position) + Chest);
+                ParticleEffect? effect = SkillLooks.ActivateEffect(one.DeadEffect, one.Skel.Position);
+                yield return Wait.Game(effect == null ? 0 : effect.GetDuration());
+            }
+            else
+            {
+                while (one.Skel != null && !one.Skel.IsCompleteAnimation())
+                {
+                    BattleCamera.JumpTo(Flat(one.Skel.GetBonePosition("camera")));
+                    yield return Wait.Frame;
+                }
+            }
+            ResourceManager.Instance.m_SpareSkelPool?.push(one.Skel);
+        }
+        yield return Wait.Game(1.5f);
+        BattleCamera.Zoom(size, 0.2f);
+        UIManager.Instance.OffSkillBG();
+        reserved.Clear();
+        playing = false;
+        PlayManager.SetInBattleTimeScale(battle.DoubleSpeed ? PlayManager.DOUBLE_SPEED : PlayManager.DEFAULT_SPEED);
+    }
+
+    static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
+}

@@ -1,0 +1,20 @@
+namespace Cairnwake.Game;
+
+/// <summary>How the health of a fight is shown, over heads and in the bars of bosses and matches.</summary>
+static class Gauges
+{
+    /// <summary>A gain is there at once; a loss runs out behind the gauge.</summary>
+    public static void Show(Picture gauge, Picture trailing, Vector3 full, float part)
+    {
+        gauge.Pose.Scale = new Vector3(full.X * part, full.Y, 1);
+        trailing.Pose.ScaleXTo(full.X * part, 1);
+    }
+
+    public static float Part(int hp, int max) => hp <= 0 || max <= 0 ? 0 : (float)hp / max;
+
+    public static string Text(int hp, int max) =>
+        $"{UtilFunc.CommaNumberString(hp)}/{UtilFunc.CommaNumberString(max)}({BattleMath.Round(100 * Part(hp, max))}%)";
+
+    /// <summary>How much of the turns is left.</summary>
+    public static float TurnsLeft(int turn, int limit) => limit <= 0 ? 0 : Math.Clamp((float)(limit - turn) / limit, 0, 1);
+}

@@ -1,0 +1,43 @@
+namespace Cairnwake.Game;
+
+/// <summary>Over an enemy: how much more an attack hurts that is being prepared.</summary>
+public sealed class UI_Battle_WeakPoint : Component
+{
+    [FromLayout] public Label Title, Percent;
+
+    ParticleEffect? m_Effect;
+
+    public void Init(int percent, Vector3 pos)
+    {
+        Percent.Text = $"+{percent}%";
+        SetColor(percent switch
+        {
+            >= 80 => ColorPalette.Weak80,
+            >= 60 => ColorPalette.Weak60,
+            >= 40 => ColorPalette.Weak40,
+            >= 20 => ColorPalette.Weak20,
+            _ => ColorPalette.Weak0,
+        });
+        Pose.Position = pos;
+        if (m_Effect == null)
+        {
+            m_Effect = ObjectFactory.ActiveLoopParticleEffect("DungeonEffect", "eff_weak_activate", false);
+            if (m_Effect == null)
+                return;
+            m_Effect.SetSortOrder(1);
+        }
+        m_Effect.Position = pos;
+        m_Effect.Play();
+    }
+
+    public void SetColor(Colour color) => Title.Outline = Percent.Outline = color;
+
+    protected override void Disabled()
+    {
+        ObjectFactory.DeactiveParticleEffect(m_Effect, true);
+        m_Effect = null;
+    }
+
+    [Sample]
+    void Sample() => Init(35, default);
+}

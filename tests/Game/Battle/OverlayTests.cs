@@ -1,0 +1,276 @@
+using Cairnwake.Engine;
+using Cairnwake.Game;
+using Utils;
+using static Cairnwake.Game.DamageInfo.eTYPE;
+
+namespace Cairnwake.Tests;
+
+/// <summary>What lies over the field: when numbers come, how they look, and which bar lies over which.</summary>
+public sealed class OverlayTests : BoardTest
+{
+    readonly DungeonCamPanel panel;
+
+    public OverlayTests()
+    {
+        CharacterInfoManager.Instance.Parse("CharacterData");
+        ResourceManager.Instance.CreateBattleObjectPool();
+        BattleScreens.Create();
+        panel = Hub.DungeonCamPanel!;
+    }
+
+    static BattleHud Hud => PlayManager.Instance.Hud;
+
+    Unit Foe(string tile, int row = 0)
+    {
+        Unit foe = Stand(tile, BattleObject.DEFAULT_MONSTER_GROUP);
+        if (row != 0)
+            foe.SettingObject(eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_CHARACTER, row, foe.Status, Tile(tile), BattleObject.DEFAULT_MONSTER_GROUP, false, false, null);
+        foe.SetAnimation(GlobalVariable.STR_ANI_IDLE1, true);
+        return foe;
+    }
+
+    static DamageInfo Hit(BattleObject target, int value, DamageInfo.eTYPE type = eSETTING_DAMAGE) => new(null, target, type, BattleAttribute.eTYPE.eHACK, value);
+
+    static List<UI_Battle_Damage> Seen => [.. ResourceManager.Instance.m_UIBattleDamagePool!.RestoreList.Where(number => number.Object.Active)];
+
+    /// <summary>When each of the numbers is first seen, in hundredths of a second.</summary>
+    Dictionary<string, int> Watch(int hundredths)
+    {
+        Dictionary<string, int> first = [];
+        for (int at = 0; at <= hundredths; at++)
+        {
+            foreach (UI_Battle_Damage number in Seen)
+                first.TryAdd(number.DamageLabel.Text, at);
+            World.Frame(0.01f);
+        }
+        return first;
+    }
+
+    [Theory]
+    [InlineData(200004, 25)]
+    [InlineData(600001, 10)] // the boss of a raid, whom many hit
+    public void Numbers_over_one_come_one_after_the_other(int row, int apart)
+    {
+        Unit foe = Foe("2,2", row), other = Foe("5,5");
+        foreach (int value in (int[])[1, 2, 3])
+            Hud.Show(Hit(foe, value));
+        Hud.Show(Hit(other, 4));
+        Dictionary<string, int> first = Watch(60);
+        Assert.Equal((0, 0), (first["1"], first["4"]));
+        Assert.InRange(first["2"], apart, apart + 1);
+        Assert.InRange(first["3"], 2 * apart, 2 * apart + 2);
+        Watch(140);
+        Assert.Empty(ResourceManager.Instance.m_UIBattleDamagePool!.RestoreList);
+    }
+
+    [Fact]
+    public void What_waits_is_forgotten_when_a_round_ends()
+    {
+        Unit foe = Foe("2,2");
+        Hud.Show(Hit(foe, 1));
+        Hud.Show(Hit(foe, 2));
+        panel.ClearDamageUI();
+        Hud.Show(Hit(foe, 3));
+        Assert.Equal(["1", "3"], Seen.Select(number => number.DamageLabel.Text));
+    }
+
+    [Fact]
+    public void The_flinch_comes_with_the_number()
+    {
+        Unit foe = Foe("2,2");
+        Hud.Show(Hit(foe, 1, eDOT_DAMAGE));
+        Assert.Equal(GlobalVariable.STR_ANI_IDLE1, foe.m_Skel.CurrentAniName);
+        Hud.Show(Hit(foe, 2));
+        Assert.Equal(GlobalVariable.STR_ANI_IDLE1, foe.m_Skel.CurrentAniName);
+        Watch(26);
+        Assert.Equal(GlobalVariable.STR_ANI_DAMAGE2, foe.m_Skel.CurrentAniName);
+    }
+
+    public static readonly TheoryData<DamageInfo.eTYPE, bool, string, string> Looks = new()
+    {
+        { eSETTING_DAMAGE, false, "12", "white" },
+        { eSETTING_DAMAGE, true, "12", "critical" },
+        { eADDED_DAMAGE, false, "+12", "white" },
+        { eSETTING_RESTORE, true, "12", "heal" }, // a heal is never shown as critical
+    };
+
+    [Theory, MemberData(nameof(Looks))]
+    public void A_number_tells_by_its_colour_what_it_is(DamageInfo.eTYPE type, bool critical, string text, string look)
+    {
+        DamageInfo record = Hit(Foe("2,2"), 12, type);
+        record.m_bCritical = critical;
+        Hud.Show(record);
+        UI_Battle_Damage number = Seen.Single();
+        Colour colour = look switch { "critical" => ColorPalette.CriticalDamageColor, "heal" => ColorPalette.RestoreDamageColor, _ => Colour.White };
+        Assert.Equal((text, colour, look == "critical"), (number.DamageLabel.Text, number.DamageLabel.Colour with { A = 1 }, number.DamageCri.Object.Active));
+    }
+
+    [Fact]
+    public void A_stat_without_a_word_says_nothing()
+    {
+        Unit foe = Foe("2,2");
+        Hud.Say(foe, eBUFF.eHP_REGEN, true);
+        Assert.Empty(ResourceManager.Instance.m_UIBattleDamagePool!.RestoreList);
+        Hud.Say(foe, eBUFF.eARMOR, false);
+        Assert.Equal("Armour down", Seen.Single().DamageStatus.Text);
+    }
+
+    [Theory]
+    [InlineData(-0.4f, "+0%")]
+    [InlineData(-2.5f, "+2%")]
+    [InlineData(-3.5f, "+4%")]
+    [InlineData(0, null)]
+    public void Weak_points_are_marked(float resistance, string? shown)
+    {
+        Unit hero = Stand("0,0"), foe = Foe("2,2");
+        Act(hero, 5);
+        foe.Status.BattleAttributes[(int)BattleAttribute.eTYPE.eFIRE] = resistance;
+        Hud.ShowWeakPoints(BattleAttribute.eTYPE.eFIRE);
+        Hud.ShowWeakPoints(BattleAttribute.eTYPE.eALL_ROUND); // nobody is weak against that, and the marks stay
+        Assert.Equal(shown, panel.m_WeakPointPool!.RestoreList.SingleOrDefault().Alive()?.Percent.Text);
+        Hud.HideWeakPoints();
+        Assert.Empty(panel.m_WeakPointPool.RestoreList);
+    }
+
+    // ---- bars
+
+    UI_Battle_SimpleCharInfo BarOver(string tile)
+    {
+        Unit unit = Stand(tile);
+        unit.EnableSimpleInfo = true;
+        World.Frame(0.01f);
+        return (UI_Battle_SimpleCharInfo)unit.UI_SimpleCharInfo!;
+    }
+
+    /// <summary>As seen from the far one, the near one stands where the name says.</summary>
+    [Theory]
+    [InlineData("below left", "4,4", "4,3")]
+    [InlineData("below right", "4,4", "5,4")]
+    [InlineData("right below", "4,4", "5,3")]
+    [InlineData("two below", "4,4", "6,2")]
+    [InlineData("across the map", "0,9", "9,0")]
+    public void The_nearer_bar_lies_over_the_farther_one(string where, string far, string near)
+    {
+        UI_Battle_SimpleCharInfo above = BarOver(far), below = BarOver(near);
+        int highest = above.Object.AllBelow<Widget>(alsoHidden: true).Max(part => part.Depth), lowest = below.Object.AllBelow<Widget>(alsoHidden: true).Min(part => part.Depth);
+        Assert.True(lowest > highest, $"{where}: {lowest} is not over {highest}");
+    }
+
+    [Theory]
+    [InlineData("4,3")]
+    [InlineData("5,4")]
+    [InlineData("5,5")]
+    [InlineData("5,3")]
+    public void Bars_of_neighbours_leave_each_other_free(string neighbour)
+    {
+        Area one = Widget.AreaOf(BarOver("4,4").Object, panel.Pose)!.Value, other = Widget.AreaOf(BarOver(neighbour).Object, panel.Pose)!.Value;
+        Area common = one.And(other);
+        Assert.True(common.Width <= 0 || common.Height <= 0, $"{one} and {other}");
+    }
+
+    [Fact]
+    public void A_loss_runs_out_behind_the_bar()
+    {
+        UI_Battle_SimpleCharInfo bar = BarOver("4,4");
+        Unit unit = (Unit)Tile("4,4").m_BattleObject!;
+        World.Frame(1.1f);
+        unit.Status.CurrentHP = 25;
+        World.Frame(0.01f);
+        Assert.Equal(0.25f, bar.CurrentHPGauge.Pose.Scale.X);
+        Assert.InRange(bar.CurrentHPGaugeForDirecting.Pose.Scale.X, 0.9f, 1);
+        World.Frame(1.1f);
+        World.Frame(0.01f);
+        Assert.Equal(0.25f, bar.CurrentHPGaugeForDirecting.Pose.Scale.X);
+    }
+
+    [Fact]
+    public void Buffs_stand_in_one_line_unless_all_are_wanted()
+    {
+        UI_Battle_SimpleCharInfo bar = BarOver("4,4");
+        Unit unit = (Unit)Tile("4,4").m_BattleObject!;
+        for (int i = 0; i < 5; i++)
+            unit.BuffMachine.Buffs.Origin.Add(new Buff(BuffBase.eTYPE.eSKILL, i, eBUFF.eARMOR, 1, 0, 0));
+        Assert.Equal((3, true), Count(PlayManager.eSIMPLE_INFO.eLEVEL2));
+        Assert.Equal((5, false), Count(PlayManager.eSIMPLE_INFO.eLEVEL3));
+        unit.ReleaseObject();
+        Assert.Empty(panel.BuffIconSpritePool!.RestoreList);
+        Assert.Empty(panel.SimpleInfoPool!.RestoreList);
+
+        (int Icons, bool More) Count(PlayManager.eSIMPLE_INFO level)
+        {
+            bar.Refresh(level);
+            return (panel.BuffIconSpritePool!.RestoreList.Count, bar.PlusMark.Object.Active);
+        }
+    }
+
+    // ---- hits in a row
+
+    [Fact]
+    public void Hits_of_whoever_acts_are_counted()
+    {
+        Unit hero = Stand("1,1"), foe = Foe("2,2");
+        UI_Battle_ComboSet set = Hub.UICamPanel!.ComboSet;
+        Hud.StartCombo(hero);
+        Hud.SetChain(8); // before the first hit it is only remembered
+        Hud.AddHit(new DamageInfo(foe, hero, eSETTING_DAMAGE, BattleAttribute.eTYPE.eHACK, 1));
+        Assert.False(set.PlayerComobo.Hit.Active);
+        for (int i = 0; i < 12; i++)
+            Hud.AddHit(new DamageInfo(hero, foe, eSETTING_DAMAGE, BattleAttribute.eTYPE.eHACK, 1));
+        Assert.Equal(("Font_Hitblue_01", "Font_Hitblue_02", "CHAIN +8%"), (set.PlayerComobo.TensPlace.Image, set.PlayerComobo.UnitsPlace.Image, set.PlayerComobo.ChainLabel.Text));
+        World.Frame(0.1f);
+        Hud.EndCombo();
+        Hud.StartCombo(foe); // while the first one is still leaving
+        Hud.AddHit(new DamageInfo(foe, hero, eSETTING_DAMAGE, BattleAttribute.eTYPE.eHACK, 1));
+        World.Frame(0.5f);
+        World.Frame(0.5f);
+        Assert.Equal((false, true, "Font_Hitred_01"), (set.PlayerComobo.Object.Active, set.EnemyCombo.Object.Active, set.EnemyCombo.UnitsPlace.Image));
+    }
+
+    // ---- bars and banners of bosses
+
+    [Theory]
+    [InlineData(300, 3, 0.98f)]
+    [InlineData(201, 3, 1)]
+    [InlineData(200, 3, 0.99f)]
+    [InlineData(199, 2, 0.98f)]
+    [InlineData(101, 2, 0)]
+    [InlineData(100, 2, 1)]
+    [InlineData(99, 1, 0.99f)]
+    [InlineData(0, 1, 0)]
+    public void The_boss_of_a_raid_has_three_layers_of_health(int hp, int left, float fill) =>
+        Assert.Equal((left, fill), UI_Battle_GuildRaidScoreBar.Layer(hp, 300));
+
+    [Fact]
+    public void A_boss_shows_his_health_in_figures()
+    {
+        Fight(BattleModeBase.eMODE.eSTAGE);
+        Unit boss = Foe("2,2", 210002);
+        (boss.Status.MaxHP, boss.Status.CurrentHP) = (5000, 1234);
+        Hud.BeginRound(boss, true);
+        World.Frame(0.01f);
+        Assert.Equal("1,234/5,000(25%)", Hub.FissureBossStatusBarUI.labelHP.Text);
+    }
+
+    [Fact]
+    public void The_battle_all_but_stands_still_behind_the_name_of_a_boss()
+    {
+        Unit boss = Foe("2,2", 210002);
+        World.Clock.Speed = 1.3f;
+        bool isNamed = false;
+        Routine name = boss.Run(Wait_C());
+        double before = World.Clock.Game;
+        for (int i = 0; i < 40; i++)
+            World.Frame(0.05f);
+        Assert.InRange(World.Clock.Game - before, 0.05, 0.13);
+        Assert.True(Hub.BossNameDirectingUI.BossNameLabel.Alpha == 1);
+        for (int i = 0; i < 30; i++)
+            World.Frame(0.05f);
+        Assert.Equal((true, 1.3f), (isNamed, World.Clock.Speed));
+
+        Steps Wait_C()
+        {
+            yield return boss.Run(Hud.BossName_C(boss, 300));
+            isNamed = true;
+        }
+    }
+}
