@@ -37,10 +37,26 @@ public sealed partial class BattleScreens : BattleHud
         hud.BattleTurnBar.SettingRoundLabel(isOnlyRound ? 1 : banner.m_CurrentStep, isOnlyRound ? 1 : banner.m_MaxStep);
         if ((PlayManager.Instance.CurrentBattleMode as StageMode).Alive()?.ShownQuest is { } quest)
             hud.BattleQuestView.Init(quest);
+        ShowStanding(boss);
     }
 
     public override void SetActive(bool active) => hud.SetActive(active);
-    public override void OpenGameOver(bool canContinue) => hud.OpenGameOverPanel(canContinue);
+
+    /// <summary>Until there is a screen for it, the player is led home.</summary>
+    public override void OpenGameOver(bool canContinue)
+    {
+        if (UnbuiltScreen.Is(typeof(UI_Battle_GameOver)))
+            PlayManager.Instance.EndGame();
+        else
+            hud.OpenGameOverPanel(canContinue);
+    }
+
+    public override void OpenResult(Json answer)
+    {
+        base.OpenResult(answer);
+        if (UnbuiltScreen.Is(typeof(UI_Reward)))
+            (PlayManager.Instance.CurrentBattleMode as StageMode).Alive()?.EndStageScenario(isHome: true);
+    }
 
     public override void SetTurn(int turn, int limit)
     {

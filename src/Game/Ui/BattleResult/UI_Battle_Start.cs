@@ -82,6 +82,7 @@ public sealed class UI_Battle_Start : Component
         UICamPanel hud = UIManager.Instance.UICamPanel!;
         hud.SetActive(false);
         hud.BattleQuestView.AllDeactive();
+        UIManager.Instance.DungeonCamPanel!.ClearDamageUI();
         Mode.SettingRound(isFirst);
         hud.BattleAdvList.Init();
     }
