@@ -154,6 +154,32 @@ public sealed class TouchTests : TouchTest
         AllocatesNothing(() => Frames(100));
     }
 
+    /// <summary>A list in a window lies over the window, wherever that is raised to.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("depth='601'")]
+    public void APanelLiesOverTheOneThatItIsIn(string depth)
+    {
+        SceneObject window = Make($"<Panel order='1' depth='600'><Picture touch='true'/><Panel {depth}><Picture name='a' is='Ear' touch='true' depth='1'/></Panel></Panel>");
+        Finger("down 0,0; up");
+        Hears("a down; a up; a click");
+        window.Get<Panel>()!.Depth = 21000;
+        Finger("down 0,0; up");
+        Hears("a down; a up; a click");
+    }
+
+    /// <summary>It gives way, so its edge leaves the finger.</summary>
+    [Theory]
+    [InlineData("down 49,0; wait 10; up", "a down; a up; a click")]
+    [InlineData("down 49,0; wait 10; +move 53,0; up", "a down; a up")]
+    public void AButtonIsPressedAtItsEdgeToo(string finger, string heard)
+    {
+        Make("<Picture name='behind' touch='true' width='400' height='400'/>");
+        Make("<Picture name='a' is='Ear PressScale' touch='true' depth='1'/>");
+        Finger(finger);
+        Hears(heard);
+    }
+
     [Theory]
     [InlineData("down 0,0; wait 31; up", "3 steps")] // at 0.3, 0.4 and 0.5 s
     [InlineData("down 0,0; wait 10; up", "click")]

@@ -56,6 +56,12 @@ bool Draw(string name)
 
     foreach (Type type in code.SelectMany(assembly => assembly.GetTypes()).Where(type => type is { IsAbstract: true, IsSealed: true }))
         Fill(type, null);
+    HashSet<string> told = [];
+    world.Log.Written += (level, line) =>
+    {
+        if (level == LogLevel.Info && line.StartsWith("No text") && told.Add(line))
+            Console.Error.WriteLine(line);
+    };
     SceneObject root = new("screen");
     root.Add<Panel>();
     SceneObject made = layout.Make(root);
@@ -63,7 +69,7 @@ bool Draw(string name)
     if (world.Drawing.Cameras.Count == 0)
         new SceneObject("camera").Add<Camera>();
     world.Frame(1 / 60f);
-    foreach (Component component in made.AllBelow<Component>())
+    foreach (Component component in made.AllBelow<Component>().AsEnumerable().Reverse()) // what the screen shows counts for its rows
         Fill(component.GetType(), component);
 
     // Two seconds are long enough for whatever moves in when a screen opens.

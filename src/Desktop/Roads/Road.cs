@@ -88,13 +88,18 @@ public abstract class Road
     }
 
     /// <summary>Touches an object as soon as it can be touched and has come to rest: its name, or the end of its path, as in "Shop/Close".</summary>
-    protected async Task Touch(string name, float hold = 0)
+    protected Task Touch(string name, float hold = 0) => Touch(() => Place(name), name, hold);
+
+    /// <summary>One of several that have the same name.</summary>
+    protected Task Touch(Component part) => Touch(() => Place(part.Get<TouchBox>()!), $"{part.Object}", 0);
+
+    async Task Touch(Func<Vector2?> place, string name, float hold)
     {
         Vector2 at = default, before;
         do
         {
             before = at;
-            await Until(() => Place(name) is { } found && (at = found) == found, $"to touch {name}");
+            await Until(() => place() is { } found && (at = found) == found, $"to touch {name}");
             await Frames(1);
         }
         while (Vector2.Distance(at, before) > 2);
@@ -103,6 +108,20 @@ public abstract class Road
         double lift = World.Clock.Real + hold;
         await Until(() => World.Clock.Real >= lift, $"to hold {name}", hold + 10);
         hands.Touch(TouchPhase.Ended, at);
+        await Frames(2);
+    }
+
+    /// <summary>Comes down on the first of these pixels, and goes over the others to lift on the last one.</summary>
+    protected async Task Draw(params IReadOnlyList<Vector2> way)
+    {
+        hands.Touch(TouchPhase.Began, way[0]);
+        await Frames(2);
+        foreach (Vector2 at in way.Skip(1))
+        {
+            hands.Touch(TouchPhase.Moved, at);
+            await Frames(4);
+        }
+        hands.Touch(TouchPhase.Ended, way[^1]);
         await Frames(2);
     }
 
@@ -252,18 +271,21 @@ public abstract class Road
     Vector2? Place(string name)
     {
         foreach (TouchBox box in World.Scene.All<TouchBox>())
-        {
-            if (!$"/{box.Object}".EndsWith($"/{name}", StringComparison.Ordinal))
-                continue;
-            foreach (Camera camera in World.Drawing.Cameras)
-                foreach ((float x, float y) in new[] { (0.5f, 0.5f), (0.5f, 0.2f), (0.5f, 0.8f), (0.1f, 0.5f), (0.9f, 0.5f) })
-                {
-                    Area area = box.Area;
-                    Vector2 at = camera.ToScreen(box.Pose.PointToWorld(new Vector3(area.X + x * area.Width, area.Y + y * area.Height, 0)));
-                    if (new Area(0, 0, World.Screen.Width, World.Screen.Height).Holds(at) && World.Touches.BoxAt(at) == box)
-                        return at;
-                }
-        }
+            if ($"/{box.Object}".EndsWith($"/{name}", StringComparison.Ordinal) && Place(box) is { } at)
+                return at;
+        return null;
+    }
+
+    Vector2? Place(TouchBox box)
+    {
+        foreach (Camera camera in World.Drawing.Cameras)
+            foreach ((float x, float y) in new[] { (0.5f, 0.5f), (0.5f, 0.2f), (0.5f, 0.8f), (0.1f, 0.5f), (0.9f, 0.5f) })
+            {
+                Area area = box.Area;
+                Vector2 at = camera.ToScreen(box.Pose.PointToWorld(new Vector3(area.X + x * area.Width, area.Y + y * area.Height, 0)));
+                if (new Area(0, 0, World.Screen.Width, World.Screen.Height).Holds(at) && World.Touches.BoxAt(at) == box)
+                    return at;
+            }
         return null;
     }
 }

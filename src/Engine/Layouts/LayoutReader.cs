@@ -52,6 +52,8 @@ sealed class LayoutReader(Assets assets)
         else
         {
             node = Used(element, tag) ?? new LayoutNode();
+            if (int.TryParse(element.Attribute("depth")?.Value, out int depth) && !node.Components.Contains(typeof(Panel)))
+                Raise(node, depth - DepthOf(node));
         }
         node.Parent = parent;
         foreach (XAttribute more in element.Attributes("is"))
@@ -99,6 +101,22 @@ sealed class LayoutReader(Assets assets)
         }
     }
 
+    /// <summary>What lies on a used layout is lifted with it, or it would vanish behind its own back.</summary>
+    static void Raise(LayoutNode node, int by)
+    {
+        if (by <= 0)
+            return;
+        foreach (LayoutNode child in node.Children.Where(child => !child.Components.Contains(typeof(Panel))))
+        {
+            int widget = child.Components.FindIndex(typeof(Widget).IsAssignableFrom);
+            if (widget >= 0)
+                child.Settings.Add(new LayoutNode.Setting(widget, typeof(Widget).GetProperty(nameof(Widget.Depth))!, DepthOf(child) + by));
+            Raise(child, by);
+        }
+    }
+
+    static int DepthOf(LayoutNode node) => node.Settings.FindLast(setting => setting.Member.Name == nameof(Widget.Depth)).Value as int? ?? 0;
+
     /// <summary>The attributes of the named style, then the element's own.</summary>
     IEnumerable<XAttribute> Styled(XElement element)
     {
@@ -135,6 +153,7 @@ sealed class LayoutReader(Assets assets)
                 case "scale": node.Scale = value.Contains(',') ? LayoutValue.Vector(value, 1) : new Vector3(LayoutValue.Number(value)); return;
                 case "layer": node.Layer = int.Parse(value); return;
                 case "hidden": node.Hidden = bool.Parse(value); return;
+                case "touch" when value == "false" && !node.Components.Contains(typeof(TouchBox)): Wrong(attribute, "there is nothing that takes touches"); return;
                 case "touch": Touch(node, value); return;
                 case "click": Touch(node, "true"); SetMember(node, nameof(TouchBox), nameof(TouchBox.WhenClicked), attribute); return;
             }
@@ -156,7 +175,10 @@ sealed class LayoutReader(Assets assets)
     {
         int box = node.Components.IndexOf(typeof(TouchBox));
         if (value == "false")
+        {
+            node.Settings.Add(new LayoutNode.Setting(box, typeof(TouchBox).GetProperty(nameof(TouchBox.On))!, false));
             return;
+        }
         if (box < 0)
         {
             box = node.Components.Count;

@@ -11,6 +11,9 @@ public sealed class Touches
     // A finger that moves less than this many units still clicks.
     const float DragStart = 8;
 
+    // A hand that only clicks moves so many pixels meanwhile.
+    const float Still = 3;
+
     // Each turn of the wheel makes things so much larger, or two fingers that part so far.
     const float Pinch = 0.1f;
 
@@ -298,9 +301,16 @@ public sealed class Touches
             press.Box.Drag(by);
     }
 
+    /// <summary>A button that gives way may have left the finger at its edge, above what lies behind it.</summary>
+    bool IsOver(Press press)
+    {
+        TouchBox? under = BoxAt(press.Now);
+        return under == press.Box || press.Camera.TakesTouches && Vector2.Distance(press.Now, press.Start) < Still && (under == null || under.Key.CompareTo(press.Box.Key) < 0);
+    }
+
     void End(Press press, bool lifted)
     {
-        bool clicks = lifted && !press.Dragging && press.Box.IsShown && BoxAt(press.Now) == press.Box;
+        bool clicks = lifted && !press.Dragging && press.Box.IsShown && IsOver(press);
         press.Box.Press(false);
         if (press.Dragging && press.Box != null)
             press.Box.EndDrag();

@@ -2,7 +2,8 @@ namespace Cairnwake.Engine;
 
 /// <summary>
 /// Draws the widgets below it, up to the next panel. Without one above it a widget isn't drawn. Order and layer are
-/// those of the panel above unless the panel has its own.
+/// those of the panel above unless the panel has its own; and then it lies at least as high as that one, wherever this
+/// is moved.
 /// </summary>
 public sealed class Panel : Component
 {
@@ -40,7 +41,9 @@ public sealed class Panel : Component
         set => OwnLayer = value;
     }
 
-    internal DrawPlace Place => new(Layer, Order, Queue, Depth);
+    internal DrawPlace Place => new(Layer, Order, Queue, ShownDepth);
+
+    int ShownDepth => above == null || OwnOrder is not null || OwnLayer is not null ? Depth : Math.Max(Depth, above.ShownDepth);
 
     /// <summary>The part of the panel's own space in which its widgets are seen; none for everywhere.</summary>
     public Area? Clip { get; set; }

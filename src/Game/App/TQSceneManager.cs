@@ -154,7 +154,6 @@ public sealed class TQSceneManager : MonoSingleton<TQSceneManager>
     }
 
     /// <summary>What can be asked and not be done yet: the player is told so. Whoever builds one takes it from here.</summary>
-    [DialogChoice(UIDialogBtn.eBTN_TYPE.eINGAME_RESTART)]
     static bool IsToBeBuilt(UIDialogBtn asked)
     {
         UnbuiltScreen.Tell($"{asked.btnType}");

@@ -22,6 +22,10 @@ public static class ColorPalette
     public static readonly Colour Weak60 = Of(Red);
     public static readonly Colour Weak80 = Of(Red);
     public static readonly Colour MoveAPGrayColor = Of("8f7f78");
+    public static readonly Colour WeaponDamageColor = Of(Red);
+    public static readonly Colour MagicDamageColor = Of(Sky);
+    public static readonly Colour AnyDamageColor = Of(Lilac);
+    public static readonly Colour HeavyDamageColor = Of(Glow);
     public static readonly Colour CriticalDamageColor = Of(Red);
     public static readonly Colour RestoreDamageColor = Of(Leaf);
     public static readonly Colour DIALOG_TITLE_COLOR = Of("f3e0b5");

@@ -48,19 +48,7 @@ public sealed class TextManager : Singleton<TextManager>
     public string GetClientText(string key, int languageIndex) => Find(m_DicText, key, languageIndex);
 
     /// <summary>The text with {0}, {1} and so on filled in; one that asks for more than there is stays as it stands.</summary>
-    public string GetClientText(string key, params string[] texts)
-    {
-        string text = GetClientText(key);
-        try
-        {
-            return string.Format(text, texts);
-        }
-        catch (FormatException)
-        {
-            TQLogManager.LogWarning($"The text {key} cannot be filled");
-            return text;
-        }
-    }
+    public string GetClientText(string key, params string[] texts) => UtilFunc.Fill(GetClientText(key), texts);
 
     /// <summary>
     /// A text in its colour, between which the numbers stand out: "{1}" gives way to the value of that name, and so does
@@ -71,7 +59,7 @@ public sealed class TextManager : Singleton<TextManager>
         string filled = $"[{color}]{text}[-]";
         foreach ((string name, float value) in values)
             filled = filled.Replace($"{{{name}}}%", Mark($"{value:G7}%")).Replace($"{{{name}}}", Mark($"{value:G7}"));
-        return filled;
+        return UtilFunc.Plurals(filled);
 
         string Mark(string number) => $"[-][{ColorPalette.COUNT_GREEN_COLOR_16}]{number}[-][{color}]";
     }
@@ -91,8 +79,14 @@ public sealed class TextManager : Singleton<TextManager>
 
     public static string Star(int length) => new('*', Math.Max(length, 0));
 
-    static string Find(Dictionary<int, Dictionary<string, string>> table, string key, int language) =>
-        table.GetValueOrDefault(language)?.GetValueOrDefault(key) ?? "";
+    static string Find(Dictionary<int, Dictionary<string, string>> table, string key, int language)
+    {
+        if (table.GetValueOrDefault(language)?.GetValueOrDefault(key) is { } text)
+            return text;
+        if (key.Length > 0)
+            World.Current.Log.Info($"No text: {key}");
+        return "";
+    }
 
     static string TextOf(TextAsset? asset, string name) => asset?.Text ?? throw new InvalidDataException($"the text table {name} is missing");
 }

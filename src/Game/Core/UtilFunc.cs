@@ -24,12 +24,19 @@ public static partial class UtilFunc
     /// <summary>Letters and digits by chance. It takes nothing from the world's own chance, so that a battle goes as its seed says.</summary>
     public static string RandomString(int length) => Random.Shared.GetString("0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz", length);
 
+    // A number, perhaps in colour, then some words and the sign for "one or more".
+    [GeneratedRegex(@"(?<![\w.,\[])(\d[\d.,]*)((?:\[[^\]]*\]|[\p{L} ])*)\(s\)")]
+    private static partial Regex Counted();
+
+    /// <summary>Words that end in (s) are many unless the number before them is 1: "{0} turn(s)".</summary>
+    public static string Plurals(string text) => text.Contains("(s)") ? Counted().Replace(text, static found => found.Groups[1].Value + found.Groups[2].Value + (found.Groups[1].Value == "1" ? "" : "s")) : text;
+
     /// <summary>A text of the tables with {0}, {1} and so on filled in; one that asks for more than there is stays as it stands.</summary>
     public static string Fill(string text, params object[] values)
     {
         try
         {
-            return string.Format(CultureInfo.InvariantCulture, text, values);
+            return Plurals(string.Format(CultureInfo.InvariantCulture, text, values));
         }
         catch (FormatException)
         {

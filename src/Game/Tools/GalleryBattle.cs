@@ -9,6 +9,9 @@ public sealed class GalleryBattle : Component
     /// <summary>Everybody is still to act, so the order is longer than the screen.</summary>
     public bool IsCrowded;
 
+    /// <summary>The player draws a way, and could take it back.</summary>
+    public bool Draws;
+
     /// <summary>The battle is lost.</summary>
     public bool IsLost;
 
@@ -28,8 +31,6 @@ public sealed class GalleryBattle : Component
             if (ObjectFactory.ActiveTestPlayer(hero, StatusOf(hero.charInfo), 2 - heroes.Count % 2, 2 + heroes.Count).Alive() is { } unit)
             {
                 unit.SettingBattleSkillAndItem(hero, null);
-                foreach (CharSkillLearnInfo learned in CharacterInfoManager.Instance.GetCharSkillLearnInfo(hero.charInfo.ID % 100)?.Take(5) ?? [])
-                    unit.AddBattleSkill(learned.GetSkillInfo(), 1, 0, true);
                 heroes.Add(unit);
             }
         for (int i = 0; i < (IsCrowded ? 7 : 3); i++)
@@ -56,6 +57,8 @@ public sealed class GalleryBattle : Component
         heroes[0].BuffMachine.Debuffs.Add(null, new Buff(BuffBase.eTYPE.eSKILL, 1, eBUFF.eARMOR, 2, -10, 0));
 
         UICamPanel hud = UIManager.Instance.UICamPanel!;
+        battle.battleTeamInfo = new TeamInfo();
+        hud.BattleAPBottomBar.Init(1);
         hud.SetActive(true);
         hud.BattleTurnBar.Init();
         hud.BattleTurnBar.SettingRoundLabel(1, 3);
@@ -75,8 +78,10 @@ public sealed class GalleryBattle : Component
         }
         else
         {
+            (heroes[0].UsableSkillCount, battle.RemainAP) = (1, 4);
             hud.SettingBehaviorBar(heroes[0] as BattleCharacter, true);
-            hud.SetActiveMoveModeButton(true);
+            hud.SetActiveBottomBar(!Draws);
+            hud.SetActiveMoveModeButton(Draws);
             hud.StartSkillTitleAni("Hail of Arrows");
             hud.SetNotiText(TextManager.Instance.GetClientText("CODE_1243"));
         }

@@ -29,6 +29,12 @@ public sealed class UtilityTests : ScreenTest
     }
 
     [Theory]
+    [InlineData("For {0} turn(s)", 1, "For 1 turn")]
+    [InlineData("For {0} turn(s)", 2, "For 2 turns")]
+    [InlineData("[f3e0b5]+{0}%[-] for [8f7f78]1[-][aa1100] turn(s), {0} action point(s)", 11, "[f3e0b5]+11%[-] for [8f7f78]1[-][aa1100] turn, 11 action points")]
+    public void One_is_not_many(string text, int number, string told) => Assert.Equal(told, UtilFunc.Fill(text, number));
+
+    [Theory]
     [InlineData(0, "", "1 m ago")]
     [InlineData(59, "Seen", "Seen 59 m ago")]
     [InlineData(61, "", "1 h ago")]

@@ -71,4 +71,167 @@ public sealed class BattleScreenTests : ScreenTest
         Tap(Face('B'));
         Assert.Equal((false, StateBase.eSTATE.eTURN), (hud.IsCharacterDetailInfoActive(), fight['A'].CurrentStateType));
     }
+
+    [Theory]
+    [InlineData(3, 30, "3/30")]
+    [InlineData(150, 0, "99")]
+    [InlineData(12, 30, "12/30")]
+    public void The_limit_stands_right_behind_the_turn(int turn, int limit, string seen)
+    {
+        hud.SetTurn(turn, limit);
+        UI_Battle_TurnBar bar = hud.BattleTurnBar;
+        Assert.Equal(seen, bar.CurrentTurn.Text + bar.labelTrunLimit.Text);
+        Assert.Equal(bar.CurrentTurn.Pose.X + bar.CurrentTurn.Width + 1, bar.labelTrunLimit.Pose.X);
+    }
+
+    [Fact]
+    public void A_message_stays_for_as_long_as_the_last_one_takes()
+    {
+        UI_Battle_TurnBar bar = hud.BattleTurnBar;
+        bar.StartAlarm("one");
+        Seconds(3);
+        bar.StartAlarm("two");
+        Seconds(4.5f);
+        Assert.Equal((true, "two"), (bar.layoutAlarm.Active, bar.labelChat.Text));
+        Seconds(1);
+        Assert.False(bar.layoutAlarm.Active);
+    }
+
+    // ---- somebody is looked at closely
+
+    [Theory]
+    [InlineData(0, "0/1,000(0%)", 243, 77)]
+    [InlineData(1, "1/1,000(0%)", 243, 77)]
+    [InlineData(339, "339/1,000(33%)", 243, 77)]
+    [InlineData(340, "340/1,000(34%)", 255, 255)]
+    [InlineData(669, "669/1,000(66%)", 255, 255)]
+    [InlineData(670, "670/1,000(67%)", 82, 255)]
+    public void Health_tells_by_its_colour_how_bad_it_is(int left, string text, int red, int green)
+    {
+        hud.ShowDetail(fight['B']);
+        (fight['B'].Status.MaxHP, fight['B'].Status.CurrentHP) = (1000, left);
+        UI_Battle_CharacterDetailInfo page = hud.CharacterDetailInfo;
+        page.SettingStatus();
+        Colour seen = page.HPFill.Colour;
+        Assert.Equal((text, red, green), (page.StatusCurrentHP.Text, (int)MathF.Round(seen.R * 255), (int)MathF.Round(seen.G * 255)));
+    }
+
+    [Fact]
+    public void What_has_changed_a_stat_is_seen_on_it_and_explained_by_a_touch()
+    {
+        fight['B'].BuffMachine.Buffs.Add(null, new Buff(BuffBase.eTYPE.eSKILL, 1, eBUFF.eDAMAGE, 3, 10, 0));
+        fight['B'].BuffMachine.Debuffs.Add(null, new Buff(BuffBase.eTYPE.eSKILL, 2, eBUFF.eACCURACY, 2, -10, 0) { Infinity = true, Recoverable = false });
+        hud.ShowDetail(fight['B']);
+        Seconds(0.5f);
+        UI_Battle_CharacterDetailInfo page = hud.CharacterDetailInfo;
+        Assert.Equal((ColorPalette.STAT_GREEN_COLOR, ColorPalette.STAT_RED_COLOR), (page.StatusCurrentDamage.Colour, page.StatusCurrentACC.Colour));
+        Assert.NotEqual(ColorPalette.STAT_GREEN_COLOR, page.StatusCurrentDodge.Colour);
+        UI_Battle_CharacterDetailBuffInfo[] rows = [.. page.BuffDebuffScroll.Object.AllBelow<UI_Battle_CharacterDetailBuffInfo>()];
+        Assert.Equal(["3", "-"], rows.Select(row => row.labelTurn.Text).Order().Reverse());
+        UI_Battle_CharacterDetailBuffInfo buff = rows.First(row => row.labelTurn.Text == "3"), debuff = rows.First(row => row != buff);
+
+        UI_Battle_SkillDetailInfo box = hud.BattleSkillDetailInfo;
+        Tap(buff);
+        Assert.Equal((true, $"[-][{ColorPalette.UIBaseColor3_16}][Turns left: 3] [-][{ColorPalette.UIBaseColor3_16}][Stacks: 1] "), (box.Object.Active, box.SkillSubDescription.Text));
+        int height = box.BG.Height;
+        Tap(debuff);
+        Assert.True(box.Object.Active && box.BG.Height > height); // it can't be taken off, which takes a line
+        Assert.Equal(-348, box.Pose.Y - box.BG.Height);
+        Tap(debuff);
+        Assert.False(box.Object.Active);
+    }
+
+    [Fact]
+    public void A_skill_is_explained_until_it_is_touched_again()
+    {
+        SkillManager.Instance.Parse("SkillData");
+        BattleSkillBase skill = fight['B'].AddBattleSkill(SkillManager.Instance.GetSkillInfoById(20101), 1, 0, true)!;
+        hud.ShowDetail(fight['B']);
+        Seconds(0.5f);
+        UI_Battle_CharacterDetailInfo_SkillButton button = hud.CharacterDetailInfo.OtherSkillInfoScroll.Object.GetBelow<UI_Battle_CharacterDetailInfo_SkillButton>()!;
+        UI_Battle_SkillDetailInfo box = hud.BattleSkillDetailInfo;
+        Tap(button);
+        Assert.True(box.Object.Active && box.IsSelectedSkill(skill));
+        Assert.Equal((skill.Info.Name, box.bgCoolDownTime.Pose.X - 85), (box.SkillName.Text, box.bgSkillType.Pose.X));
+        Tap(button);
+        Assert.False(box.Object.Active || box.IsSelectedSkill(skill));
+    }
+
+    // ---- what the battle asks for
+
+    [Theory]
+    [InlineData(3, 5, "3", "/5")]
+    [InlineData(1200, 0, "1,200", "")]
+    public void A_count_stands_left_of_its_goal(int count, int goal, string now, string all)
+    {
+        UI_Battle_QuestView view = hud.BattleQuestView;
+        view.SetActiveCountSet("Boars", count, goal);
+        Assert.Equal((now, all), (view.CurrentCount.Text, view.MaxCount.Text));
+        Assert.Equal(view.MaxCount.Pose.X - (goal == 0 ? 0 : view.MaxCount.Width + 1), view.CurrentCount.Pose.X);
+    }
+
+    [Fact]
+    public void Gold_of_the_scarecrow_rises_once_for_each_reward()
+    {
+        UI_Battle_QuestView view = hud.BattleQuestView;
+        view.Refresh(null, 100, 500);
+        Seconds(0.3f);
+        Assert.Equal((1, "500"), (view.layoutAddGold.Alpha, view.labelAddGold.Text));
+        view.Refresh(null, 300, 1500);
+        Assert.Equal((0, "1,500"), (view.layoutAddGold.Alpha, view.labelAddGold.Text));
+        Seconds(0.6f);
+        Assert.Equal(1, view.layoutAddGold.Alpha);
+        Seconds(1.5f);
+        Assert.Equal(0, view.layoutAddGold.Alpha);
+    }
+
+    // ---- after the battle
+
+    [Theory]
+    [InlineData(BattleModeBase.eMODE.eSTAGE, "Home -180, Leave -60, Battle Record 60, Again 180")]
+    [InlineData(BattleModeBase.eMODE.eWEEK_DUNGEON, "Home -120, Leave 0, Battle Record 120")]
+    [InlineData(BattleModeBase.eMODE.eARENA, "")]
+    public void What_can_be_done_after_a_defeat_depends_on_the_battle(BattleModeBase.eMODE mode, string buttons)
+    {
+        fight.Mode = mode;
+        hud.OpenGameOverPanel(false);
+        Seconds(1);
+        Assert.Equal(buttons, string.Join(", ", hud.GameOver.Object.AllBelow<UI_Battle_GameOver_Button>().OrderBy(button => button.Pose.X).Select(button => $"{button.labelText.Text} {button.Pose.X}")));
+    }
+
+    [Fact]
+    public void Nobody_fights_again_without_a_team()
+    {
+        fight.Mode = BattleModeBase.eMODE.eSTAGE;
+        hud.OpenGameOverPanel(false);
+        Seconds(1);
+        Tap(hud.GameOver.RestartButton);
+        Assert.Contains("nobody", DialogManager.Instance.dialObj!.labelMemo.Text);
+    }
+
+    [Theory]
+    [InlineData(true, "Bram 7 88%, Rowan 1 12%", "Bramble Boar 5 62%, Ember Guard 3 38%")]
+    [InlineData(false, "Bramble Boar 5 62%, Ember Guard 3 38%", "Bram 7 88%, Rowan 1 12%")]
+    public void Statistics_rank_both_sides(bool isAttack, string left, string right)
+    {
+        BattleStatisticsManager statistics = BattleStatisticsManager.Instance;
+        statistics.Init();
+        statistics.IsAttack = isAttack;
+        statistics.dicMy.Add(100004, new(100004) { DamageValue = 7, RestoreValue = 2 });
+        statistics.dicMy.Add(100001, new(100001) { DamageValue = 1, RestoreValue = 2 });
+        statistics.dicEnemy.Add(200051, new(200051) { DamageValue = 3 });
+        statistics.dicEnemy.Add(200005, new(200005) { DamageValue = 5, Cnt = 2 });
+        Hub.OpenBattleStatistics();
+        Seconds(1);
+        UI_Battle_Statistics screen = Hub.UIBattleStatistics;
+        Assert.Equal((left, right), (Rows(screen.scrollViewMy), Rows(screen.scrollViewEnemy)));
+        Tap(screen.Object.AllBelow<TabBattleStatisticsType>().Last());
+        Assert.Equal("Rowan 2 50%, Bram 2 50%", Rows(isAttack ? screen.scrollViewMy : screen.scrollViewEnemy));
+        Assert.Equal("Bramble Boar 0 0%, Ember Guard 0 0%", Rows(isAttack ? screen.scrollViewEnemy : screen.scrollViewMy));
+        Tap(screen.Object.AllBelow<TouchBox>().First(box => box.Object.Name == "btnClose"));
+        Assert.False(Hub.IsBattleStatisticsActive() || Hub.IsDialogPanelActive());
+
+        static string Rows(ScrollArea column) => string.Join(", ", column.Object.AllBelow<UI_Battle_Statistics_Box>().OrderByDescending(row => row.Pose.Y)
+            .Select(row => $"{row.labelAdvName.Text} {row.labelVal.Text} {row.labelPer.Text}"));
+    }
 }

@@ -8,6 +8,15 @@ public sealed class PieceTests : ScreenTest
         protected override void Open() => Object.GetAbove<TabGroup>()!.Choose<AnyTab>(tab => tab == this);
     }
 
+    /// <summary>Or a lifted button would hide its own text.</summary>
+    [Fact]
+    public void A_piece_is_lifted_as_a_whole()
+    {
+        SceneObject made = new Layout("<Panel><price_button depth='7' labelText.depth='9' touch='false'/></Panel>").Make(Stage).Child(0);
+        Assert.Equal([7, 9, 7, 7], made.AllBelow<Widget>().Select(widget => widget.Depth));
+        Assert.False(made.Get<TouchBox>()!.On);
+    }
+
     [Fact]
     public void Tabs_come_in_one_after_another_and_one_is_chosen()
     {

@@ -53,7 +53,7 @@ public sealed class PopupTests : ScreenTest
     [InlineData("""{"updateInvenInfo":[{"insertItemInfo":{"itemId":151001,"cnt":1}}],"updateUserInfo":{"addCash":5,"addGold":100,"addExp":0}}""", "1x100 2x5 151001x1")]
     [InlineData("""{"updateInvenInfo":[{"insertItemInfo":{"itemId":500006,"cnt":2}},{"insertItemInfo":{"itemId":1,"cnt":9,"exp":3}},{"insertItemInfo":{"itemId":500006,"cnt":3}}]}""", "500006x5 1x3")]
     [InlineData("""{"updateInvenInfo":[{"updateItemInfo":{"id":7,"addExp":4}},{"updateItemInfo":{"id":7,"addCnt":2,"addExp":9}},{"updateItemInfo":{"id":7,"lvl":9}},{"updateItemInfo":{"id":8,"addCnt":1}}]}""", "500006x6")]
-    [InlineData("""{"gachaBox":[{"gold":50},{"insertItemInfo":{"itemId":151001,"cnt":1}},{"updateItemInfo":{"id":7,"addCnt":2}},{"empty":1}],"updateUserInfo":{"addGold":10}}""", "1x60 151001x1 500006x2")]
+    [InlineData("""{"gachaBox":[{"gold":50},{"insertItemInfo":{"itemId":151001,"cnt":1}},{"updateItemInfo":{"id":7,"addCnt":2}},{"insertItemInfo":{"itemId":99,"cnt":1}},{"empty":1}],"updateUserInfo":{"addGold":10}}""", "1x60 151001x1 500006x2")]
     [InlineData("""{"updateInvenInfo":[{"insertItemInfo":{"itemId":99,"cnt":1}}],"updateUserInfo":{"addMileage":30}}""", "15x30")]
     public void An_answer_is_told_in_a_fixed_order(string answer, string told)
     {

@@ -79,6 +79,8 @@ public sealed class ProfileScreenTests : RequestTest
     public void Faces_are_chosen_from_a_row()
     {
         profile.LoadTab(TabFaceAndBorder.eTYPE.eFACE);
+        FaceAndBorderManager.Instance.GetFaceList().Add(FaceAndBorderManager.Instance.GetFaceList()[0]); // named twice
+        profile.LoadTab(TabFaceAndBorder.eTYPE.eFACE);
         int other = FaceAndBorderManager.Instance.GetFaceList().First(face => !UserInfo.Instance.IsFaceAble(face.Id)).Id;
         profile.SelectFace(other);
         Assert.Equal((other, TextManager.Instance.GetClientText($"USER_FACE_{other}")), (profile.currentBorder.faceId, profile.labelBorderDesc.Text));

@@ -26,10 +26,10 @@ public sealed class SmallPartTests : ScreenTest
 
     /// <summary>It opens towards the middle of the screen, and closes when something else is touched.</summary>
     [Theory]
-    [InlineData(-300, 200, 1, -1)]
-    [InlineData(300, -200, -1, 1)]
-    [InlineData(0, 0, -1, 1)]
-    public void A_tooltip_stands_beside_its_button(float x, float y, int right, int up)
+    [InlineData(-300, 200, 1, -1, "600,300")]
+    [InlineData(300, -200, -1, 1, "600,300")]
+    [InlineData(0, 0, -1, 1, "500,-300")] // nothing is there
+    public void A_tooltip_stands_beside_its_button(float x, float y, int right, int up, string elsewhere)
     {
         SceneObject button = new Layout($"<Picture at='{x},{y}' width='20' height='20' touch='true' is='BtnStatTooltip' Type='eHP'/>").Make(Stage);
         new Layout("<Picture at='600,300' touch='true'/>").Make(Stage);
@@ -38,7 +38,7 @@ public sealed class SmallPartTests : ScreenTest
         Assert.True(Hub.IsTooltipActive());
         Assert.Contains($"[{ColorPalette.UIBaseColor3_16}]", tip.labelText.Text);
         Assert.Equal(new Vector3(x + right * (tip.bg.Width / 2), y + up * (tip.bg.Height / 2), 0), tip.Pose.Position);
-        Finger("down 600,300; up; wait 1");
+        Finger($"down {elsewhere}; up; wait 1");
         Assert.False(Hub.IsTooltipActive());
         Assert.True(button != null);
     }

@@ -14,17 +14,18 @@ public sealed class StoryTests : ScreenTest
         Assert.True(!Hub.IsSynopsisActive() && story.IsEndAni && story.IsAllSee);
     }
 
-    /// <summary>The question whether to skip may still be open when the story ends by itself.</summary>
     [Fact]
-    public void A_story_ends_once_and_takes_its_question_along()
+    public void A_story_waits_for_the_answer_whether_to_skip_it()
     {
         Hub.ShowSynopsis(UI_Synopsis.eTYPE.eONLY_TITLE);
+        Seconds(4);
         UI_Synopsis.AskToSkip();
-        UIDialog question = DialogManager.Instance.dialObj!;
-        Seconds(5.2f);
-        Assert.True(question == null);
-        Hub.CloseSynopsis();
-        Assert.True(Hub.UISynopsis.IsAllSee);
+        Seconds(5);
+        Assert.True(Hub.IsSynopsisActive());
+        DialogManager.Instance.dialObj!.btnNo.Action();
+        Seconds(2);
+        Assert.True(!Hub.IsSynopsisActive() && Hub.UISynopsis.IsAllSee);
+        Assert.Equal(1, World.Clock.Speed);
 
         Hub.ShowSynopsis(UI_Synopsis.eTYPE.eONLY_TITLE);
         UI_Synopsis.AskToSkip();

@@ -53,6 +53,8 @@ sealed class Directing(BattleModeBase mode)
             yield return mode.Run(own);
             PlayManager.SetInBattleTimeScale(speed);
         }
+        Battle.Hud.SetActive(true);
+        Battle.Hud.SetActiveBottomBar(false);
         Battle.Hud.BeginRound(bossCharacter, bSkipRound);
         if (!bAlert)
             foreach (BattleObject unit in units)

@@ -27,8 +27,8 @@ public sealed class SceneDungeon : SceneBase
 
     static void CreateUI()
     {
-        BattleScreens.Create();
         UIManager.Instance.CreateSkillBackGround();
+        BattleScreens.Create();
     }
 
     public override Steps OnEnter_C()

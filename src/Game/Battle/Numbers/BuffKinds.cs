@@ -31,6 +31,7 @@ public sealed class SkillBuff(BuffBase.eTYPE eType, int id, Skill.ePASSIVE_TYPE 
             text = text.Replace($"{{{number}}}", value.ToString(CultureInfo.InvariantCulture));
         if (Kept.Select(GetBuff).FirstOrDefault(kept => kept is not null) is { } keeper)
             text = text.Replace("{p}", keeper.PlusFactor.ToString(CultureInfo.InvariantCulture));
+        text = UtilFunc.Plurals(text);
         return stats.Length == 0 ? text : $"{stats}\n{text}";
     }
 }

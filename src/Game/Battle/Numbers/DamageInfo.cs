@@ -18,8 +18,6 @@ public class DamageInfo
     /// <summary>Over the feet of whoever is hit.</summary>
     protected static readonly Vector2 Raised = new(0, 50);
 
-    static readonly Colour Red = new(1, 0, 0), Green = new(0, 1, 0), Blue = new(0, 0, 1), Magenta = new(1, 0, 1), Yellow = Colour.Bytes(255, 235, 4);
-
     public bool m_bCritical, m_bMiss, m_bBlock;
     public float m_Value, m_DamageRatio = 100;
     public int m_DamagePlusValue;
@@ -229,12 +227,12 @@ public class DamageInfo
 
     /// <summary>Chooses the colour of its number.</summary>
     void Setting() => m_Color = IsDamage()
-        ? m_bCritical ? Yellow
-            : BattleAttribute.IsAD(m_DamageType) ? Red
-            : BattleAttribute.IsMD(m_DamageType) ? Blue
-            : m_DamageType == BattleAttribute.eTYPE.eALL_ROUND ? Magenta
+        ? m_bCritical ? ColorPalette.HeavyDamageColor
+            : BattleAttribute.IsAD(m_DamageType) ? ColorPalette.WeaponDamageColor
+            : BattleAttribute.IsMD(m_DamageType) ? ColorPalette.MagicDamageColor
+            : m_DamageType == BattleAttribute.eTYPE.eALL_ROUND ? ColorPalette.AnyDamageColor
             : m_Color
-        : IsRestore() ? Green : Colour.White;
+        : IsRestore() ? ColorPalette.RestoreDamageColor : Colour.White;
 
     // ---- what follows it
 

@@ -102,7 +102,7 @@ public sealed class StatusEffect
         string text = TextManager.Instance.GetClientText($"CONDITION_{(int)Type}_DESC");
         for (int i = 0; i < 5; i++)
             text = text.Replace($"{{dd{i + 1}}}", $"{GetDotDamage(i)}");
-        return text;
+        return UtilFunc.Plurals(text);
     }
 
     public string GetIconName() => kind.Icon.Length == 0 ? NoIcon : $"Condition{kind.Icon}_01";

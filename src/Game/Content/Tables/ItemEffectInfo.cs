@@ -82,7 +82,7 @@ public sealed class ItemEffectInfo : ITableRow
         m_Value = node.Int("EFFECT_VAL");
         m_ConditionValue = node.Int("CONDITION_VAL");
         m_Priority = node.Int("PRIORITY");
-        Desc = TextManager.Instance.GetClientText($"ITEM_EFFECT_DESC_{m_ID}").Replace("{value}", $"{m_Value}").Replace("{conditionValue}", $"{m_ConditionValue}");
+        Desc = UtilFunc.Plurals(TextManager.Instance.GetClientText($"ITEM_EFFECT_DESC_{m_ID}").Replace("{value}", $"{m_Value}").Replace("{conditionValue}", $"{m_ConditionValue}"));
         return true;
     }
 

@@ -43,6 +43,15 @@ public abstract class BattleEntry(eMODE mode, int index, TeamInfo? enterTeamInfo
             TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_DUNGEON);
     }
 
+    /// <summary>The same battle once more, after a defeat, with the team of the last time.</summary>
+    [DialogChoice(UIDialogBtn.eBTN_TYPE.eINGAME_RESTART)]
+    static PacketBase? Again(UIDialogBtn asked) => Play.CurrentBattleMode.Alive()?.Mode switch
+    {
+        eMODE.eSTAGE when Play.selectStageInfo is { } stage => new ENTER_STAGE(null, stage),
+        eMODE.eDESCENT_DUNGEON when Play.selectDDInfo is { } dungeon => new ENTER_DESCENT_DUNGEON(dungeon),
+        _ => null,
+    };
+
     /// <summary>For the guide, and for the screens that show the last choice again.</summary>
     protected virtual void Note() { }
 

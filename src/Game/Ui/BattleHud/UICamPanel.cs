@@ -303,7 +303,11 @@ public sealed class UICamPanel : Component
         UINotiText.Load(text);
     }
 
-    public void StartSkillTitleAni(string skillName) => Run(SkillTitleAni_C(skillName));
+    public void StartSkillTitleAni(string skillName)
+    {
+        if (BattleSkillTitle.bgLine != null)
+            Run(SkillTitleAni_C(skillName));
+    }
 
     Steps SkillTitleAni_C(string skillName)
     {

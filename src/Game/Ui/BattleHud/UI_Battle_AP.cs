@@ -65,11 +65,11 @@ public sealed class UI_Battle_AP : Component
     Steps BehaviorBarAni_C(bool bStartTurn)
     {
         m_bEndAni = false;
+        BattleBehavior.GrayScaleRestButton(false);
         Pose.MoveYTo(END_POS.Y, ANI_TIME, Curve.SineInOut);
         yield return Wait.Game(ANI_TIME + Settling);
         if (bStartTurn)
             BattleBehavior.ActiveBrightEffect();
-        BattleBehavior.GrayScaleRestButton(false);
         m_bEndAni = true;
     }
 

@@ -10,6 +10,11 @@ public sealed class UI_LeaderSkill : Component
 {
     const string Effects = "DungeonEffect", Sounds = "BattleUISound";
 
+    /// <summary>Large at the right edge, and seen from the hips up.</summary>
+    const float FaceScale = 4;
+
+    static readonly Vector3 FacePlace = new(440, -680, 1);
+
     static readonly Colour Faint = Colour.Bytes(150, 150, 150);
 
     public static readonly string[] RESOURCE_NAMES = ["", "leader_skill_1", "leader_skill_2", "leader_skill_3", "leader_skill_4", "leader_skill_5"];
@@ -127,7 +132,8 @@ public sealed class UI_LeaderSkill : Component
         if (!m_CacheDic.TryGetValue(name, out SkeletonObject? face) || !m_CacheDic2.TryGetValue(name, out SkeletonObject? figure))
             yield break;
         face.Pose.Angles = new Vector3(0, 180, 0);
-        face.Pose.Position = new Vector3(641, -361, 1);
+        face.Pose.Scale = new Vector3(FaceScale);
+        face.Pose.Position = FacePlace + new Vector3(ScreenManager.Instance.GetAddWidth(), 0, 0);
         figure.Pose.Scale = new Vector3(1.6f);
         figure.Pose.Position = new Vector3(0, -200, 1);
         figure.SetColor(Colour.Clear);
@@ -159,6 +165,7 @@ public sealed class UI_LeaderSkill : Component
         if (ObjectFactory.ActiveAutoParticleEffect(Effects, effect, false).Alive() is not { } light)
             return null;
         light.Object.SetLayerOfAll((int)eOBJECT_LAYER.eUI_CAM);
+        light.SetSortLayer(GlobalVariable.Layer5);
         light.SetSortOrder(20);
         light.Pose.Scale = figure.Pose.Scale;
         light.Pose.WorldPosition = figure.Pose.WorldPosition;

@@ -1,8 +1,157 @@
+using static Cairnwake.Game.BattleModeBase.eMODE;
+
 namespace Cairnwake.Game;
 
-/// <summary>The heroes have lost.</summary>
-public sealed class UI_Battle_GameOver : UnbuiltPart
+/// <summary>The heroes have lost. What can be done now depends on which battle it was.</summary>
+public sealed class UI_Battle_GameOver : Component
 {
-    public void Init(bool bContinue) { }
-    public void StartAni() { }
+    const float TERM_X = 120, UnfoldTime = 0.4f;
+
+    [FromLayout] public UI_Battle_GameOver_Button HomeButton, ExitButton, StatisticsButton, RestartButton;
+
+    /// <summary>A strip that unfolds, and the row of buttons on it.</summary>
+    [FromLayout] public SceneObject layoutGameOver;
+    [FromLayout] public Widget layoutBtn;
+
+    SkeletonObject SkeletonObj = null!;
+    Routine? c;
+
+    protected override void Created()
+    {
+        Pose.Position = new Vector3(0, 0, 1100);
+        SceneObject emblem = new("SkeletonObject", Object);
+        emblem.Pose.Position = new Vector3(0, -85, 0);
+        emblem.Pose.Scale = new Vector3(0.75f, 0.75f, 1);
+        SkeletonObj = emblem.Add<SkeletonObject>();
+        SkeletonObj.Init(CustomAssetBundleManager.Instance.GetData<FigureData>("BattleAni", "ani_reward_2"), true, true);
+        SkeletonObj.SetSortOrder(25);
+    }
+
+    public void Init(bool bContinue)
+    {
+        SoundManager.Instance.StopBGM();
+        UI_Battle_GameOver_Button[] chosen = PlayManager.Instance.CurrentBattleMode.Alive()?.Mode switch
+        {
+            eSTAGE or eDESCENT_DUNGEON => [HomeButton, ExitButton, StatisticsButton, RestartButton],
+            eHARD_SHIP_TOWER or eWEEK_DUNGEON or eFRIENDSHIP_MATCH or eFISSURE_DUNGEON or eGUILD_RAID => [HomeButton, ExitButton, StatisticsButton],
+            _ => [],
+        };
+        foreach (UI_Battle_GameOver_Button button in (ReadOnlySpan<UI_Battle_GameOver_Button>)[HomeButton, ExitButton, StatisticsButton, RestartButton])
+            button.Object.Active = chosen.Contains(button);
+        for (int k = 0; k < chosen.Length; k++)
+            chosen[k].Pose.Position = new Vector3(TERM_X * (k - (chosen.Length - 1) / 2f), chosen[k].Pose.Y, 0);
+        SkeletonObj.Object.Active = false;
+    }
+
+    public void StartAni()
+    {
+        layoutGameOver.Pose.StopMoves();
+        layoutGameOver.Pose.Scale = Vector3.UnitX;
+        layoutBtn.Alpha = 0;
+        c?.Stop();
+        c = Run(StartAni_C());
+    }
+
+    Steps StartAni_C()
+    {
+        SkeletonObj.Object.Active = true;
+        SkeletonObj.SetAnimation("arena_lose1", false, true);
+        SoundManager.Instance.PlayES("Sound", "se_battle_lose", false, 0.05f);
+        yield return Wait.Game(0.3f);
+        layoutGameOver.Pose.ScaleYTo(1, UnfoldTime);
+        yield return Wait.Game(0.1f);
+        layoutBtn.FadeTo(1, UnfoldTime);
+        AutoSetting repeats = PlayManager.Instance.autoSetting;
+        if (!PlayManager.Instance.IsBattleMode(eSTAGE) || repeats.ExitGameOver)
+            InitStageAuto();
+        if (repeats.RepeatStage)
+        {
+            yield return Wait.Game(3);
+            if (repeats.RepeatStage && UIManager.Instance.UICamPanel.Alive() is { } hud)
+                hud.BattleAutoSetting.StartAuto();
+        }
+        yield return Wait.Game(0.5f);
+        Run(Escape_C());
+    }
+
+    /// <summary>Ends the repeats of a stage.</summary>
+    static void InitStageAuto()
+    {
+        PlayManager.Instance.autoSetting.Init();
+        if (UIManager.Instance.UICamPanel.Alive() is { } hud && hud.IsAutoSettingActive())
+            hud.BattleAutoSetting.InitStageAuto();
+    }
+
+    Steps Escape_C()
+    {
+        while (true)
+        {
+            if (World.Touches.WasReleased(Key.Back) && UIManager.Instance.UICamPanel.Alive()?.IsAutoSettingActive() != true)
+                UIManager.Instance.BackKey();
+            yield return Wait.Frame;
+        }
+    }
+}
+
+/// <summary>A way on after a defeat.</summary>
+public sealed class UI_Battle_GameOver_Button : Component
+{
+    public enum eTYPE { eCONTINUE, eEXIT, eHOME, eRESTART, eSTATISTICS }
+
+    [FromLayout] public Label labelText;
+
+    public eTYPE ButtonType;
+
+    static PlayManager Battle => PlayManager.Instance;
+
+    protected override void Created()
+    {
+        Object.GetOrAdd<BtnAnimation>().SetAnimation(BtnAnimation.eTYPE.eBUTTON, Object, null);
+        labelText.Text = TextManager.Instance.GetClientText(ButtonType switch
+        {
+            eTYPE.eEXIT => "CODE_354",
+            eTYPE.eHOME => "CODE_355",
+            eTYPE.eRESTART => "CODE_1084",
+            eTYPE.eSTATISTICS => "CODE_1065",
+            _ => "CODE_580",
+        });
+    }
+
+    protected override void Clicked()
+    {
+        SoundManager.PlayUi("se_button");
+        switch (ButtonType)
+        {
+            // The server has to hear of it first, and its answer leads home.
+            case eTYPE.eEXIT or eTYPE.eHOME when Battle.IsBattleMode(eSTAGE):
+                new WebMassage.STAGE_GIVEUP().Send();
+                break;
+            case eTYPE.eHOME:
+                Battle.InitStageInfo();
+                TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
+                break;
+            case eTYPE.eEXIT:
+                TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
+                break;
+            case eTYPE.eRESTART:
+                AskToRestart();
+                break;
+            case eTYPE.eSTATISTICS:
+                UIManager.Instance.OpenBattleStatistics();
+                break;
+        }
+    }
+
+    static void AskToRestart()
+    {
+        TextManager texts = TextManager.Instance;
+        if (Battle.CurrentBattleMode.Alive() is not { } mode)
+            return;
+        if (UserInfo.Instance.GetSelectTeamInfo((int)mode.Mode, 0) is not { ListMemberInfo.Count: > 0 })
+            DialogManager.Notice(texts.GetClientText("ERR_10"));
+        else if (mode.Mode == eSTAGE && Battle.selectStageInfo is { } stage)
+            DialogManager.AskToPay(texts.GetClientText("CODE_172"), ePAY_TYPE.eSTAMINA, stage.NeedStamina, UIDialogBtn.eBTN_TYPE.eINGAME_RESTART, texts.GetClientText("CODE_579"));
+        else if (mode.Mode == eDESCENT_DUNGEON)
+            DialogManager.Ask(texts.GetClientText("CODE_172"), UIDialogBtn.eBTN_TYPE.eINGAME_RESTART);
+    }
 }

@@ -177,8 +177,8 @@ public sealed class UIRewardPopup : Component
                 AddReward((int)goods, content[member].Int);
                 return;
             }
-        if (content["insertItemInfo"] is { IsMissing: false } item)
-            AddReward(item["itemId"].Int, item["cnt"].Int);
+        if (ItemManager.Instance.GetItemInfo(content["insertItemInfo"]["itemId"].Int) is { } info)
+            AddReward(info.m_nID, content["insertItemInfo"]["cnt"].Int);
         else
             AddOwnedItem(content["updateItemInfo"], "addCnt");
     }

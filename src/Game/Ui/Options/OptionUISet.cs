@@ -19,6 +19,7 @@ public sealed class OptionUISet : Component
 
     [FromLayout] public Widget dialog, frame;
     [FromLayout] public SceneObject layoutLogin, layoutCafe, layoutLanguage, layoutBattle;
+    [FromLayout] SceneObject shelf;
     [FromLayout] public Label labelTitle, labelClientVersion, labelServerTime, labelAuthId, labelLanguageText, labelBGMVolume, labelEffectVolume;
     [FromLayout] public Picture iconTitleLeft, iconTitleRight;
     [FromLayout] public Bar sliderBGM, sliderEffectSound;
@@ -79,7 +80,7 @@ public sealed class OptionUISet : Component
     {
         bool isTown = type == eTYPE.eMAIN_MENU;
         layoutLogin.Active = layoutCafe.Active = isTown;
-        layoutLanguage.Active = isTown && !IsKorean;
+        shelf.Active = layoutLanguage.Active = isTown && !IsKorean;
         layoutBattle.Active = !isTown;
         frame.Height = isTown ? fullHeight : fullHeight - RowHeight;
         if (layoutLanguage.Active)

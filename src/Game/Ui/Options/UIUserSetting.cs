@@ -113,8 +113,8 @@ public sealed partial class UIUserSetting : Component
     UIUserBorderBox Next(int id)
     {
         UIUserBorderBox box = PoolUIBorderBox.pop()!;
-        box.Pose.Position = new Vector3(BoxWidth * dicBorder.Count, 0, 0);
-        dicBorder.Add(id, box);
+        box.Pose.Position = new Vector3(BoxWidth * (PoolUIBorderBox.RestoreList.Count - 1), 0, 0);
+        dicBorder.TryAdd(id, box); // a table may name one twice
         return box;
     }
 

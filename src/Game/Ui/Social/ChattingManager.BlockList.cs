@@ -54,12 +54,24 @@ public sealed partial class ChattingManager
         if (asked.chatMsg is not { } said)
             return false;
         Instance.AddBlockUser(said.userId, said.userName);
+        Chat.Alive()?.SetChatBtnActive(false);
         return true;
     }
 
     [DialogChoice(UIDialogBtn.eBTN_TYPE.eCHAT_BLOCK_REMOVE)]
-    static void Unblock(UIDialogBtn asked) => Instance.RemoveBlockUser(asked.userId);
+    static void Unblock(UIDialogBtn asked)
+    {
+        Instance.RemoveBlockUser(asked.userId);
+        Chat.Alive()?.LoadBlockList();
+    }
 
     [DialogChoice(UIDialogBtn.eBTN_TYPE.eCHAT_BLOCK_REMOVE_ALL)]
-    static void UnblockAll(UIDialogBtn asked) => Instance.RemoveBlockUserAll();
+    static void UnblockAll(UIDialogBtn asked)
+    {
+        Instance.RemoveBlockUserAll();
+        Chat.Alive()?.LoadBlockList();
+    }
+
+    /// <summary>The chat while it is open.</summary>
+    static ChatUISet? Chat => UIManager.Instance.IsChatUISetActive() ? UIManager.Instance.ChatUI : null;
 }

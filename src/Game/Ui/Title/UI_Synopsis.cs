@@ -55,9 +55,14 @@ public sealed class UI_Synopsis : Component
 
     protected override void Created() => Pose.Position = new Vector3(0, 0, 1100);
 
-    /// <summary>The bands beside the page fill a wide window, also one that gets wider meanwhile.</summary>
+    /// <summary>
+    /// The story waits for the answer whether to skip it. The bands beside the page fill a wide window, also one that gets
+    /// wider meanwhile.
+    /// </summary>
     protected override void EachFrame()
     {
+        bool isAsked = DialogManager.Instance.dialObj.Alive() is { btnType: UIDialogBtn.eBTN_TYPE.eSYNOPSIS_CLOSE };
+        PlayManager.SetInBattleTimeScale(isAsked ? 0 : PlayManager.DEFAULT_SPEED);
         float scale = ScreenManager.Instance.AddWidth * 0.5f / (bgLeft.Height - 1);
         if (bgLeft.Pose.Scale.X != scale)
             bgLeft.Pose.Scale = bgRight.Pose.Scale = new Vector3(scale);

@@ -215,9 +215,9 @@ public sealed partial class TopBarUISet : Component
     Steps CloseWithFocus(float after, SceneObject popup, Action close)
     {
         using IDisposable open = UIManager.Instance.HoldList(close);
-        SceneObject? opener = World.Touches.Focus;
+        Aside aside = new(popup);
         yield return Wait.Game(after);
-        while (popup.Active && (opener == null || World.Touches.Focus is var touched && (touched == null || touched == opener || touched.IsBelow(popup))))
+        while (popup.Active && !aside.IsTouched)
             yield return Wait.Frame;
         close();
     }

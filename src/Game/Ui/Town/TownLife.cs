@@ -16,13 +16,14 @@ public sealed class Busy : Component
     }
 }
 
-/// <summary>Somebody who strolls along the street, and stops now and then to look about.</summary>
+/// <summary>Somebody who strolls along the street, and stops here and there to look about.</summary>
 public sealed class Stroller : Component
 {
     // As fast as the figure's feet go over the ground.
     const float Speed = 67;
 
-    public float from, to;
+    /// <summary>Where nobody else stands.</summary>
+    public float[] stops = [];
 
     protected override void Enabled() => Run(Stroll());
 
@@ -33,7 +34,8 @@ public sealed class Stroller : Component
         Figure figure = Object.GetOrAdd<Figure>();
         while (true)
         {
-            float goal = World.Chance.Float(from, to), seconds = MathF.Abs(goal - Pose.X) / Speed;
+            float[] others = [.. stops.Where(stop => MathF.Abs(stop - Pose.X) > 1)];
+            float goal = others[World.Chance.Int(0, others.Length - 1)], seconds = MathF.Abs(goal - Pose.X) / Speed;
             Pose.Angles = new Vector3(0, goal > Pose.X ? 180 : 0, 0);
             figure.Play("walk", loops: true);
             Pose.MoveXTo(goal, seconds, Curve.Linear);

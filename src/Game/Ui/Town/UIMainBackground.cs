@@ -212,7 +212,7 @@ public sealed class UIMainBackground : Component
     {
         alpha = effectForge.FadeTo(1, 2);
         eff_forge_time = ObjectFactory.ActiveAutoParticleEffect("UIEffect", "eff_forge_time", false);
-        Put(eff_forge_time, panelTrans, new Vector3(157, -280, 0), 8);
+        Put(eff_forge_time, panelTrans, new Vector3(157, -280 + UIMainProb.GroundY, 0), 8);
         eff_forge_time.Alive()?.Play();
         yield return Wait.Game(5);
         alpha = effectForge.FadeTo(0, 2);

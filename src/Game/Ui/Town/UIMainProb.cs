@@ -7,6 +7,9 @@ public sealed class UIMainProb : Component
 {
     public enum eTYPE { eAGIT, eFORGE, eSHOP, eSPECIAL_SHOP, ePUB, eDUNGEON, eFLOOR, eDESCENT_DUNGEON, eGUILD }
 
+    // So much higher than their places say, or the row of buttons would hide their feet.
+    internal const int GroundY = 40;
+
     /// <summary>Who belongs to a house, and where in the town.</summary>
     readonly record struct Dweller(string Bundle, string Name, float X, float Y, int Order = 8, float Scale = 1.1f, bool IsTurned = false);
 
@@ -49,7 +52,7 @@ public sealed class UIMainProb : Component
         {
             skelObj.Parent = Object;
         }
-        skelObj.Position = new Vector3(dweller.X, dweller.Y, 1100);
+        skelObj.Position = new Vector3(dweller.X, dweller.Y + GroundY, 1100);
         skelObj.Pose.Scale = new Vector3(dweller.Scale);
         skelObj.Pose.Angles = new Vector3(0, dweller.IsTurned ? 180 : 0, 0);
     }

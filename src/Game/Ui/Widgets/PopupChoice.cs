@@ -10,7 +10,6 @@ public abstract class PopupChoice<TEntry> : Component where TEntry : Component
     [FromLayout] internal SceneObject layoutPopup;
     [FromLayout] internal Picture bgSelect;
 
-    SceneObject? mSelection;
     Routine? watch;
 
     /// <summary>The entry that is chosen now, or none.</summary>
@@ -29,22 +28,16 @@ public abstract class PopupChoice<TEntry> : Component where TEntry : Component
         TEntry? current = Current;
         if (current != null)
             bgSelect.Pose.Position = current.Pose.Position;
-        mSelection = World.Touches.Focus;
         watch?.Stop();
-        watch = Run(CloseOnOther());
+        watch = Run(CloseOnOther(new Aside(layoutPopup)));
     }
 
-    Steps CloseOnOther()
+    Steps CloseOnOther(Aside aside)
     {
         using IDisposable open = UIManager.Instance.HoldList(ClosePopup);
         yield return Wait.Game(0.1f);
-        while (true)
-        {
-            SceneObject? focus = World.Touches.Focus;
-            if (focus != null && mSelection != null && focus != mSelection && focus.Get<TEntry>() == null)
-                break;
+        while (!aside.IsTouched)
             yield return Wait.Frame;
-        }
         ClosePopup();
     }
 
@@ -52,6 +45,5 @@ public abstract class PopupChoice<TEntry> : Component where TEntry : Component
     {
         watch?.Stop();
         layoutPopup.Active = false;
-        mSelection = null;
     }
 }

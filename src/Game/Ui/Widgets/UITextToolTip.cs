@@ -12,7 +12,7 @@ public sealed class UITextToolTip : Component
     [FromLayout] public Picture icon, bg;
     [FromLayout] public Label labelText;
     public Curve ease = Curve.BackOut;
-    SceneObject? mSelection;
+    Routine? closing;
 
     /// <summary>Opens at a place in the world, on the side where the screen has more room.</summary>
     public void SetText(float position_x, float position_y, float position_z, string text)
@@ -35,17 +35,16 @@ public sealed class UITextToolTip : Component
             position_y + (position_y > 0 ? -1 : 1) * (height / 2),
             position_z);
 
-        mSelection = World.Touches.Focus;
         Pose.ScaleTo(1, Opening, ease);
-        Run(CloseWithFocus(mSelection));
+        closing?.Stop();
+        closing = Run(Close(new Aside(Object)));
     }
 
-    Steps CloseWithFocus(SceneObject? opener)
+    Steps Close(Aside aside)
     {
-        while (opener == null || World.Touches.Focus == null || World.Touches.Focus == opener)
+        while (!aside.IsTouched)
             yield return Wait.Frame;
-        if (opener == mSelection)
-            Object.Active = false;
+        Object.Active = false;
     }
 
     /// <summary>Opens it beside a button with a name and what there is to say about it.</summary>
