@@ -12,8 +12,11 @@ public sealed class GalleryBattle : Component
     /// <summary>The player draws a way, and could take it back.</summary>
     public bool Draws;
 
-    /// <summary>The battle is lost.</summary>
-    public bool IsLost;
+    /// <summary>Somebody strikes: weak points first, then numbers and words.</summary>
+    public bool IsFought;
+
+    /// <summary>The battle is lost, or won.</summary>
+    public bool IsLost, IsWon;
 
     sealed class SomeBattle : BattleModeBase;
 
@@ -76,6 +79,15 @@ public sealed class GalleryBattle : Component
             hud.SetActive(false);
             hud.OpenGameOverPanel(false);
         }
+        else if (IsWon)
+        {
+            hud.SetActive(false);
+            battle.Hud.OpenResult(Win());
+        }
+        else if (IsFought)
+        {
+            Run(Strike(heroes, foes));
+        }
         else
         {
             (heroes[0].UsableSkillCount, battle.RemainAP) = (1, 4);
@@ -85,6 +97,41 @@ public sealed class GalleryBattle : Component
             hud.StartSkillTitleAni("Hail of Arrows");
             hud.SetNotiText(TextManager.Instance.GetClientText("CODE_1243"));
         }
+    }
+
+    /// <summary>Everything that a stage can bring.</summary>
+    static Json Win()
+    {
+        UserInfo user = UserInfo.Instance;
+        user.Exp = UserLevelUpManager.Instance.GetLevelInfoLvl(user.Level)!.MaxExp - 20;
+        string heroes = string.Join(',', user.m_listAdvInfo.Take(4).Select((hero, i) => $$"""{"id":{{hero.id}},"addExp":{{120 * i}},"addMealExp":30{{(i == 0 ? ",\"dead\":1" : "")}}}"""));
+        return Json.Parse($$"""
+            {"clearStageInfo":{"floorId":101,"stageId":10103,"grade":2},"rewardUserExp":60,"updateAdvInfo":[{{heroes}}],
+             "FCRewardCash":30,"rewardGold":1250,"rewardBonusGold":300,"gachaBox":[{"gold":80},{"cash":5},{"seed":12}]}
+            """);
+    }
+
+    Steps Strike(List<BattleObject> heroes, List<BattleObject> foes)
+    {
+        BattleHud hud = PlayManager.Instance.Hud;
+        PlayManager.Instance.ShieldLinks.Update();
+        foes[1].SetChampion(true);
+        foes[1].Pose.Scale = foes[1].DefaultScale;
+        heroes[0].UI_SimpleCharInfo?.RefreshMyTurnFX(true);
+        hud.ShowWeakPoints(BattleAttribute.eTYPE.eWATER);
+        yield return Wait.Game(1.5f);
+        hud.HideWeakPoints();
+        hud.StartCombo(heroes[0]);
+        hud.SetChain(16);
+        for (int i = 0; i < foes.Count; i++)
+        {
+            DamageInfo hit = new(heroes[0], foes[i], DamageInfo.eTYPE.eSETTING_DAMAGE, BattleAttribute.eTYPE.eHACK, 38 * (i + 1)) { m_bCritical = i % 2 == 1 };
+            hit.Display();
+            hud.AddHit(hit);
+        }
+        hud.Show(heroes[1], DamageInfo.eTYPE.eLINK);
+        hud.Say(heroes[2], eBUFF.eARMOR, true);
+        hud.Say(heroes[3], eBUFF.eDAMAGE, false);
     }
 
     static BattleStatus StatusOf(CharInfo row) => new(row.GetCharacterStatInfo(20));

@@ -20,6 +20,10 @@ public sealed class MainMenuTutorial : UnbuiltPart
     }
 
     public void StartStep1() => Step = 1;
+
+    /// <summary>Back in town, something new waits.</summary>
+    public void StartStep2() => Step = 2;
+
     public void StartStep3() => Step = 3;
     public void StartStep5() => Step = 5;
 
@@ -30,9 +34,12 @@ public sealed class MainMenuTutorial : UnbuiltPart
     public void StartStep10() => Step = 10;
     public void StartStep11() => Step = 11;
 
+    public void StartStep13() => Step = 13;
+
     /// <summary>The end of a floor, which the player may still have to be told of.</summary>
     public void StartStep16(bool isFloorClearPopup) => Step = 16;
 
+    public void StartStep18() => Step = 18;
     public void StartStep19() => Step = 19;
     public void StartStep20() => Step = 20;
     public void StartStep21() => Step = 21;

@@ -203,6 +203,16 @@ public sealed class OverlayTests : BoardTest
         }
     }
 
+    [Fact]
+    public void Nothing_is_made_while_nobody_acts()
+    {
+        foreach (string tile in (string[])["2,2", "3,2", "4,4"])
+            BarOver(tile);
+        Hud.Show(Hit(Foe("6,6"), 1));
+        Watch(300);
+        AllocatesNothing(() => Frames(20, 0.01f));
+    }
+
     // ---- hits in a row
 
     [Fact]

@@ -77,6 +77,20 @@ public abstract class BattleModeBase : Component
     public virtual int randomBattleComplete => 0;
     public virtual int completeAddObjVal => 0;
 
+    /// <summary>The most that a score can come to, where there is one.</summary>
+    public virtual int MaxScore => 9999999;
+
+    /// <summary>A story goes on when the player leaves the result.</summary>
+    public virtual bool HasEndStory => false;
+
+    /// <summary>The player leaves the result, for the town or to choose there what to fight next.</summary>
+    public virtual void LeaveResult(bool isHome)
+    {
+        if (isHome)
+            PlayManager.Instance.InitStageInfo();
+        TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
+    }
+
     public virtual void UpdateSituation(eSITUATION eSituation, BattleObject? ownerObj, SituationArgs? hash) { }
 
     public virtual Steps StartTurn_C(int turn)

@@ -275,6 +275,10 @@ public sealed class StageMode : BattleModeBase
         yield return Run(UIManager.Instance.ScenarioChat.StartAnimation_C("", true));
     }
 
+    public override bool HasEndStory => Story(ScenarioInfo.eTYPE.eEND) is not null || Story(ScenarioInfo.eTYPE.eNEXT_FLOOR) is not null;
+
+    public override void LeaveResult(bool isHome) => EndStageScenario(isHome);
+
     /// <summary>The player leaves the result, for the town or for the map of stages there, and hears how the story goes on.</summary>
     public void EndStageScenario(bool isHome)
     {

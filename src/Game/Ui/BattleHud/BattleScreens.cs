@@ -58,6 +58,12 @@ public sealed partial class BattleScreens : BattleHud
             (PlayManager.Instance.CurrentBattleMode as StageMode).Alive()?.EndStageScenario(isHome: true);
     }
 
+    public override void OpenResult(Json answer)
+    {
+        hud.m_Reward.SetActive(true);
+        hud.m_Reward.Init(answer);
+    }
+
     public override void SetTurn(int turn, int limit)
     {
         hud.SetTurn(turn, limit);

@@ -31,7 +31,7 @@ public sealed partial class UIManager
     bool isChanging;
 
     /// <summary>The screen of the menu, which the next one hides.</summary>
-    public SceneObject? PrevMenuObject { get; private set; }
+    public SceneObject? PrevMenuObject { get; internal set; }
 
     public eMAINMENU_STATE MainMenuState { get; set; }
 

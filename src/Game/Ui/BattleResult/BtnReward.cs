@@ -1,0 +1,133 @@
+using static Cairnwake.Game.BattleModeBase.eMODE;
+
+namespace Cairnwake.Game;
+
+/// <summary>A way on from the result of a battle.</summary>
+public sealed class BtnReward : Component
+{
+    public enum eBTN_TYPE { eHOME, eRESTART, eNEXT, eSTAGE, eSHOP, eAUTO, eSTATISTICS }
+
+    /// <summary>From then on stages can repeat themselves.</summary>
+    const int RepeatsSince = 10105;
+
+    static readonly string[] Captions = ["CODE_355", "CODE_1084", "CODE_1396", "CODE_354", "NPC_3_NICK_NAME", "CODE_881", "CODE_1065"];
+
+    public eBTN_TYPE type;
+
+    [FromLayout] public Label labelText;
+
+    /// <summary>The battle that was asked for, so that it is asked for once.</summary>
+    PacketBase? packet;
+
+    static PlayManager Battle => PlayManager.Instance;
+    static UIManager Hub => UIManager.Instance;
+
+    static UI_Reward? Result => Hub.UICamPanel.Alive()?.m_Reward.Alive();
+
+    static bool IsWholeShown => Result != null && Result.RewardDetailInfo.m_bEndAnimation;
+
+    public bool IsEnabled { set => Get<TouchBox>()!.On = value; }
+
+    protected override void Created() => labelText.Text = TextManager.Instance.GetClientText(Captions[(int)type]);
+
+    public void Init() => packet = null;
+
+    protected override void Clicked()
+    {
+        if (Result.Alive()?.IsEndAnimation == true)
+            Excute(type);
+    }
+
+    public void Excute(eBTN_TYPE eBtnType)
+    {
+        SoundManager.PlayUi("se_button");
+        switch (eBtnType)
+        {
+            case eBTN_TYPE.eHOME or eBTN_TYPE.eSTAGE:
+                if (Battle.CurrentBattleMode != null)
+                    Battle.CurrentBattleMode.LeaveResult(eBtnType == eBTN_TYPE.eHOME);
+                else
+                    TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
+                break;
+            case eBTN_TYPE.eRESTART:
+                Restart();
+                break;
+            case eBTN_TYPE.eNEXT:
+                if (Battle.IsBattleMode(eSTAGE) && !UserInfo.Instance.IsInvenFull(true) && Battle.selectStageInfo is { } stage && WorldMapManager.Instance.GetNextStageInfo(stage) is { } next)
+                    Hub.LoadStageInfo(next);
+                break;
+            case eBTN_TYPE.eSHOP:
+                if (IsWholeShown)
+                    Result!.LoadStageShop(false);
+                break;
+            case eBTN_TYPE.eAUTO:
+                if (!IsWholeShown)
+                    break;
+                if (WorldMapManager.Instance.IsClearStage(RepeatsSince))
+                    Hub.LoadAutoInfo();
+                else
+                    DialogManager.Notice($"{WorldMapManager.Instance.GetStageInfo(RepeatsSince)?.GetTitle(true)} {TextManager.Instance.GetClientText("CODE_1376")}");
+                break;
+            case eBTN_TYPE.eSTATISTICS:
+                Hub.OpenBattleStatistics();
+                break;
+        }
+    }
+
+    /// <summary>The same battle once more, with the same team. What is in the way is told by whoever finds it.</summary>
+    void Restart()
+    {
+        if (UserInfo.Instance.IsInvenFull(true) || Battle.CurrentBattleMode == null)
+            return;
+        if (UserInfo.Instance.GetSelectTeamInfo((int)Battle.CurrentBattleMode.Mode, 0) is not { ListMemberInfo.Count: > 0 })
+        {
+            DialogManager.Notice(TextManager.Instance.GetClientText("ERR_10"));
+            return;
+        }
+        (int Stamina, Func<PacketBase> Ask)? again = (Battle.CurrentBattleMode.Mode, Battle) switch
+        {
+            (eSTAGE, { selectStageInfo: { } stage }) => (stage.NeedStamina, () => new WebMassage.ENTER_STAGE(null, stage)),
+            (eDESCENT_DUNGEON, { selectDDInfo: { } descent }) => (descent.NeedStamina, () => new WebMassage.ENTER_DESCENT_DUNGEON(descent)),
+            (eWEEK_DUNGEON, { selectWDInfo: { } week }) => (week.NeedStamina, () => new WebMassage.ENTER_WEEK_DUNGEON(null, week)),
+            _ => null,
+        };
+        if (again is not var (cost, request) || !UtilFunc.IsPayCheck(ePAY_TYPE.eSTAMINA, cost, true) || packet is { HasFailed: false })
+            return;
+        Battle.IsRestart = true;
+        packet = request();
+        packet.Send();
+    }
+}
+
+/// <summary>On the panel that tells of a fissure: goes there, or stays.</summary>
+public sealed class BtnRewardFD : Component
+{
+    public enum eTYPE { eCLOSE, eSHORTCUT }
+
+    public eTYPE type;
+
+    [FromLayout] public Label labelText;
+    [FromLayout] public UI_Reward reward;
+
+    protected override void Created() => labelText.Text = TextManager.Instance.GetClientText(type == eTYPE.eCLOSE ? "CODE_1401" : "CODE_942");
+
+    protected override void Clicked()
+    {
+        if (!reward.IsEndFDOpenAni)
+            return;
+        SoundManager.PlayUi("se_button");
+        Action();
+    }
+
+    public void Action()
+    {
+        if (type == eTYPE.eCLOSE)
+        {
+            reward.panelFD.Object.Active = reward.IsFDOpen = false;
+            return;
+        }
+        PlayManager.Instance.InitStageInfo();
+        PlayManager.Instance.beforeBattleMode = eFISSURE_DUNGEON;
+        TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
+    }
+}

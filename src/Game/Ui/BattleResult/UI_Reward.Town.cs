@@ -1,0 +1,141 @@
+using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
+
+namespace Cairnwake.Game;
+
+public sealed partial class UI_Reward
+{
+    UI_Reward_Shop? rewardShop;
+
+    /// <summary>Made when a merchant first comes by.</summary>
+    public UI_Reward_Shop RewardShop
+    {
+        get
+        {
+            if (rewardShop != null)
+                return rewardShop;
+            rewardShop = UIManager.Make<UI_Reward_Shop>("MainMenu", "RewardShop");
+            rewardShop.Object.SetParent(Object, false);
+            rewardShop.Object.Active = false;
+            return rewardShop;
+        }
+    }
+
+    // Each opens a screen of the town over the result, or comes back to it.
+
+    /// <summary>The team for the next stage.</summary>
+    public void LoadBattleSetting(bool IsReturn)
+    {
+        Hub.CloseStageInfo();
+        HideResult();
+        Bring(Hub.AgitUI);
+        Bring(Hub.TopbarUI);
+        Bring(Hub.StoreUI);
+        Hub.StoreUI.Object.Active = false;
+        Hub.AgitUI.Object.Active = true;
+        Hub.MainMenuState = eBATTLE_SETTING;
+        Hub.TopbarUI.Object.Active = true;
+        if (IsReturn)
+        {
+            Hub.AgitUI.UITeamInfo.ActiveSetEffects();
+        }
+        else
+        {
+            Hub.AgitUI.Init(BattleModeBase.eMODE.eSTAGE, BtnAgitTab.eTYPE.eADV_LIST);
+            Hub.AgitUI.btnStart.enterStageInfo = Hub.UIStageInfo.stageInfo;
+            Hub.TopbarUI.OffReturnBtn();
+        }
+        ShowMenu(eBATTLE_SETTING, IsReturn);
+    }
+
+    public void LoadAdvInfo(bool IsReturn)
+    {
+        Hub.TopbarUI.Object.Active = Hub.AgitUI.Object.Active = true;
+        Hub.MainMenuState = eADV_INFO;
+        if (IsReturn)
+            Hub.AgitUI.UIAdvView.ActiveSetEffect();
+        ShowMenu(eADV_INFO, IsReturn);
+    }
+
+    void ShowMenu(UIManager.eMAINMENU_STATE menu, bool isReturn)
+    {
+        Hub.TopbarUI.Load(true);
+        if (Hub.AgitUI.IsAdvListActive())
+            Hub.AgitUI.UIAdvList.LoadAdvList(false);
+        Hub.PrevMenuObject = Hub.AgitUI.Object;
+        Hub.ShowTitle(menu, isReturn);
+    }
+
+    /// <summary>The wandering merchant.</summary>
+    public void LoadStageShop(bool IsReturn)
+    {
+        HideResult();
+        Hub.MainMenuState = eSTAGE_STORE;
+        Bring(Hub.TopbarUI);
+        Bring(Hub.StoreUI);
+        Hub.StoreUI.Object.Active = false;
+        Hub.TopbarUI.Object.Active = true;
+        Hub.TopbarUI.Load(true);
+        Hub.TopbarUI.LoadMat(ePAY_TYPE.eDARK_TOKEN);
+        RewardShop.Object.Active = true;
+        RewardShop.StartAni();
+        if (!IsReturn)
+            Hub.TopbarUI.OffReturnBtn();
+        Hub.PrevMenuObject = RewardShop.Object;
+        Hub.TopbarUI.OnReturnBtn(TextManager.Instance.GetClientText("NPC_3_NICK_NAME"), UIHelpDialog.eTYPE.eADVENTURE, 1, IsReturn);
+    }
+
+    void HideResult()
+    {
+        RewardClear.Object.Active = layoutStage.Object.Active = false;
+        if (Hub.IsChatUISetActive())
+            Hub.ChatUI.Object.Active = false;
+    }
+
+    /// <summary>Screens of the town stand over the result while they are open there.</summary>
+    void Bring(Component screen)
+    {
+        screen.Object.SetParent(Object, false);
+        screen.Pose.Position = default;
+    }
+
+    /// <summary>One step back, out of what of the town lies over the result.</summary>
+    public void StepBack()
+    {
+        switch (Hub.MainMenuState)
+        {
+            case eADV_INFO:
+                Hub.MainMenuState = eBATTLE_SETTING;
+                Hub.TopbarUI.Load(true);
+                Hub.AgitUI.ChangeLayout(false, BtnAgitTab.eTYPE.eTEAM_INFO, null);
+                Hub.AgitUI.StartAni();
+                Hub.ShowTitle(eBATTLE_SETTING, true);
+                break;
+            case eSTORE:
+                Hub.StoreUI.Object.Active = false;
+                if (Hub.prevShopState == eADV_INFO)
+                    LoadAdvInfo(true);
+                else if (Hub.prevShopState == eSTAGE_STORE)
+                    LoadStageShop(true);
+                else if (Hub.prevShopState == eBATTLE_SETTING)
+                    LoadBattleSetting(true);
+                else
+                    ShowResult();
+                break;
+            case eBATTLE_SETTING:
+                Hub.CloseStageInfo();
+                Hub.AgitUI.Object.Active = false;
+                ShowResult();
+                break;
+            case eSTAGE_STORE:
+                RewardShop.Object.Active = false;
+                ShowResult();
+                break;
+        }
+    }
+
+    void ShowResult()
+    {
+        Hub.TopbarUI.Object.Active = false;
+        RewardClear.Object.Active = layoutStage.Object.Active = true;
+    }
+}

@@ -1,0 +1,207 @@
+using static Cairnwake.Game.BattleModeBase.eMODE;
+
+namespace Cairnwake.Game;
+
+/// <summary>The banner of a result: the shield with its stars, or how a match ended. It also notes how far a stage's winner has come.</summary>
+public sealed class UI_Reward_Clear : Component
+{
+    const float Height = -228, FriendshipHeight = -350, LowerEffect = -122;
+    const int FigureOrder = 25, EffectOrder = 21;
+
+    SkeletonObject SkeletonObj = null!;
+    ParticleEffect? pe, pe2;
+    int m_StarCount = 1;
+
+    public bool m_bEndAnimation { get; private set; }
+    public bool IsWin { get; private set; }
+
+    /// <summary>Nobody of this account had won the stage before.</summary>
+    public bool IsFirstClear { get; private set; }
+
+    static PlayManager Battle => PlayManager.Instance;
+    static bool IsFriendship => Battle.IsBattleMode(eFRIENDSHIP_MATCH);
+    static bool IsMatch => IsFriendship || Battle.IsBattleMode(eARENA);
+
+    protected override void Created()
+    {
+        SkeletonObj = ResourceManager.CreateGameObject<SkeletonObject>("SkeletonObject");
+        SkeletonObj.Object.SetParent(Object, false);
+        SkeletonObj.Pose.Position = new Vector3(0, Height, 0);
+        SkeletonObj.Pose.Scale = new Vector3(0.75f, 0.75f, 1);
+        SkeletonObj.Object.Active = false;
+    }
+
+    protected override void Enabled()
+    {
+        if (pe2 != null && pe2.Active)
+            pe2.Play();
+    }
+
+    protected override void Disabled()
+    {
+        Drop(ref pe);
+        pe2.Alive()?.Stop(false, true);
+    }
+
+    static void Drop(ref ParticleEffect? effect)
+    {
+        ObjectFactory.DeactiveParticleEffect(effect, true);
+        effect = null;
+    }
+
+    // ---- what the answer tells
+
+    public void Init(Json rewardData)
+    {
+        (IsFirstClear, IsWin) = (false, false);
+        Drop(ref pe);
+        Drop(ref pe2);
+        if (rewardData["clearStageInfo"].Has("stageId"))
+        {
+            ClearStage(rewardData["clearStageInfo"]);
+        }
+        else if (rewardData.Has("arenaResult"))
+        {
+            IsWin = rewardData["arenaResult"].Int == 1;
+        }
+        else
+        {
+            m_StarCount = rewardData.Has("clearStarCnt") ? rewardData["clearStarCnt"].Int : 3;
+            if (TQSceneManager.Instance.CurrentScene is not SceneDungeon)
+                return;
+            if (Battle.IsBattleMode(eTUTORIAL))
+                UIManager.Instance.MainMenuTutorial.StartStep2();
+            else if (Battle.IsBattleMode(eFISSURE_DUNGEON) && m_StarCount > 2 && Battle.selectFDInfo is { } fissure && FissureDungeonManager.Instance.GetFDInfo(fissure.id + 1) is { } next)
+                OptionManager.Instance.Save("open_fd_ani", next.id, true);
+        }
+    }
+
+    void ClearStage(Json clear)
+    {
+        m_StarCount = clear["grade"].Int;
+        if (WorldMapManager.Instance.GetFloor(clear["floorId"].Int) is not { } floor || floor.GetStage(clear["stageId"].Int) is not { } stage)
+            return;
+        IsFirstClear = stage.grade == 0;
+        stage.grade = Math.Max(stage.grade, m_StarCount);
+        int shownFloor = floor.Id;
+        if (IsFirstClear)
+        {
+            Guide(stage.Id);
+            if (stage.Id % 100 == 10)
+            {
+                if (clear.Has("floorClearPerAllUser"))
+                    UserInfo.Instance.FloorClearPerAllUser = Json.Write(clear["floorClearPerAllUser"]);
+                UserInfo.Instance.FirstClearFloorId = floor.Id;
+            }
+            if (WorldMapManager.Instance.GetNextStageInfo(stage) is { } next)
+            {
+                OptionManager.Instance.Save("open_stage_ani", next.Id, true);
+                shownFloor = next.floorId;
+            }
+            if (stage.Id / 100 is 101 or 201 or 301)
+                MessageManager.Instance.SendEventAnalytics($"Stage_Clear_{10 * (stage.Id / 10000 - 1) + stage.Id % 100}");
+        }
+        OptionManager.Instance.Save("lastPlayFloorId", shownFloor, true);
+        GuideAchieveManager.Instance.UpdateGuideState(GuideAchieveInfo.eTYPE.eSTAGE, stage.Id, GuideAchieveInfo.eSTATE.eCOMPLETE_ABLE);
+    }
+
+    /// <summary>What a new player is shown next, by the stage that he has just won.</summary>
+    static void Guide(int stageId)
+    {
+        const string Asked = "app_review_open";
+        MainMenuTutorial guide = UIManager.Instance.MainMenuTutorial;
+        switch (stageId)
+        {
+            case 10101: Unless(UserInfo.eTUTORIAL_FLAG.eEQUIP_ITEM); break;
+            case 10103: Unless(UserInfo.eTUTORIAL_FLAG.eEQUIP_UPGRADE); break;
+            case 10107: Unless(UserInfo.eTUTORIAL_FLAG.eQUEST); break;
+            case 10109: Unless(UserInfo.eTUTORIAL_FLAG.eENTER_WD); break;
+            case 20104: Unless(UserInfo.eTUTORIAL_FLAG.eENTER_HT); break;
+            case 40102: Unless(UserInfo.eTUTORIAL_FLAG.eENTER_DD); break;
+            case 20101: guide.StartStep13(); break;
+            case 30103: guide.StartStep18(); break;
+            case 10110 or 20110:
+                if (OptionManager.Instance.GetIntPrefs(Asked, -1, false) < 0)
+                {
+                    OptionManager.Instance.Save(Asked, true, false);
+                    OptionManager.Instance.Save(Asked + "2", true, false);
+                }
+                guide.StartStep2();
+                break;
+        }
+
+        void Unless(UserInfo.eTUTORIAL_FLAG shown)
+        {
+            if (!UserInfo.Instance.IsTutorialClear(shown))
+                guide.StartStep2();
+        }
+    }
+
+    // ---- the banner
+
+    public void StartAnimation()
+    {
+        m_bEndAnimation = false;
+        SkeletonObj.Object.Active = true;
+        SkeletonObj.Pose.Y = IsFriendship ? FriendshipHeight : Height;
+        SkeletonObj.Init(CustomAssetBundleManager.Instance.GetData<FigureData>("BattleAni", IsMatch ? "ani_reward_2" : "ani_reward"), false, true);
+        SkeletonObj.SetSortOrder(FigureOrder);
+        SkeletonObj.Object.SetLayerOfAll((int)eOBJECT_LAYER.eUI_CAM);
+        SkeletonObj.AddEvent(OnEvent);
+        Run(ClearAnimation_C());
+    }
+
+    Steps ClearAnimation_C()
+    {
+        if (IsMatch)
+        {
+            if (IsWin)
+                StartParticle();
+            SkeletonObj.SetAnimation(IsWin ? "arena_win1" : "arena_lose1", false, false);
+            SoundManager.PlayUi(IsWin ? "se_shield_wing" : "se_battle_lose");
+            yield return Wait.Game(1.267f);
+            if (IsWin)
+                SoundManager.PlayUi("se_battle_win");
+        }
+        else
+        {
+            SoundManager.PlayUi("se_shield_wing");
+            SkeletonObj.SetAnimation("stage_wing1", false, false);
+            SkeletonObj.AddAnimation($"stage_star{m_StarCount}", false);
+            StartParticle();
+            yield return Wait.Game(1.133f);
+            for (int star = 0; star < m_StarCount; star++)
+            {
+                SoundManager.PlayUi("se_star");
+                yield return Wait.Game(0.2f);
+            }
+            SoundManager.PlayUi("se_battle_win");
+        }
+        m_bEndAnimation = true;
+    }
+
+    public void StartParticle()
+    {
+        Drop(ref pe);
+        pe = Play(ObjectFactory.ActiveAutoParticleEffect("UIEffect", "eff_reward", false), 0);
+    }
+
+    void OnEvent(Playback trackEntry, Cue e)
+    {
+        if (e.Text.ReplaceLineEndings("") != "eff2")
+            return;
+        Drop(ref pe2);
+        pe2 = Play(ObjectFactory.ActiveLoopParticleEffect("UIEffect", "eff_reward_idle", false), 200);
+    }
+
+    ParticleEffect? Play(ParticleEffect? effect, float height)
+    {
+        if (effect == null)
+            return null;
+        effect.Object.SetLayerOfAll((int)eOBJECT_LAYER.eUI_CAM);
+        effect.SetSortOrder(EffectOrder);
+        effect.Pose.WorldPosition = new Vector3(0, height + (IsFriendship ? LowerEffect : 0), Pose.WorldPosition.Z);
+        effect.Play();
+        return effect;
+    }
+}

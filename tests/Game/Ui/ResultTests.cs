@@ -1,0 +1,106 @@
+using Cairnwake.Engine;
+using Cairnwake.Game;
+using Utils;
+using static Cairnwake.Game.BattleModeBase.eMODE;
+
+namespace Cairnwake.Tests;
+
+/// <summary>The result of a battle: what it shows, in which order, and which ways lead on.</summary>
+public sealed class ResultTests : ScreenTest
+{
+    const int Hero = 7;
+
+    readonly AdvInfo hero = new();
+
+    public ResultTests()
+    {
+        CustomAssetBundleManager.Instance.AllScriptParse();
+        UnbuiltScreen.CountAsBuilt = false;
+        ResourceManager.Instance.CreateBattleObjectPool();
+        BattleScreens.Create();
+        hero.Parse(100001, 1);
+        hero.id = Hero;
+        UserInfo.Instance.m_DicAdvInfo[Hero] = hero;
+        Fight(eSTAGE);
+        PlayManager.Instance.selectStageInfo = WorldMapManager.Instance.GetStageInfo(10103);
+    }
+
+    static UI_Reward Result => Hub.UICamPanel!.m_Reward;
+
+    static void Open(string answer) => PlayManager.Instance.Hud.OpenResult(Json.Parse(answer));
+
+    /// <summary>Until the buttons answer.</summary>
+    void Watch()
+    {
+        for (int i = 0; i < 400 && !Result.IsEndAnimation; i++)
+            World.Frame(0.05f);
+        Assert.True(Result.IsEndAnimation);
+    }
+
+    [Fact]
+    public void Experience_is_counted_up_from_what_it_was_before()
+    {
+        LevelInfo first = AdvLevelUpManager.Instance.GetLevelInfo(0, 1)!;
+        Open($$"""{"clearStageInfo":{"floorId":101,"stageId":10103,"grade":2},"updateAdvInfo":[{"id":{{Hero}},"lvl":2,"addExp":{{first.MaxExp + 1}}}],"rewardUserExp":0}""");
+        UI_Reward_Character card = Result.Object.AllBelow<UI_Reward_Character>().Single();
+        Assert.Equal((UtilFunc.LevelText(1), 2), (card.CurrentLevel.Text, hero.lvl));
+        Assert.Equal(2, WorldMapManager.Instance.GetStageInfo(10103)!.grade);
+        Watch();
+        Assert.Equal(UtilFunc.LevelText(2), card.CurrentLevel.Text);
+    }
+
+    [Fact]
+    public void Boxes_open_after_the_money_and_the_first_of_them_is_marked()
+    {
+        Open("""
+            {"clearStageInfo":{"floorId":101,"stageId":10103,"grade":3},"rewardGold":120,"FCRewardGold":50,
+             "FCGachaBox":[{"gold":5}],"gachaBox":[{"boxItemId":1002,"gold":7},{"cash":2}]}
+            """);
+        UI_Reward_Items row = Result.RewardDetailInfo.RewardItem;
+        List<UIItemIcon> icons = [.. row.ItemGrid.Object.AllBelow<UIItemIcon>().OrderBy(icon => icon.Pose.X)];
+        Assert.Equal([1, 1, 1001, 1002, 1001], icons.Select(icon => icon.itemInfo!.m_nID));
+        Assert.Same(icons[2].Object, row.layoutFCReward.Parent);
+        Watch();
+        Assert.Equal([1, 1, 1, 1, 2], icons.Select(icon => icon.itemInfo!.m_nID));
+    }
+
+    /// <summary>With or without a level that the account gains.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void A_new_level_is_told_when_all_has_been_shown(int levels, bool isTold)
+    {
+        int level = UserInfo.Instance.Level + levels;
+        Open($$"""{"clearStageInfo":{"floorId":101,"stageId":10103,"grade":1},"updateUserInfo":{"lvl":{{level}} } }""");
+        Assert.False(Hub.IsOpen<UILevelupPopup>());
+        Watch();
+        Assert.Equal(isTold, Hub.IsOpen<UILevelupPopup>());
+    }
+
+    [Theory]
+    [InlineData(eSTAGE, 10103, "btnAuto btnNextStage btnStage btnStageHome btnStageRestart btnStatistics")]
+    [InlineData(eWEEK_DUNGEON, 0, "btnStage btnStageHome btnStatistics")]
+    [InlineData(eSCARECROW, 0, "btnStageHome btnStatistics")]
+    [InlineData(eTUTORIAL, 0, "btnStageHome")]
+    public void Each_kind_of_battle_has_its_ways_on(BattleModeBase.eMODE mode, int stage, string shown)
+    {
+        Fight(mode);
+        Open(stage > 0 ? $$"""{"clearStageInfo":{"floorId":101,"stageId":{{stage}},"grade":1} }""" : "{}");
+        BtnReward[] buttons = [.. Result.RewardDetailInfo.layoutBtn.Object.AllBelow<BtnReward>()];
+        Assert.Equal(shown, string.Join(' ', buttons.Select(button => button.Object.Name).Order()));
+        Assert.DoesNotContain(buttons, button => button.Get<TouchBox>()!.On);
+        Watch();
+        Assert.All(buttons, button => Assert.True(button.Get<TouchBox>()!.On));
+    }
+
+    [Fact]
+    public void The_first_win_opens_the_next_stage()
+    {
+        Open("""{"clearStageInfo":{"floorId":101,"stageId":10110,"grade":1,"floorClearPerAllUser":12}}""");
+        OptionManager options = OptionManager.Instance;
+        int next = WorldMapManager.Instance.GetStageInfo(10110)!.NextStageId;
+        Assert.Equal((next, WorldMapManager.Instance.GetStageInfo(next)!.floorId, 101), (options.GetIntPrefs("open_stage_ani", 0, true), options.GetIntPrefs("lastPlayFloorId", 0, true), UserInfo.Instance.FirstClearFloorId));
+        Open("""{"clearStageInfo":{"floorId":101,"stageId":10110,"grade":1}}""");
+        Assert.Equal(101, options.GetIntPrefs("lastPlayFloorId", 0, true));
+    }
+}
