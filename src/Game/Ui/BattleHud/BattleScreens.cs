@@ -41,22 +41,7 @@ public sealed partial class BattleScreens : BattleHud
     }
 
     public override void SetActive(bool active) => hud.SetActive(active);
-
-    /// <summary>Until there is a screen for it, the player is led home.</summary>
-    public override void OpenGameOver(bool canContinue)
-    {
-        if (UnbuiltScreen.Is(typeof(UI_Battle_GameOver)))
-            PlayManager.Instance.EndGame();
-        else
-            hud.OpenGameOverPanel(canContinue);
-    }
-
-    public override void OpenResult(Json answer)
-    {
-        base.OpenResult(answer);
-        if (UnbuiltScreen.Is(typeof(UI_Reward)))
-            (PlayManager.Instance.CurrentBattleMode as StageMode).Alive()?.EndStageScenario(isHome: true);
-    }
+    public override void OpenGameOver(bool canContinue) => hud.OpenGameOverPanel(canContinue);
 
     public override void OpenResult(Json answer)
     {
