@@ -134,6 +134,7 @@ public sealed class BattleScreenTests : ScreenTest
         Tap(buff);
         Assert.Equal((true, $"[-][{ColorPalette.UIBaseColor3_16}][Turns left: 3] [-][{ColorPalette.UIBaseColor3_16}][Stacks: 1] "), (box.Object.Active, box.SkillSubDescription.Text));
         int height = box.BG.Height;
+        hud.SetActiveBottomBar(false);
         Tap(debuff);
         Assert.True(box.Object.Active && box.BG.Height > height); // it can't be taken off, which takes a line
         Assert.Equal(-348, box.Pose.Y - box.BG.Height);

@@ -10,7 +10,8 @@ public sealed class UI_Battle_AdvList : Component
 
     static readonly Vector3 START_FACE_POS = new(0, 185, 0);
 
-    [FromLayout] public SceneObject PVPBG;
+    /// <summary>The rope on which they hang. It ends below the last one.</summary>
+    [FromLayout] public Picture PVPBG;
     [FromLayout] public ScrollArea panelFace;
 
     /// <summary>All of the list.</summary>
@@ -134,9 +135,11 @@ public sealed class UI_Battle_AdvList : Component
 
     void ScrollToStart()
     {
+        const int AboveFaces = 58, LongestRope = 556;
         const float Room = FACE_TERM / 2;
         panelFace.Content = new Area(-Room, Place(m_PVPFaceList.Count - 1).Y - Room, FACE_TERM, m_PVPFaceList.Count * FACE_TERM);
         panelFace.Reset();
+        PVPBG.Height = Math.Min(m_PVPFaceList.Count * (int)FACE_TERM + AboveFaces, LongestRope);
     }
 
     public UI_Battle_PVPFace? GetFace(int index) => m_PVPFaceList.ElementAtOrDefault(index);
