@@ -30,6 +30,7 @@ public sealed class JourneyRoad : Road
         await Picture("the team");
         await Touch("btnStart");
         await Until(() => TQSceneManager.Instance.CurrentScene is SceneDungeon, "to leave the town", 30);
+        await HearStory(skips: false);
         await Fight();
         await Close();
     }
