@@ -137,9 +137,9 @@ public sealed class DungeonCameraTests : ScreenTest
     [InlineData("down -500,0; move 0,0; up; down 0,0; move 100,0; up", "-70,0")]
     public void A_finger_drags_the_map(string steps, string stands, bool isMovable = true, bool isPaused = false)
     {
-        UnbuiltScreen.CountAsBuilt = true;
-        UI_Battle_AdvList list = new Layout("<UI_Battle_AdvList at='-500,0'><Picture name='Collider' touch='true' width='100' height='400'/></UI_Battle_AdvList>").Make().Get<UI_Battle_AdvList>()!;
-        Hub.UICamPanel!.BattleAdvList = list;
+        UI_Battle_AdvList list = Hub.UICamPanel!.BattleAdvList;
+        list.Object.Active = true;
+        list.Pose.Position = new Vector3(-500 - list.Collider.Pose.X, 0, 0);
         camera.m_bMovable = isMovable;
         PlayManager.Instance.OnPause = isPaused;
         Finger(steps);
