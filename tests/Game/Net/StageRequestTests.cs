@@ -8,6 +8,13 @@ public sealed class StageRequestTests : RequestTest
 {
     const string Enter = "/game/enter_stage.php", Win = "/game/clear_stage.php";
 
+    public StageRequestTests() => Change(player =>
+    {
+        player.teamInfo[0].memberInfo.Clear();
+        foreach ((int number, int pos) in ((int[])[3, 1, 5]).Index())
+            player.teamInfo[0].memberInfo.Add(new() { advInvenId = number + 1, pos = pos });
+    });
+
     [Fact]
     public void A_victory_brings_what_the_stage_has()
     {
