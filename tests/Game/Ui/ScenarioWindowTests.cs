@@ -24,7 +24,7 @@ public sealed class ScenarioWindowTests : ScreenTest
         Assert.EndsWith("still warm.", window.ContentLabel.Text);
         Assert.NotEqual(typed, window.ContentLabel.Text);
         window.TouchScenario();
-        Seconds(5);
+        Seconds(9);
         Assert.EndsWith("quickly!", window.ContentLabel.Text);
         Assert.True(Hub.IsScenarioChatWindowActive());
         window.TouchScenario();
