@@ -193,6 +193,17 @@ public sealed class TouchTests : TouchTest
         Assert.Equal(heard, clicks > 0 ? "click" : $"{steps} steps");
     }
 
+    [Fact]
+    public void AHoldCanRepeatFasterAndFaster()
+    {
+        HoldToRepeat hold = Make("<Widget name='a' is='HoldToRepeat' first='0.3' next='0.3' quicker='0.02' touch='true'/>").Get<HoldToRepeat>()!;
+        List<double> steps = [];
+        hold.Repeated += () => steps.Add(Math.Round(World.Clock.Game, 2));
+        Finger("+down 0,0");
+        Frames(2700, 0.001f);
+        Assert.Equal([0.3, 0.6, 0.88, 1.14, 1.38, 1.6, 1.8, 1.98, 2.14, 2.28, 2.4, 2.5, 2.58, 2.66], steps);
+    }
+
     [Theory]
     [InlineData("down 0,0; wait 20; up", "1 0.44 none; click")]
     [InlineData("down 0,0; wait 40; up", "1 0.94 none; opened")]

@@ -58,6 +58,10 @@ public static class ColorPalette
     public static readonly Colour TILE_BLUE = Of("4a72b4");
     public static readonly Colour TILE_PURPLE = Of("7d4ba6");
 
+    /// <summary>Behind a guild's crest, from which the guild chooses one; the first stands for none.</summary>
+    public static readonly Colour[] Guilds =
+        [.. ((string[])["7c2f36", "b93a32", "c4602a", "5d8c3c", "3f6a40", "2f8a8a", "35588e", "2a3564", "5a3478", "93324a", "3b3548"]).Select(Of)];
+
     public const string COUNT_RED_COLOR_16 = Red;
     public const string COUNT_GREEN_COLOR_16 = Leaf;
     public const string UIBaseColor_16 = Cream;

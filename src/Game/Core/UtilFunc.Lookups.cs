@@ -16,12 +16,6 @@ public static partial class UtilFunc
 
     static readonly string[] AttributeIcons = ["", "ThrustIcon", "CutIcon", "KnockIcon", "FireIcon", "WaterIcon", "WindIcon", "AllPowerIcon"];
 
-    static readonly Colour[] GuildColours =
-    [
-        Colour.Bytes(255, 0, 0), Colour.Bytes(205, 34, 38), Colour.Bytes(184, 72, 0), Colour.Bytes(102, 138, 8), Colour.Bytes(0, 143, 22), Colour.Bytes(0, 140, 104),
-        Colour.Bytes(0, 78, 167), Colour.Bytes(29, 12, 189), Colour.Bytes(87, 0, 156), Colour.Bytes(185, 0, 106), Colour.Bytes(44, 44, 44),
-    ];
-
     public static string GetUserFaceResName(int faceId) => "user_face_" + faceId;
 
     public static string GetUserBorderResName(int borderId) => "user_border_" + borderId;
@@ -52,7 +46,7 @@ public static partial class UtilFunc
     /// <summary>I to V; whatever lies outside is I.</summary>
     public static string GetNumberRoma(int index) => TextManager.Instance.GetClientInternalText($"ROMA_NUM_{(index is >= 2 and <= 5 ? index : 1)}");
 
-    public static Colour GetGuildBGColor(int bgType) => GuildColours[bgType is >= 1 and <= 10 ? bgType : 0];
+    public static Colour GetGuildBGColor(int bgType) => ColorPalette.Guilds[bgType is >= 1 and <= 10 ? bgType : 0];
 
     /// <summary>The stat is shown with "%".</summary>
     public static bool IsStatPercent(eSTATUS stat) => stat is eSTATUS.eARMOR

@@ -47,6 +47,17 @@ public sealed class BuffTests : FightTest
     }
 
     [Fact]
+    public void Whoever_acts_has_new_points_at_once_and_once()
+    {
+        Fighter hero = Unit(Heroes, (eSTATUS.eAP, 5)), other = Unit(Heroes);
+        (TurnManager.Instance.CurrentTurnObject, PlayManager.Instance.RemainAP) = (hero, 4);
+        hero.BuffMachine.Buffs.Add(null, Change(eBUFF.eAP, 2));
+        other.BuffMachine.Buffs.Add(null, Change(eBUFF.eAP, 2));
+        hero.UpdateStatus();
+        Assert.Equal((6, 7f), (PlayManager.Instance.RemainAP, (float)hero.Status.AP));
+    }
+
+    [Fact]
     public void Who_may_be_healthier_is_healthier_by_as_much_once()
     {
         Fighter hero = Unit(Heroes, (eSTATUS.eHP, 100));

@@ -43,6 +43,23 @@ public sealed class SkirmishTests : WorldTest
         Assert.NotEqual(first, Fight(8).Told);
     }
 
+    /// <summary>Each round counts its own turns; what has happened is told by those of the whole battle.</summary>
+    [Fact]
+    public void The_history_goes_on_in_the_next_round()
+    {
+        Skirmish fight = Skirmish.Begin("A......a", true, false, Fast('A', 9), Fast('a', 7));
+        fight.Fight(limit: 20);
+        int turns = TurnManager.Instance.AllTurnCount;
+        fight.SettingRound(false);
+        fight.EnterRound();
+        fight.Fight(limit: (float)fight.Length + 3);
+        int now = TurnManager.Instance.CurrentTurnCount;
+        Assert.InRange(now, 1, turns - 1);
+        Assert.Equal(turns + now, TurnManager.Instance.AllTurnCount);
+        Assert.NotEmpty(HistoryManager.Instance.GetHistoryList(turns + 1)!);
+        Assert.NotEmpty(HistoryManager.Instance.GetHistoryList(1)!);
+    }
+
     static Skirmish.Soldier Fast(char letter, int speed) => new(letter, (eSTATUS.eSPEED, speed), (eSTATUS.eDAMAGE, 1), (eSTATUS.eAP, 0));
 
     static string Order(Skirmish fight) => string.Concat(fight.Told.Where(line => line.StartsWith("eSTART_TURN")).Select(line => line[^1]));

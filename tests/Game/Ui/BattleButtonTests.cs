@@ -61,4 +61,15 @@ public sealed class BattleButtonTests : ButtonTest
         Assert.Equal(shown, button.CooldownTimeLabel!.Object.Active ? button.CooldownTimeLabel.Text : "");
         Assert.Equal((share, grey), (button.bgCooldownTime!.Object.Active ? button.bgCooldownTime.Amount : 0, button.BehaviorSprite.Grey));
     }
+
+    [Fact]
+    public void A_button_that_is_held_tells_of_its_skill_and_chooses_nothing()
+    {
+        Learn("A");
+        Vector3 at = Button('1').Pose.WorldPosition;
+        Finger(FormattableString.Invariant($"down {at.X},{at.Y}; wait 60"));
+        Assert.True(Hud.BattleSkillDetailInfo.Object.Active);
+        Finger("up; wait 2");
+        Assert.True(!Hud.BattleSkillDetailInfo.Object.Active && Hero.SelectedSkill is null);
+    }
 }

@@ -28,5 +28,6 @@ public sealed class Aggravation(BattleObject? owner, BattleObject? target)
 
     public void AddValue(int val) => m_Value += val;
 
-    public int CalValue() => m_Value;
+    /// <summary>With what provokes him.</summary>
+    public int CalValue() => m_Value + (owner == null || target == null ? 0 : (int)MathF.Floor(owner.BuffMachine.CalAggroValue(target)));
 }

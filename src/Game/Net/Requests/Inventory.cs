@@ -105,7 +105,7 @@ public sealed class ADD_INVENCOUNT : PacketBase
             Screens.AgitUI.LoadInvenCount();
         int room = User.InvenMaxCount;
         Screens.ShowLevelUpPopup(Text("CODE_1090"), Text("CODE_569", $"{before}", $"{room}", $"{room - before}"),
-            Text("CODE_1091", $"{User.GetInvenSize()}", $"{room}", User.IsInvenFull(false) ? "ff0000" : "ffffff"));
+            Text("CODE_1091", $"{User.GetInvenSize()}", $"{room}", User.IsInvenFull(false) ? ColorPalette.STAT_RED_COLOR_16 : "ffffff"));
         ShowNotices();
     }
 }

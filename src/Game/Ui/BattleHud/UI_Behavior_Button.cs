@@ -50,7 +50,7 @@ public sealed class UI_Behavior_Button : Component
     public static UI_Behavior_Button CreateButton(eBEHAVIOR_BUTTON type, string skillName)
     {
         UI_Behavior_Button button = UIManager.Make<UI_Behavior_Button>(Bundle, type == eBEHAVIOR_BUTTON.eSKILL ? "BattleSkillButton" : skillName);
-        (button.BehaviorType, button.SkillID) = (type, skillName);
+        (button.Object.Name, button.BehaviorType, button.SkillID) = (skillName, type, skillName);
         return button;
     }
 

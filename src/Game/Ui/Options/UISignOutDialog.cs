@@ -27,7 +27,7 @@ public sealed class UISignOutDialog : Component
 
     public void Load()
     {
-        string terms = $"{Text("CODE_53")}\n\n{Text("CODE_54")}\n\n{Text("CODE_55")}\n[[ff0000]{Words}[-]]";
+        string terms = $"{Text("CODE_53")}\n\n{Text("CODE_54")}\n\n{Text("CODE_55")}\n[[{ColorPalette.STAT_RED_COLOR_16}]{Words}[-]]";
         labelText.Text = terms.Replace("{0}", $"{LoginManager.Instance.SignOutDays}");
         inputSignOut.Value = "";
         btnSignOut.SetLock(true);

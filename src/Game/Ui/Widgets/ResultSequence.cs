@@ -82,6 +82,7 @@ public sealed class ResultSequence : Component
 
     Steps Whole(Steps steps)
     {
+        using IDisposable first = UIManager.Instance.HoldList(PassOver); // also for the back key
         TouchBox cover = Get<TouchBox>()!;
         cover.On = true;
         Routine inner = Run(steps);

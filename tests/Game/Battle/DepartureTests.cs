@@ -1,0 +1,187 @@
+using System.Xml;
+using Cairnwake.Engine;
+using Cairnwake.Game;
+using Utils;
+
+/// <summary>Found by the number of its row.</summary>
+sealed class AI_999001 : BossAIBase;
+
+namespace Cairnwake.Tests
+{
+    /// <summary>How units leave a battle, and how it ends.</summary>
+    public sealed class DepartureTests : SkillTest
+    {
+        const int BossRow = 999001;
+
+        BattleCharacter Boss(int x, int y, int width = 1, int height = 1)
+        {
+            XmlDocument row = new();
+            row.LoadXml($"<CharacterInfo ID='{BossRow}' TYPE='1' RES_NAME='goblin' MON_TYPE='4' SIZE='{width};{height}'><StatInfo HP='100' /></CharacterInfo>");
+            CharInfo info = new();
+            info.Parse(row.DocumentElement!);
+            CharacterInfoManager.Instance.m_DicCharacterInfo[BossRow] = info;
+            return width > 1
+                ? ObjectFactory.ActiveTestGuildRaid(BossRow, 1, x, y, BattleObject.DEFAULT_MONSTER_GROUP)!
+                : ObjectFactory.ActiveTestMonster(BossRow, 1, x, y, BattleObject.DEFAULT_MONSTER_GROUP, false)!;
+        }
+
+        static void Kill(BattleObject by, BattleObject whom) =>
+            new DamageInfo(by, whom, DamageInfo.eTYPE.eSETTING_DAMAGE, BattleAttribute.eTYPE.eNONE, 10000).Apply();
+
+        /// <summary>The battle waits until the death has been seen, whether the killer's turn goes on or a skill of his does.</summary>
+        [Theory]
+        [InlineData(false)]
+        [InlineData(true)]
+        public void A_boss_that_dies_last_is_seen_dying_before_the_battle_ends(bool bySkill)
+        {
+            Board("A......./.......b");
+            BattleCharacter boss = Boss(3, 0);
+            Kill(this['A'], this['b']);
+            Pass(4);
+            PlayManager battle = PlayManager.Instance;
+            if (bySkill)
+            {
+                TurnManager.Instance.UseSkillDirecting(this['A'], Slay());
+                for (int i = 0; i < 100 && boss.IsAlive(); i++)
+                    World.Frame(0.05f);
+            }
+            else
+            {
+                Kill(this['A'], boss);
+            }
+            Assert.True(battle.HasReserveBossDeadInfo());
+            BattleMapManager.Instance.EndBattleMap();
+            World.Frame(0.05f);
+            Assert.False(battle.EndBattle);
+            Pass(15);
+            Assert.False(battle.HasReserveBossDeadInfo());
+            Assert.True(battle.EndBattle);
+
+            Steps Slay()
+            {
+                yield return Wait.Game(0.2f);
+                Kill(this['A'], boss);
+            }
+        }
+
+        [Fact]
+        public void A_boss_may_die_of_poison_in_his_own_turn()
+        {
+            Board("A......./.......b");
+            BattleCharacter boss = Boss(3, 0);
+            Kill(this['A'], this['b']);
+            Pass(4);
+            boss.AddStatusEffect(this['A'], eSTATUS_EFFECT.ePOISON, 100, 5, false, "", "");
+            boss.Status.CurrentHP = 1;
+            boss.AIMachine.StopSearching();
+            this['A'].EndTurn(false);
+            for (int i = 0; i < 200 && boss.IsAlive(); i++)
+                World.Frame(0.05f);
+            Assert.True(PlayManager.Instance.HasReserveBossDeadInfo());
+            Pass(15);
+            Assert.False(PlayManager.Instance.HasReserveBossDeadInfo());
+        }
+
+        [Fact]
+        public void A_large_boss_covers_its_tiles_until_it_leaves()
+        {
+            Board("A......./......../........");
+            BattleTile[] covered = [Tile(4, 0), Tile(5, 0), Tile(4, 1), Tile(5, 1)];
+            BattleCharacter boss = Boss(4, 0, 2, 2);
+            Assert.All(covered, tile => Assert.Same(boss, tile.m_BattleObject));
+            Assert.True(Tile(6, 0).IsEmptyTile());
+            Assert.Null(ObjectFactory.ActiveTestMonster(BossRow, 1, 5, 1, BattleObject.DEFAULT_MONSTER_GROUP, false));
+            boss.ReturnObject();
+            Assert.All(covered, tile => Assert.True(tile.IsEmptyTile()));
+        }
+
+        [Fact]
+        public void Whoever_is_in_a_coffin_comes_back_undead_when_it_breaks()
+        {
+            Board("A.B...../.......b");
+            BattleObject hero = this['B'];
+            CharacterStatInfo stats = new();
+            stats.Parse(1, [0, 2, .. new int[(int)eSTATUS.eCOUNT - 2]]);
+            BattleCoffin coffin = ObjectFactory.ActiveTestCoffin(200004, new BattleStatus(stats), BattleObject.DEFAULT_MONSTER_GROUP, hero)!;
+            coffin.Imprison(hero);
+            Pass(5);
+            Assert.Same(coffin, Tile(2, 0).m_BattleObject);
+            Assert.DoesNotContain(hero, TurnManager.Instance.TurnObjectList);
+            for (int blow = 0; blow < 2; blow++)
+            {
+                Assert.True(coffin.IsAlive());
+                new SkillDamageInfo(this['A'], coffin, BattleAttribute.eTYPE.eFIRE, 100).Apply();
+            }
+            Pass(5);
+            Assert.Same(hero, Tile(2, 0).m_BattleObject);
+            Assert.True(hero.StatusEffectMachine.HasStatusEffect(eSTATUS_EFFECT.eUNDEAD));
+            Assert.Contains(hero, TurnManager.Instance.TurnObjectList);
+        }
+
+        /// <summary>Poison, skills and the history name the dead.</summary>
+        [Fact]
+        public void Nobody_takes_the_place_of_the_dead_before_the_next_battle()
+        {
+            Board("A..a...b");
+            BattleObject dead = this['a'];
+            int number = dead.ObjectCreateNum;
+            Kill(this['A'], dead);
+            Pass(5);
+            for (int i = 0; i < 4; i++)
+                Assert.NotSame(dead, ObjectFactory.ActiveTestMonster(200004, 1, 3 + i, 0, BattleObject.DEFAULT_MONSTER_GROUP, true));
+            Assert.Equal(number, dead.ObjectCreateNum);
+        }
+
+        [Fact]
+        public void Who_rises_looks_for_a_place_when_the_time_has_come()
+        {
+            Board("A..a...b");
+            Fallen fallen = PlayManager.Instance.Fallen;
+            BattleObject dead = this['a'], other = this['b'];
+            fallen.AddReserveResurrectionInfo(dead, 50);
+            fallen.AddReserveResurrectionInfo(other, 50);
+            Kill(this['A'], dead);
+            Pass(5);
+            other.SetBattleTile(Tile(3, 0), true);
+            fallen.ApplyReserveResurrectionInfos(true);
+            BattleObject risen = Assert.Single(TurnManager.Instance.TurnObjectList, unit => unit.Status == dead.Status && unit.IsAlive());
+            Assert.Contains(risen.CurrentTile, (BattleTile[])[Tile(2, 0), Tile(4, 0)]);
+            Assert.Equal((500, false), (risen.Status.CurrentHP, fallen.HasReserveResurrectionInfo()));
+        }
+
+        /// <summary>Each bomb hurts whoever stands beside it, and he has one too.</summary>
+        [Fact]
+        public void Water_bombs_set_each_other_off_once()
+        {
+            AreaManager.Instance.Parse("Area");
+            Board("A......./...ab...");
+            BattleSkillBase prison = new();
+            prison.SettingSkill(this['A'], Row(22103, "TYPE=2 | VAL1=1000"), 1, 0);
+            this['A'].Kit.Skills.Add(prison);
+            foreach (char who in "ab")
+                this[who].AddStatusEffect(this['A'], eSTATUS_EFFECT.eWATER_BOMB, 100, 5, false, "", "");
+            BattleObject first = this['a'], second = this['b'];
+            Kill(this['A'], first);
+            Assert.Equal((false, false), (first.IsAlive(), second.IsAlive()));
+            Pass(5);
+            Assert.True(Tile(3, 1).IsEmptyTile() && Tile(4, 1).IsEmptyTile());
+        }
+
+        sealed class Counted : BattleModeBase
+        {
+            public int Asked { get; private set; }
+
+            public override bool CheckEndBattle() => ++Asked > 2;
+        }
+
+        [Fact]
+        public void An_end_is_found_once()
+        {
+            PlayManager battle = PlayManager.Instance;
+            Counted mode = new SceneObject("mode").Add<Counted>();
+            battle.CurrentBattleMode = mode;
+            Assert.Equal([false, false, true, true, true], Enumerable.Range(0, 5).Select(_ => battle.CheckEndBattle()));
+            Assert.Equal(3, mode.Asked);
+        }
+    }
+}
