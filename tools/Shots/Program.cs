@@ -8,7 +8,7 @@ string[] names = [.. args.Where((word, i) => !word.StartsWith("--") && (i == 0 |
 string Option(string name, string otherwise) => Array.IndexOf(args, name) is >= 0 and int i && i + 1 < args.Length ? args[i + 1] : otherwise;
 if (names.Length != 2 || Option("--size", "1280x720").Split('x') is not [var w, var h] || !int.TryParse(w, out int width) || !int.TryParse(h, out int height))
 {
-    Console.Error.WriteLine("shot NAME[,NAME...] FILE.png [--size 1280x720] [--lang ko] [--after SECONDS]");
+    Console.Error.WriteLine("shot NAME[,NAME...] FILE.png [--size 1280x720] [--lang ko] [--after SECONDS]\nshot skill/NUMBER[,...] FILE.png [--every SECONDS]");
     return 2;
 }
 
@@ -26,9 +26,13 @@ foreach (string name in names[0].Split(','))
     good &= Draw(name);
 if (pictures.Count == 0)
     return 1;
-using SKSurface sheet = SKSurface.Create(new SKImageInfo(width, height * pictures.Count, SKColorType.Rgba8888, SKAlphaType.Premul));
-for (int i = 0; i < pictures.Count; i++)
-    sheet.Canvas.DrawImage(pictures[i], new SKPoint(0, i * height), SKSamplingOptions.Default);
+using SKSurface sheet = SKSurface.Create(new SKImageInfo(pictures.Max(one => one.Width), pictures.Sum(one => one.Height), SKColorType.Rgba8888, SKAlphaType.Premul));
+int top = 0;
+foreach (SKImage picture in pictures)
+{
+    sheet.Canvas.DrawImage(picture, new SKPoint(0, top), SKSamplingOptions.Default);
+    top += picture.Height;
+}
 using (SKImage all = sheet.Snapshot())
 using (SKData png = all.Encode(SKEncodedImageFormat.Png, 100))
 using (FileStream file = File.Create(names[1]))
@@ -42,6 +46,13 @@ bool Draw(string name)
     world.Screen.Resize(width, height);
     content.OpenAll(world.Assets);
 
+    if (name.StartsWith("skill/"))
+    {
+        FillAll();
+        if (SkillStrip.Draw(world, int.Parse(name["skill/".Length..]), float.Parse(Option("--every", "0.3"), CultureInfo.InvariantCulture)) is { } strip)
+            pictures.Add(strip);
+        return IsQuiet();
+    }
     string[] place = name.Split('/');
     Layout? layout = place.Length == 1
         ? world.Assets.Find<Layout>(name)
@@ -54,8 +65,7 @@ bool Draw(string name)
     foreach (string gap in layout.Gaps)
         Console.Error.WriteLine($"Empty: {gap}");
 
-    foreach (Type type in code.SelectMany(assembly => assembly.GetTypes()).Where(type => type is { IsAbstract: true, IsSealed: true }))
-        Fill(type, null);
+    FillAll();
     HashSet<string> told = [];
     world.Log.Written += (level, line) =>
     {
@@ -83,9 +93,20 @@ bool Draw(string name)
     surface.Canvas.Clear(new SKColor(0x30, 0x34, 0x48));
     world.Drawing.Render(surface.Canvas);
     pictures.Add(surface.Snapshot());
-    foreach (string line in world.Log.Surprises)
-        Console.Error.WriteLine(line);
-    return world.Log.Surprises.Count == 0;
+    return IsQuiet();
+
+    bool IsQuiet()
+    {
+        foreach (string line in world.Log.Surprises)
+            Console.Error.WriteLine(line);
+        return world.Log.Surprises.Count == 0;
+    }
+}
+
+void FillAll()
+{
+    foreach (Type type in code.SelectMany(assembly => assembly.GetTypes()).Where(type => type is { IsAbstract: true, IsSealed: true }))
+        Fill(type, null);
 }
 
 void Fill(Type type, Component? component)

@@ -197,6 +197,8 @@ public sealed class ParticleEffect : Component
             step(particle, value);
         foreach (Trail trail in m_TrailList)
             step(trail, value);
+        if (Object.Get<Line>().Alive() is { } line)
+            step(line, value);
     }
 
     public void SetScale(float scale) => SetScale(new Vector3(scale));

@@ -89,7 +89,10 @@ public class Skill_20706 : BattleSkillBase
         Show("eff_life_still_02", "se_abilitysucking", from.InFront());
         ParticleEffect? band = Show("eff_life_still_line", chest);
         if (band != null)
+        {
+            Shine(band);
             band.SetLineRendererPositions([Over(Owner, 200).Place, chest.Place]);
+        }
         yield return During(draws, 0.6f);
         Raise(Owner, Percent(eBUFF.eDAMAGE, Value1), Points(eBUFF.eARMOR, Value1));
     }

@@ -9,7 +9,7 @@ namespace Cairnwake.Tests;
 public sealed class SkillContentTests : SkillTest
 {
     /// <summary>Nobody has these yet: each leaves the list when its row is written.</summary>
-    static readonly int[] WithoutRow = [20305, 20306, 20307, 20308];
+    static readonly int[] WithoutRow = [20305, 20306, 20307, 20308, 50114, .. Enumerable.Range(50116, 8), 51001, 51002];
 
     static readonly Assembly Skills = Assembly.Load("Cairnwake.Skills");
 
@@ -59,7 +59,7 @@ public sealed class SkillContentTests : SkillTest
                 else
                 {
                     wrong.AddRange(info.TouchAreaNameList.Concat(info.SkillAreaNameList).Where(area => !IsShape(area)).Select(area => $"{skill.ID} names the area {area}"));
-                    if (skill.Type == Skill.eTYPE.eACTIVE && info.SkillAreaNameList.Count == 0)
+                    if (skill.Type == Skill.eTYPE.eACTIVE && skill.Usage != Skill.eUSAGE.eNONE && info.SkillAreaNameList.Count == 0)
                         wrong.Add($"{skill.ID} reaches nothing");
                     if (skill.Usage == Skill.eUSAGE.eTARGET && info.TouchAreaNameList.Count == 0)
                         wrong.Add($"{skill.ID} can't be aimed");

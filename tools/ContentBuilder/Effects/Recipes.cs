@@ -12,6 +12,8 @@ sealed class Recipes
     /// <summary>What is told under this name goes to every effect of the bundle.</summary>
     public const string Usual = "usual";
 
+    const string Layer = "layer=";
+
     readonly Dictionary<string, Recipe> all = new(StringComparer.Ordinal);
     readonly Action<string, int, string> wrong;
 
@@ -54,8 +56,12 @@ sealed class Recipes
     public string Expand(Recipe recipe)
     {
         string[] usual = all.TryGetValue(Usual, out Recipe? forAll) ? forAll.Parts[0] : [];
-        return string.Join('\n', Expand(recipe, []).Select(words => string.Join(' ', [.. words, .. usual])));
+        return string.Join('\n', Expand(recipe, []).Select(words => string.Join(' ', [.. words, .. usual.Where(word => !word.StartsWith(Layer) || IsInFront(words))])));
     }
+
+    /// <summary>Bursts are over everybody; what lies under a unit or stays with it is drawn where that stands.</summary>
+    static bool IsInFront(List<string> words) =>
+        !words.Contains("behind") && words.LastIndexOf("once") >= words.LastIndexOf("loop") && !words.Exists(word => word.StartsWith(Layer));
 
     void Add(Recipe recipe, List<Recipe> told)
     {

@@ -19,11 +19,13 @@ public static class BattleCamera
     public static void Zoom(float size, float seconds, eEASE_SETUP setup = eEASE_SETUP.eEASE_SETUP_IN_OUT) =>
         Camera.Alive()?.EaseOrthoSize(size, seconds, eEASE.eEASE_SINE, setup, false);
 
-    /// <summary>The same at once.</summary>
+    /// <summary>The same at once, whatever it was about to show.</summary>
     public static void Zoom(float size)
     {
-        if (Camera != null)
-            Camera.OrthoSize = size;
+        if (Camera == null)
+            return;
+        Camera.StopEaseOrtho();
+        Camera.OrthoSize = size;
     }
 
     /// <summary>A short blow.</summary>

@@ -156,11 +156,16 @@ public abstract class SkillLooks
         }
     }
 
-    /// <summary>Moves an effect to a place at an even speed.</summary>
+    /// <summary>Lets a loop be seen through the dark that lies over the map while a skill is used, as bursts are anyway.</summary>
+    protected static void Shine(ParticleEffect effect) => effect.SetSortLayer(GlobalVariable.Layer6);
+
+    /// <summary>Moves an effect to a place at an even speed, over everybody.</summary>
     protected static void Glide(ParticleEffect? effect, Spot to, float seconds)
     {
-        if (effect != null)
-            EaseManager.Instance.MoveEase(effect.Object, to.Place, seconds, eEASE_SETUP.eEASE_SETUP_LINEAR, eEASE.eEASE_SINE);
+        if (effect == null)
+            return;
+        Shine(effect);
+        EaseManager.Instance.MoveEase(effect.Object, to.Place, seconds, eEASE_SETUP.eEASE_SETUP_LINEAR, eEASE.eEASE_SINE);
     }
 
     // ---- camera

@@ -70,7 +70,9 @@ static class SkillUse
     {
         bool struck = false;
         owner.m_Skel.AddEvent(Hear);
-        while (!struck && owner != null && !owner.m_Skel.IsCompleteAnimation())
+        // Whoever stands about goes on breathing as soon as a clip is over.
+        bool loops = owner.m_Skel.AnimationLoop;
+        while (!struck && owner != null && !owner.m_Skel.IsCompleteAnimation() && owner.m_Skel.AnimationLoop == loops)
             yield return Wait.Frame;
         if (owner != null)
             owner.m_Skel.RemoveEvent(Hear);
