@@ -47,7 +47,7 @@ public sealed class BuffList(BuffList.eTYPE eType, BattleObject owner, int limit
         }
         GivePointsAtOnce(buff);
         owner.UpdateStatus();
-        PlayManager.Instance.Hud.RefreshOrder();
+        Show();
     }
 
     bool IsAddable() =>
@@ -118,6 +118,7 @@ public sealed class BuffList(BuffList.eTYPE eType, BattleObject owner, int limit
         return held;
     }
 
+    /// <summary>What units show over their heads are the lists that everybody hears of.</summary>
     void Show()
     {
         if (eType != eTYPE.eNONE)
