@@ -29,6 +29,14 @@ public sealed class BattleRoad : Road
             await Picture("opening");
             await Frames(40);
         }
+        BattleCharacter first = await ComesToHero();
+        foreach ((int width, int height) in new[] { (1600, 720), (1024, 768), (1280, 720) })
+        {
+            await Resize(width, height);
+            await Frames(20);
+            await Picture($"{width} x {height}");
+        }
+        await LookAtFoe(first);
         while (!struck || !cast)
             await LeadHero();
         await Rest(await ComesToHero());
@@ -53,6 +61,21 @@ public sealed class BattleRoad : Road
     {
         await Until(() => Battle.EndBattle || Waiting != null, "a hero who waits to be led", 120);
         return Waiting.Alive() ?? throw new InvalidOperationException("The battle was over before all of it could be tried");
+    }
+
+    /// <summary>How far the nearest one gets, and then all about him.</summary>
+    async Task LookAtFoe(BattleCharacter hero)
+    {
+        Vector2 foe = Pixel(WaysToFoes(hero).First()[^1]);
+        await Draw(foe);
+        await Frames(30);
+        await Picture("a foe");
+        await Draw(foe);
+        await Until(() => Battle.DetailMode, "all about him");
+        await Frames(60);
+        await Picture("all about him");
+        await Touch(World.Scene.All<UI_Battle_Detail_ReturnToGameButton>()[0]);
+        await Until(() => Waiting == hero, "the way back");
     }
 
     /// <summary>Through a foe if one is near enough, or towards one; then with what skill he has. When nothing is left to do, he rests by himself.</summary>

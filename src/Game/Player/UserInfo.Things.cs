@@ -5,7 +5,14 @@ public sealed partial class UserInfo
 {
     public ItemSlot? GetItemSlot(int itemInvenId) => m_DicInventory.GetValueOrDefault(itemInvenId);
 
-    public ItemSlot? GetItemSlotByItemId(int itemId) => ListInventory.Find(item => item.itemInfo.m_nID == itemId);
+    /// <summary>Prices and materials on the screen ask in every frame.</summary>
+    public ItemSlot? GetItemSlotByItemId(int itemId)
+    {
+        foreach (ItemSlot item in ListInventory)
+            if (item.itemInfo.m_nID == itemId)
+                return item;
+        return null;
+    }
 
     /// <summary>Of the first stack alone.</summary>
     public int GetItemCountByItemId(int itemId) => GetItemSlotByItemId(itemId)?.cnt ?? 0;

@@ -160,6 +160,28 @@ public sealed class HandTests : ScreenTest
         Assert.Contains(fight.Told, line => line.StartsWith("eDAMAGED_AFTER a"));
     }
 
+    [Fact]
+    public void A_revival_is_seen_before_the_turn_goes_on()
+    {
+        BattleObject fallen = fight['b'];
+        (BattleStatus status, BattleTile place) = (fallen.Status, fallen.CurrentTile!);
+        fallen.ChangeState(StateBase.eSTATE.eDEAD);
+        Seconds(3);
+        Assert.Null(place.m_BattleObject);
+        Touch("2,2 3,2");
+        Touch("3,2");
+        PlayManager.Instance.Fallen.AddReserveResurrectionInfo(fallen.Group, fallen.CharacterID, status, place, 50);
+        for (int i = 0; i < 300 && hero.CurrentStateType == StateBase.eSTATE.eMOVE; i++)
+            Frames();
+        Assert.Equal((StateBase.eSTATE.eWAIT, 150), (hero.CurrentStateType, place.m_BattleObject!.Status.CurrentHP));
+        Seconds(0.9f);
+        Assert.Equal(StateBase.eSTATE.eWAIT, hero.CurrentStateType);
+        Seconds(0.2f);
+        Assert.Equal((StateBase.eSTATE.eTURN, StateBase.eSTATE.eMOVE), (hero.CurrentStateType, hero.StateMachine.PreviousState!.State));
+        Touch("3,2 4,2");
+        Assert.Equal("", Way); // he has walked in this turn
+    }
+
     // ---- what fingers do that nobody planned
 
     [Theory]
