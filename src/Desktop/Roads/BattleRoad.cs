@@ -23,6 +23,7 @@ public sealed class BattleRoad : Road
         EnterStage(10101);
         await Until(() => TQSceneManager.Instance.CurrentScene is SceneDungeon, "to leave the town");
         await Picture("loading");
+        await HearStory(skips: true);
         await Until(() => Turns.TurnObjectList.Count > 0, "somebody on the map", 30);
         for (int i = 0; i < 4; i++)
         {
@@ -47,8 +48,13 @@ public sealed class BattleRoad : Road
             await Picture($"turn {turn}");
             await Until(() => Battle.EndBattle || Turns.AllTurnCount > turn, $"the end of turn {turn}", 120);
         }
-        await Frames(120);
-        await Picture("the end");
+        await Picture("won");
+        await Until(() => UIManager.Instance.UICamPanel!.m_Reward.IsEndAnimation, "all of the result", 30);
+        await Picture("result");
+        await Touch("btnStageHome");
+        await Until(() => UIManager.Instance.IsMainUIActive() && !UIManager.Instance.IsLoadingActive(), "the town again", 60);
+        await Frames(60);
+        await Picture("home");
         await Close();
     }
 

@@ -48,7 +48,7 @@ public sealed class TouchBox : Component
         if (Widget != null)
             Widget.FindPlace();
         Key = Widget != null ? Widget.Key : new DrawKey(
-            panel == null ? default : new DrawPlace(panel.Layer, panel.Order, panel.Queue, panel.Depth), Pose.ToWorld.M43, 0);
+            panel == null ? default : panel.Place, Pose.ToWorld.M43, 0);
         return true;
     }
 

@@ -233,11 +233,11 @@ sealed class Shake(Tweens tweens, SceneObject target, float seconds, float stren
             place = Pose.Position;
         int now = (int)(part * throws);
         if (thrown < 0)
-            angle = World.Chance.Float(0, 360);
+            angle = World.Whim.Float(0, 360);
         for (; thrown < now; thrown++)
         {
             last = next;
-            angle += 180 + World.Chance.Float(-randomness, randomness);
+            angle += 180 + World.Whim.Float(-randomness, randomness);
             (float sin, float cos) = MathF.SinCos(angle * MathF.PI / 180);
             float left = thrown + 2 >= throws ? 0 : fades ? 1 - (thrown + 2f) / throws : 1;
             next = new Vector2(cos, sin) * strength * left;

@@ -21,6 +21,7 @@ public sealed class World
         Log = options.Log ?? new Log();
         Clock = new Clock(options.Now);
         Chance = new Chance(options.Seed);
+        Whim = new Chance(options.Seed);
         Settings = new Settings(options.SettingsFile, Log);
         Routines = new RoutineRunner(Clock, Log);
         Scene = new Scene(this);
@@ -42,6 +43,9 @@ public sealed class World
     public Log Log { get; }
     public Clock Clock { get; }
     public Chance Chance { get; }
+
+    /// <summary>Chance for what is only seen. How often that is asked depends on the frames, and must not change what happens.</summary>
+    public Chance Whim { get; }
     public Settings Settings { get; }
     public RoutineRunner Routines { get; }
     public Scene Scene { get; }

@@ -15,6 +15,9 @@ public sealed class GalleryBattle : Component
     /// <summary>Somebody strikes: weak points first, then numbers and words.</summary>
     public bool IsFought;
 
+    /// <summary>The player's leader steps in.</summary>
+    public bool IsLed;
+
     /// <summary>The battle is lost, or won.</summary>
     public bool IsLost, IsWon;
 
@@ -33,6 +36,7 @@ public sealed class GalleryBattle : Component
         foreach (AdvInfo hero in UserInfo.Instance.m_listAdvInfo.Take(4))
             if (ObjectFactory.ActiveTestPlayer(hero, StatusOf(hero.charInfo), 2 - heroes.Count % 2, 2 + heroes.Count).Alive() is { } unit)
             {
+                battle.CurrentPlayerInfoList.Add(new StagePlayerInfo { AdvInfo = hero, Status = unit.Status });
                 unit.SettingBattleSkillAndItem(hero, null);
                 heroes.Add(unit);
             }
@@ -73,6 +77,11 @@ public sealed class GalleryBattle : Component
             hud.SetActiveBottomBar(false);
             hud.ShowDetail(heroes[0]);
             hud.OnOffSkillDetailInfo(true, 20101, 1);
+        }
+        else if (IsLed)
+        {
+            heroes[0].SelectedBattleLeaderSkill = hud.BattleAPBottomBar.BattleLeaderSkill;
+            heroes[0].ChangeState(StateBase.eSTATE.eLEADER_SKILL);
         }
         else if (IsLost)
         {

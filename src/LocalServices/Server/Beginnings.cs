@@ -12,6 +12,9 @@ public sealed partial class Player
 
     static readonly (int Type, string Name)[] Teams = [(0, "Team 1"), (0, "Team 2"), (0, "Team 3"), (1, "Defence"), (2, "Five")];
 
+    /// <summary>Where the first three stand in the first team: two before, and the magician behind them.</summary>
+    static readonly int[] First = [3, 4, 1];
+
     /// <summary>Somebody who is about to see the story's beginning, with the three heroes of the first battle.</summary>
     public static Player Newcomer(string account, DateTime now)
     {
@@ -37,6 +40,8 @@ public sealed partial class Player
             player.AddThing(item, count);
         foreach ((int type, string name) in Teams)
             player.teamInfo.Add(new TeamRecord { id = player.teamInfo.Count + 1, type = type, name = name, visible = 1 });
+        foreach ((int hero, int place) in First.Index())
+            player.teamInfo[0].memberInfo.Add(new MemberRecord { advInvenId = player.advInfo[hero].id, pos = place, speed = First.Length - hero });
         for (int floor = 1; floor <= Errands; floor++)
             player.supportInfo.Add(new ErrandRecord { id = floor, supportId = floor * 100 + 1 });
         return player;

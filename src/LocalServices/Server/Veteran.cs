@@ -152,6 +152,7 @@ public sealed partial class Player
 
     void ArrangeTeams()
     {
+        teamInfo[0].memberInfo.Clear(); // a newcomer's
         foreach ((int number, TeamRecord team) in teamInfo.Index())
             foreach ((int place, HeroRecord hero) in advInfo.Skip(number % 3).Take(team.type == (int)TeamInfo.eTYPE.eMEMBER_4 ? 4 : 5).Index())
                 team.memberInfo.Add(new MemberRecord { advInvenId = hero.id, pos = place + 1, speed = 5 - place, skillOrder = "1;2;3" });

@@ -133,13 +133,14 @@ public sealed class DungeonCameraTests : ScreenTest
     [InlineData("down 0,0; move 100,-50; up", "-70,35")]
     [InlineData("down 0,0; move 100,-50; up", "0,0", false)]
     [InlineData("down 0,0; move 100,-50; up", "0,0", true, true)]
-    [InlineData("down -500,0; move 100,-50; up", "0,0")]
-    [InlineData("down -500,0; move 0,0; up; down 0,0; move 100,0; up", "-70,0")]
+    [InlineData("down -590,0; move 100,-50; up", "0,0")]
+    [InlineData("down -590,0; move 0,0; up; down 0,0; move 100,0; up", "-70,0")]
     public void A_finger_drags_the_map(string steps, string stands, bool isMovable = true, bool isPaused = false)
     {
         UnbuiltScreen.CountAsBuilt = true;
-        UI_Battle_AdvList list = new Layout("<UI_Battle_AdvList at='-500,0'><Picture name='Collider' touch='true' width='100' height='400'/></UI_Battle_AdvList>").Make().Get<UI_Battle_AdvList>()!;
-        Hub.UICamPanel!.BattleAdvList = list;
+        UI_Battle_AdvList list = Hub.UICamPanel!.BattleAdvList;
+        list.Object.Active = true;
+        Seconds(1); // it slides in
         camera.m_bMovable = isMovable;
         PlayManager.Instance.OnPause = isPaused;
         Finger(steps);
@@ -148,7 +149,7 @@ public sealed class DungeonCameraTests : ScreenTest
         PlayManager.Instance.OnPause = false;
         camera.m_bMovable = true;
         camera.SetCameraPos(Vector2.Zero, false, false);
-        Finger("down -500,0; move -400,0; up");
+        Finger("down -590,0; move -490,0; up");
         Assert.Equal(new Vector2(-70, 0), Place);
     }
 

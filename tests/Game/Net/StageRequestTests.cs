@@ -10,6 +10,7 @@ public sealed class StageRequestTests : RequestTest
 
     public StageRequestTests() => Change(player =>
     {
+        player.teamInfo[0].memberInfo.Clear();
         foreach ((int number, int pos) in ((int[])[3, 1, 5]).Index())
             player.teamInfo[0].memberInfo.Add(new() { advInvenId = number + 1, pos = pos });
     });

@@ -245,8 +245,8 @@ public sealed class DungeonCamera : Component
 
     public void CameraShake(float amount)
     {
-        float far = (1 - World.Chance.Float(0, 0.3f)) * amount;
-        (float sin, float cos) = MathF.SinCos(World.Chance.Float(0, MathF.Tau));
+        float far = (1 - World.Whim.Float(0, 0.3f)) * amount;
+        (float sin, float cos) = MathF.SinCos(World.Whim.Float(0, MathF.Tau));
         SetCameraPos(originalCameraPosition + new Vector2(cos, sin) * far, false, true);
     }
 

@@ -22,10 +22,7 @@ public class BattleHud
         yield break;
     }
 
-    /// <summary>Everybody has appeared: the banner of the round closes.</summary>
-    public virtual Steps CloseRound_C() => Nothing();
-
-    /// <summary>The turns are about to begin: what this kind of battle shows meanwhile comes up.</summary>
+    /// <summary>Everybody has appeared, and the turns are about to begin: what this battle shows meanwhile comes up.</summary>
     public virtual void BeginRound(BattleCharacter? boss, bool isOnlyRound) { }
 
     /// <summary>The name of a boss who makes his entrance. Meanwhile all others all but stand still.</summary>

@@ -28,6 +28,9 @@ public sealed partial class BattleMap : Component
     /// <summary>What hangs into the view from above, before the tiles. Its place is just over the usual view, and not every map has it.</summary>
     [FromLayout(Optional = true)] public SceneObject? shortViewTrans;
 
+    /// <summary>The ground under them, with what stands around.</summary>
+    [FromLayout(Optional = true)] public SceneObject? MainBG;
+
     /// <summary>What is seen behind them.</summary>
     [FromLayout] public SceneObject distantViewTrans;
 

@@ -59,6 +59,9 @@ public abstract class BattleModeBase : Component
 
     public virtual void StartBattleRoundUI() { }
 
+    /// <summary>The banner that tells of rounds; none in a battle without screens.</summary>
+    internal static UI_Battle_Round? RoundBanner => UIManager.Instance.UICamPanel.Alive()?.BattleStartUI.Alive()?.BattleRound;
+
     /// <summary>Places whoever takes part in the round.</summary>
     public virtual void SettingRoundObjects() { }
 

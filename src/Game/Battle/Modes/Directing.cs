@@ -35,8 +35,8 @@ sealed class Directing(BattleModeBase mode)
         yield return Wait.Game(0.3f);
         BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.25f);
         yield return Wait.Game(0.5f);
-        if (!bSkipRound)
-            yield return mode.Run(Battle.Hud.CloseRound_C());
+        if (!bSkipRound && BattleModeBase.RoundBanner.Alive() is { } banner && banner.Object.Active)
+            yield return banner.AfterAnimation();
         if (hasEntrance)
             yield return script!.BossDirecting();
 
@@ -60,8 +60,22 @@ sealed class Directing(BattleModeBase mode)
             foreach (BattleObject unit in units)
                 if (unit != null && !unit.IsPlayerside(true, true))
                     unit.GetAI<AIBase>()?.UpdateALLSight();
-        if (bSettingTurn)
-            Turns.SettingPhase();
+        if (!bSettingTurn)
+            yield break;
+        if (Battle.IsPVPMode() && Turns.AllTurnCount == 0 && PVPManager.Instance.CurrentUserInfo is { } opponent)
+        {
+            Weaken(units, opponent.WeakCharIndex);
+            yield return Wait.Game(1);
+        }
+        Turns.SettingPhase();
+    }
+
+    /// <summary>The defender has named heroes that hit less for the first turns.</summary>
+    static void Weaken(List<BattleObject> units, int[] named)
+    {
+        foreach (BattleObject hero in units)
+            if (hero != null && hero.IsPlayerside(true, true) && named.Contains(hero.CharacterID % 100))
+                hero.BuffMachine.Debuffs.Add(null, new Buff(BuffBase.eTYPE.eARENA_WEAK_CHARACTER, 0, eBUFF.eDAMAGE, 2, 0, -PVPManager.Instance.PVPWeakDamagePer) { Recoverable = false });
     }
 
     static void Appear(BattleObject unit)

@@ -44,6 +44,11 @@ public sealed class SceneDungeon : SceneBase
         UIManager.Instance.OnOffLoadingScreen(true);
         BattleMapManager.Instance.BattleMap.Alive()?.CleanTiles();
         UserInfo.Instance.InitBattleAchieveValues();
+        if (!bFirstEnter && UIManager.Instance.UICamPanel.Alive() is { } hud)
+        {
+            hud.CloseGameOverPanel();
+            hud.InitReward();
+        }
         if (PlayManager.Instance.CurrentBattleMode != null)
             PlayManager.Instance.CurrentBattleMode.InitBeforeEnter(bFirstEnter);
     }
@@ -62,6 +67,7 @@ public sealed class SceneDungeon : SceneBase
         BattleMapManager.Instance.CleanUp();
         battle.ReleaseBattleMode();
         UIManager.Instance.ReleaseForExitDungeon();
+        battle.Hud = new BattleHud();
         ResourceManager.Instance.ReleaseResources();
     }
 }

@@ -28,6 +28,10 @@ public sealed class StageMode : BattleModeBase
     /// <summary>The map of this round.</summary>
     public MapInfo? CurrentStageTileInfo { get; set; }
 
+    /// <summary>What the player is reminded of during this round. Some quests take place in one of them only.</summary>
+    public UserQuestInfo? ShownQuest =>
+        (Battle.EscortQuestInfo ?? Battle.CurrentUserQuestInfo) is { QuestInfo: { } row } quest && (row.m_Type is eHUNT or eCOLLECT or eESCORT || CurrentStageTileInfo?.MapQuestInfo == quest) ? quest : null;
+
     static PlayManager Battle => PlayManager.Instance;
     static StageInfo? Stage => PlayManager.Instance.selectStageInfo;
     static FloorInfo? Floor => Stage?.GetFloorInfo();
@@ -58,11 +62,20 @@ public sealed class StageMode : BattleModeBase
             return; // the player is on the way home
         CurrentStageTileInfo = Stage?.startPoint;
         InitBeforeEnterDefault(true);
-        if (Battle.autoSetting is not { RepeatStage: true } repeats)
+        if (UIManager.Instance.UICamPanel.Alive() is not { } hud)
             return;
-        if (bFirstEnter)
-            repeats.Load();
-        repeats.CurrentAgainCount++;
+        hud.BattleAPBottomBar.Init(leaderSkillCnt: 1);
+        if (Battle.autoSetting is { RepeatStage: true } repeats)
+        {
+            if (bFirstEnter)
+                repeats.Load();
+            repeats.CurrentAgainCount++;
+            hud.BattleAutoSetting.Object.Active = true;
+        }
+        else if (!bFirstEnter)
+        {
+            hud.BattleAutoSetting.InitStageAuto();
+        }
     }
 
     public override Steps EnterStage_C()
@@ -77,6 +90,7 @@ public sealed class StageMode : BattleModeBase
                 yield return Run(ShowTitle());
             hub.OpenScenarioWindow(story);
             yield return Run(Tell());
+            LeaveField(); // those who were in the story go
         }
         else
         {
@@ -116,6 +130,16 @@ public sealed class StageMode : BattleModeBase
             boss.m_Skel.PauseAnimation();
             boss.Pose.Scale = boss.DefaultScale;
         }
+    }
+
+    public override void InitBattleRoundUI() => RoundBanner.Alive()?.Init(Stage!);
+
+    public override void StartBattleRoundUI()
+    {
+        if (RoundBanner.Alive() is not { } banner)
+            return;
+        banner.Object.Active = true;
+        banner.StartAnimation(CurrentStageTileInfo!);
     }
 
     public override void EnterRound()
@@ -220,7 +244,7 @@ public sealed class StageMode : BattleModeBase
     /// <summary>Whoever has been here before may have chosen not to hear it again. While stages repeat themselves nothing is told.</summary>
     ScenarioInfo? Story(ScenarioInfo.eTYPE moment)
     {
-        if (Stage is not { } stage || UnbuiltScreen.Is(typeof(UI_ScenarioChatWindow)) || Battle.autoSetting.RepeatStage)
+        if (Stage is not { } stage || Battle.autoSetting.RepeatStage)
             return null;
         bool isNew = starsBefore < 1 && Floor?.lvl == 1;
         return isNew || OptionManager.Instance.GetBoolPrefs("visible_scenario", true, true) ? ScenarioManager.Instance.GetScenarioInfo(stage.Id, (int)moment) : null;

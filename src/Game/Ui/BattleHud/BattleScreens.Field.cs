@@ -8,7 +8,7 @@ public sealed partial class BattleScreens
 
     static UIManager Hub => UIManager.Instance;
 
-    public override void BeginRound(BattleCharacter? boss, bool isOnlyRound)
+    void ShowStanding(BattleCharacter? boss)
     {
         PlayManager battle = PlayManager.Instance;
         if (battle.IsPVPMode())
@@ -46,18 +46,6 @@ public sealed partial class BattleScreens
     }
 
     // ---- over the map
-
-    public override Steps StartFirstDirecting(BattleModeBase mode)
-    {
-        map.ClearDamageUI();
-        return base.StartFirstDirecting(mode);
-    }
-
-    public override Steps StartFadeInOut(BattleModeBase mode)
-    {
-        map.ClearDamageUI();
-        return base.StartFadeInOut(mode);
-    }
 
     public override void Show(DamageInfo record) => UI_Battle_Damage.Show(record.Target, number => number.Init(record, record.m_Position.X, record.m_Position.Y));
     public override void Show(BattleObject over, DamageInfo.eTYPE kind) => UI_Battle_Damage.Show(over, word => word.Init(over, kind));

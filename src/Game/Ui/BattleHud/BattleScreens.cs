@@ -18,6 +18,28 @@ public sealed partial class BattleScreens : BattleHud
         PlayManager.Instance.Hud = new BattleScreens(hub.UICamPanel, hub.DungeonCamPanel);
     }
 
+    public override Steps StartFirstDirecting(BattleModeBase mode)
+    {
+        yield return hud.BattleStartUI.StartFirstDirecting();
+    }
+
+    public override Steps StartFadeInOut(BattleModeBase mode)
+    {
+        yield return hud.BattleStartUI.StartFadeInOut();
+    }
+
+    public override void BeginRound(BattleCharacter? boss, bool isOnlyRound)
+    {
+        hud.SetActive(true);
+        hud.SetActiveBottomBar(false);
+        hud.BattleTurnBar.Init();
+        UI_Battle_Round banner = hud.BattleStartUI.BattleRound;
+        hud.BattleTurnBar.SettingRoundLabel(isOnlyRound ? 1 : banner.m_CurrentStep, isOnlyRound ? 1 : banner.m_MaxStep);
+        if ((PlayManager.Instance.CurrentBattleMode as StageMode).Alive()?.ShownQuest is { } quest)
+            hud.BattleQuestView.Init(quest);
+        ShowStanding(boss);
+    }
+
     public override void SetActive(bool active) => hud.SetActive(active);
     public override void OpenGameOver(bool canContinue) => hud.OpenGameOverPanel(canContinue);
 

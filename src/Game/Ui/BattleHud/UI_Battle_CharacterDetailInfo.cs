@@ -31,6 +31,9 @@ public sealed class UI_Battle_CharacterDetailInfo : Component
 
     [FromLayout] public ScrollArea BuffDebuffScroll, OtherSkillInfoScroll;
 
+    /// <summary>What a hero wears.</summary>
+    [FromLayout] internal UI_Battle_CharacterDetailEquipInfo[] equipInfo;
+
     /// <summary>The stats with their labels. What used to show speed shows how often a blow is blocked.</summary>
     (eSTATUS Stat, Label Title, Label Value, string Unit)[] stats = [];
     Label[] resistances = [];
@@ -106,6 +109,12 @@ public sealed class UI_Battle_CharacterDetailInfo : Component
         m_StatusExcludeBuffDebuff = BattleStatus.CreateStatusForDeatilInfo(owner.Status, null);
         SettingStatus();
         CharacterName.Text = $"[{ColorPalette.LEVEL_COLOR_16}]Lv.[-]{owner.Level} {CharacterInfoManager.Instance.GetCharacterName(owner.CharacterID)}";
+        AdvInfo? hero = owner.Kit.Hero();
+        foreach (UI_Battle_CharacterDetailEquipInfo place in equipInfo)
+        {
+            place.Object.Active = hero is not null;
+            place.Setting(hero?.GetItemSlot(place.EquipType - 1));
+        }
         SettingSkill(owner);
         SettingEffects(owner);
     }
@@ -282,6 +291,22 @@ public sealed class UI_Battle_CharacterDetailInfo_SkillButton : Component
             hud.OnOffSkillDetailInfo(true, m_Skill);
         else
             hud.OnOffSkillDetailInfo(true, SkillId, 1);
+    }
+}
+
+/// <summary>One place for a hero's gear: 1 for the weapon, then armour and what adorns him.</summary>
+public sealed class UI_Battle_CharacterDetailEquipInfo : Component
+{
+    public int EquipType;
+
+    public void Setting(ItemSlot? itemSlot)
+    {
+        UIItemIconBGSet set = Get<UIItemIconBGSet>()!;
+        if (itemSlot is null)
+            set.Init(EquipType);
+        else
+            set.Setting(itemSlot.itemInfo);
+        set.Icon.Colour = set.Border.Colour = itemSlot is null ? new Colour(0.7f, 0.7f, 0.7f, 1) : Colour.White;
     }
 }
 

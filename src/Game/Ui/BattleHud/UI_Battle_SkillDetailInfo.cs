@@ -80,13 +80,14 @@ public sealed class UI_Battle_SkillDetailInfo : Component
         SettingBG();
     }
 
-    /// <summary>The frame stands on the lower edge of the screen and grows upwards.</summary>
+    /// <summary>The frame stands on the lower edge of the screen, or on the bar with the button that is held, and grows upwards.</summary>
     public void SettingBG()
     {
+        int foot = UIManager.Instance.UICamPanel.Alive()?.IsBottomBarActive() == true ? -230 : -348;
         Border edges = BG.Sprite?.Border ?? default;
         BG.Width = Width;
         BG.Height = (int)MathF.Round(edges.Top + edges.Bottom) + SkillDescription.Height + AroundText;
-        Pose.Position = new Vector3(-73, -348 - ScreenManager.Instance.GetAddHeight() + BG.Height, 1100);
+        Pose.Position = new Vector3(-73, foot - ScreenManager.Instance.GetAddHeight() + BG.Height, 1100);
         SkillSubDescription.Pose.Position = new Vector3(-217.5f, 8 - BG.Height, 0);
     }
 

@@ -6,6 +6,7 @@ public sealed class UI_Battle_TurnBar : Component
     const float AlarmTime = 5;
 
     [FromLayout] public SceneObject TurnObject, btnChatting, layoutAlarm;
+    [FromLayout] internal SceneObject bgName;
     [FromLayout] public Label CurrentTurn, labelTrunLimit, labelDungeonName, labelChat;
 
     List<TouchBox> m_ColiderList = [];
@@ -18,12 +19,16 @@ public sealed class UI_Battle_TurnBar : Component
         TurnObject.Active = !battle.IsPVPMode() && !battle.IsBattleMode(BattleModeBase.eMODE.eGUILD_RAID) && !battle.IsBattleMode(BattleModeBase.eMODE.eSCARECROW);
         labelDungeonName.Text = labelTrunLimit.Text = "";
         m_ColiderList = Object.AllBelow<TouchBox>(alsoHidden: true);
-        layoutAlarm.Active = false;
+        layoutAlarm.Active = bgName.Active = false;
     }
 
     public void Init() => btnChatting.Active = !PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL);
 
-    public void SettingRoundLabel(int currentRound, int maxRound) => labelDungeonName.Text = $"{PlayManager.Instance.GetBattleName()} {currentRound}/{maxRound}";
+    public void SettingRoundLabel(int currentRound, int maxRound)
+    {
+        bgName.Active = true;
+        labelDungeonName.Text = $"{PlayManager.Instance.GetBattleName()} {currentRound}/{maxRound}";
+    }
 
     /// <summary>Without a limit that is 0.</summary>
     public void SetTurn(int turn, int turnLimit)
@@ -61,6 +66,7 @@ public sealed class UI_Battle_TurnBar : Component
     [Sample]
     void Sample()
     {
+        bgName.Active = true;
         labelDungeonName.Text = "The Hollow below the Old Forest 2/3";
         SetTurn(12, 30);
         StartAlarm("[94E337]Marabel[-] Who comes along to the fissure? I still need a ranger.");

@@ -45,7 +45,7 @@ public sealed partial class UIManager
     {
         if (IsBuilt(state))
             return true;
-        UnbuiltScreen.Tell(Menus[state].Row.Needs ?? Menus[state].Screen);
+        UnbuiltScreen.Tell((Menus[state].Row.Needs ?? Menus[state].Screen).Name);
         return false;
     }
 

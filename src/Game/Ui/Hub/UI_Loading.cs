@@ -44,7 +44,7 @@ public sealed class UI_Loading : Component
     {
         if (m_LoadingSpriteNumberList.Count == 0)
             m_LoadingSpriteNumberList.AddRange(Enumerable.Range(1, (int)eTYPE.eCOUNT));
-        int index = World.Chance.Int(0, m_LoadingSpriteNumberList.Count - 1), number = m_LoadingSpriteNumberList[index];
+        int index = World.Whim.Int(0, m_LoadingSpriteNumberList.Count - 1), number = m_LoadingSpriteNumberList[index];
         m_LoadingSpriteNumberList.RemoveAt(index);
         return number;
     }

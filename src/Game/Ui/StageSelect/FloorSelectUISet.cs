@@ -283,6 +283,7 @@ public sealed class BGSelectFloor : Component
             if (land == null)
                 return;
             land.SetParent(Object, false);
+            land.SetLayerOfAll(Object.Layer);
             m_DicFloorBG[mapIdx] = shown = land.Get<Widget>()!;
         }
         shown.Object.Active = true;

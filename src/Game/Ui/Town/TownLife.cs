@@ -12,7 +12,7 @@ public sealed class Busy : Component
         shown.Wear(skin);
         shown.Play(clip, loops: true);
         if (shown.Current() is { } playing)
-            playing.Time = World.Chance.Float(0, playing.End); // two flags side by side don't wave alike
+            playing.Time = World.Whim.Float(0, playing.End); // two flags side by side don't wave alike
     }
 }
 
@@ -35,13 +35,13 @@ public sealed class Stroller : Component
         while (true)
         {
             float[] others = [.. stops.Where(stop => MathF.Abs(stop - Pose.X) > 1)];
-            float goal = others[World.Chance.Int(0, others.Length - 1)], seconds = MathF.Abs(goal - Pose.X) / Speed;
+            float goal = others[World.Whim.Int(0, others.Length - 1)], seconds = MathF.Abs(goal - Pose.X) / Speed;
             Pose.Angles = new Vector3(0, goal > Pose.X ? 180 : 0, 0);
             figure.Play("walk", loops: true);
             Pose.MoveXTo(goal, seconds, Curve.Linear);
             yield return Wait.Game(seconds);
             figure.Play("idle1", loops: true);
-            yield return Wait.Game(World.Chance.Float(2, 7));
+            yield return Wait.Game(World.Whim.Float(2, 7));
         }
     }
 }

@@ -52,7 +52,7 @@ public sealed class UIMainBackground : Component
         (worldStartX, middleStartX, treeStartX, frontLayoutX) = (worldTrans.X, middleTrans.X, treeTrans.X, frontTrans.X);
         Arrange();
         effectForge.Object.Active = false;
-        forgeEffectTime = World.Chance.Float(6, 8);
+        forgeEffectTime = World.Whim.Float(6, 8);
         skelLetter = UIMainProb.MakeFigure("MainMenuBG", "letter", 8);
         skelLetter.Parent = probMail.Object;
         skelLetter.Pose.Position = new Vector3(17, 72, 0);
@@ -114,7 +114,7 @@ public sealed class UIMainBackground : Component
             prop.Load();
         effectForge.Object.Active = true;
         DarkenForge();
-        forgeEffectTime = World.Chance.Float(10, 15);
+        forgeEffectTime = World.Whim.Float(10, 15);
         mainAniHandle?.Stop();
         mainAniHandle = Run(StartMainAni_C());
     }
@@ -194,7 +194,7 @@ public sealed class UIMainBackground : Component
 
     void LightForge()
     {
-        forgeEffectTime = World.Chance.Float(8, 10);
+        forgeEffectTime = World.Whim.Float(8, 10);
         DarkenForge();
         if (eff_forge_time != null && eff_forge_time.Object.Active)
             ObjectFactory.DeactiveParticleEffect(eff_forge_time, false);

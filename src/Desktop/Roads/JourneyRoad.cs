@@ -1,0 +1,66 @@
+using Cairnwake.Engine;
+using Cairnwake.Game;
+
+namespace Cairnwake.Desktop;
+
+/// <summary>From the town over the journey's map into the first stages, and home with what they brought.</summary>
+public sealed class JourneyRoad : Road
+{
+    static UIManager Hub => UIManager.Instance;
+    static PlayManager Battle => PlayManager.Instance;
+
+    protected override async Task Walk()
+    {
+        await ComeToTown();
+        OptionManager.Instance.Save("AutoMode", true, true);
+        await Picture("town");
+        await Touch("btnAdventure");
+        await Until(() => Hub.FloorSelectUI.Object.Active && IsQuiet, "the journey's map");
+        await Frames(60);
+        await Picture("the journey's map");
+        await Until(() => !Hub.FloorSelectUI.btnStage[0].IsUnLockAni, "the first stage to open");
+        await Frames(30);
+        await Picture("the first stage is open");
+        await Touch(Hub.FloorSelectUI.btnStage[0]);
+        await Frames(40);
+        await Picture("what waits in the stage");
+        await Touch("btnStageReady");
+        await Until(() => Hub.MainMenuState == UIManager.eMAINMENU_STATE.eBATTLE_SETTING, "the team");
+        await Frames(90);
+        await Picture("the team");
+        int gold = UserInfo.Instance.gold;
+        await Touch("btnStart");
+        await Until(() => TQSceneManager.Instance.CurrentScene is SceneDungeon, "to leave the town", 30);
+        await HearStory(skips: false);
+        await Fight("the first battle");
+
+        await Touch("btnNextStage");
+        await Frames(60);
+        await Picture("the next stage");
+        await Touch("btnStageReady");
+        await Frames(120);
+        await Picture("the team once more");
+        await Touch("btnStart");
+        await Until(() => !Battle.EndBattle, "the next battle", 30);
+        await Fight("the second battle");
+        await Touch("btnStageHome");
+        await Until(() => Hub.IsMainUIActive() && !Hub.IsLoadingActive(), "the town again", 60);
+        await Frames(60);
+        await Picture("home, and richer");
+        if (UserInfo.Instance.gold <= gold)
+            World.Log.Error("Two battles brought no gold");
+        await Close();
+    }
+
+    /// <summary>Watches a battle that plays itself, until the player can say how it goes on.</summary>
+    async Task Fight(string which)
+    {
+        await Until(() => TurnManager.Instance.TurnObjectList.Count > 0, "somebody on the map", 30);
+        await Frames(300);
+        await Picture(which);
+        await Until(() => Battle.EndBattle, $"the end of {which}", 600);
+        await Until(() => CanTouch("btnStageHome"), "its result", 60);
+        await Frames(30);
+        await Picture($"what {which} brought");
+    }
+}

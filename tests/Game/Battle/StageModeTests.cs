@@ -1,0 +1,93 @@
+using WebMassage;
+
+namespace Cairnwake.Tests;
+
+/// <summary>The journey's battles as players have them: entered from the town, with all screens, against the servers.</summary>
+public sealed class StageModeTests : RequestTest
+{
+    static PlayManager Battle => PlayManager.Instance;
+    static TurnManager Turns => TurnManager.Instance;
+
+    public StageModeTests()
+    {
+        Change(player => player.clearStageInfo = [new() { ["FLOOR_ID"] = 101, ["STAGE_1"] = 1, ["STAGE_2"] = 1, ["STAGE_3"] = 1 }]);
+        OptionManager.Instance.Save("AutoMode", true, true);
+    }
+
+    /// <summary>Goes in with the newcomer's heroes, who stand on the map then.</summary>
+    void Enter(int id)
+    {
+        TeamInfo team = UserInfo.Instance.GetTeamInfo(1)!;
+        team.ClearMemberInfo();
+        foreach ((int number, AdvInfo hero) in UserInfo.Instance.m_listAdvInfo.Index())
+            team.AddMember(new TeamMemeberInfo { AdvInfo = hero, Pos = number + 1 });
+        Send(new ENTER_STAGE(team, WorldMapManager.Instance.GetStageInfo(id)!));
+        StepUntil(() => Turns.TurnObjectList.Exists(unit => unit.IsMonster()));
+    }
+
+    void StepUntil(Func<bool> condition, float frame = 1 / 60f)
+    {
+        for (float waited = 0; !condition(); waited += frame)
+        {
+            Assert.True(waited < 600, $"Turn {Turns.AllTurnCount} goes on for ever");
+            Frames(1, frame);
+            if (Hub.IsScenarioChatWindowActive())
+                Hub.ScenarioChat.TouchScenario(ScenarioClick.eTYPE.eSKIP);
+        }
+    }
+
+    void GoHome()
+    {
+        StepUntil(() => Hub.UICamPanel!.m_Reward.IsEndAnimation);
+        Battle.CurrentBattleMode!.LeaveResult(isHome: true);
+        StepUntil(() => TQSceneManager.Instance.CurrentScene is SceneMainMenu && !TQSceneManager.Instance.IsSceneLoading);
+    }
+
+    string Fight(int seed, float frame)
+    {
+        Enter(10101);
+        World.Chance.Seed(seed);
+        StepUntil(() => Battle.EndBattle, frame);
+        string history = string.Join('\n', HistoryManager.Instance.GetHistoryList());
+        GoHome();
+        return history;
+    }
+
+    /// <summary>A window draws as fast as its machine can, and that changes nothing in a battle.</summary>
+    [Fact]
+    public void A_stage_has_one_history_at_any_frame_rate()
+    {
+        string history = Fight(7, 1 / 60f);
+        Assert.Contains("[Dead]", history);
+        Assert.Equal(history, Fight(7, 1 / 43f));
+    }
+
+    [Fact]
+    public void The_party_goes_on_from_round_to_round_as_it_is()
+    {
+        Enter(10104);
+        StepUntil(() => Turns.AllTurnCount == 1 && Turns.CurrentTurnObject != null);
+        (BattleObject hurt, BattleObject fallen) = (Hero(0), Hero(1));
+        hurt.Status.CurrentHP = 30;
+        hurt.BuffMachine.Buffs.Add(null, new Buff(BuffBase.eTYPE.eSKILL, 1, eBUFF.eARMOR, 9, 5, 0));
+        fallen.ChangeState(StateBase.eSTATE.eDEAD);
+        Defeat();
+        StepUntil(() => Turns.CurrentTurnCount == 1 && Turns.AllTurnCount > 1 && Turns.CurrentTurnObject != null);
+        Assert.Equal((2, 30, 2), (((StageMode)Battle.CurrentBattleMode!).CurrentStageTileInfo!.step, Hero(0).Status.CurrentHP, Turns.TurnObjectList.Count(unit => unit.IsPlayerside(false, false))));
+        Assert.Single(Hero(0).BuffMachine.Buffs.Origin);
+        Assert.DoesNotContain(Forms, form => form.StartsWith("/game/clear_stage"));
+
+        Defeat();
+        StepUntil(() => Forms[^1].StartsWith("/game/clear_stage"));
+        Assert.Contains($"deadAdvId=[{Battle.CurrentPlayerInfoList[1].AdvInfo!.id}]", Forms[^1]);
+        GoHome();
+
+        static BattleObject Hero(int number) => Turns.TurnObjectList.Find(unit => Battle.CurrentPlayerInfoList[number].IsOwner(unit))!;
+
+        static void Defeat()
+        {
+            foreach (BattleObject foe in Turns.TurnObjectList.Where(unit => unit.IsMonster()).ToArray())
+                foe.ChangeState(StateBase.eSTATE.eDEAD);
+        }
+    }
+}
