@@ -12,6 +12,7 @@ public sealed class RoadTests : IDisposable
     [InlineData("town")]
     [InlineData("doors")]
     [InlineData("battle")]
+    [InlineData("journey")]
     public void Leads_to_its_end(string name)
     {
         Road road = Road.Named(name)!;

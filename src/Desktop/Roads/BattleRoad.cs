@@ -23,6 +23,7 @@ public sealed class BattleRoad : Road
         EnterStage(10101);
         await Until(() => TQSceneManager.Instance.CurrentScene is SceneDungeon, "to leave the town");
         await Picture("loading");
+        await HearStory(skips: true);
         await Until(() => Turns.TurnObjectList.Count > 0, "somebody on the map", 30);
         for (int i = 0; i < 4; i++)
         {

@@ -28,20 +28,39 @@ public sealed class JourneyRoad : Road
         await Until(() => Hub.MainMenuState == UIManager.eMAINMENU_STATE.eBATTLE_SETTING, "the team");
         await Frames(90);
         await Picture("the team");
+        int gold = UserInfo.Instance.gold;
         await Touch("btnStart");
         await Until(() => TQSceneManager.Instance.CurrentScene is SceneDungeon, "to leave the town", 30);
-        await Fight();
+        await HearStory(skips: false);
+        await Fight("the first battle");
+
+        await Touch("btnNextStage");
+        await Frames(60);
+        await Picture("the next stage");
+        await Touch("btnStageReady");
+        await Frames(120);
+        await Picture("the team once more");
+        await Touch("btnStart");
+        await Until(() => !Battle.EndBattle, "the next battle", 30);
+        await Fight("the second battle");
+        await Touch("btnStageHome");
+        await Until(() => Hub.IsMainUIActive() && !Hub.IsLoadingActive(), "the town again", 60);
+        await Frames(60);
+        await Picture("home, and richer");
+        if (UserInfo.Instance.gold <= gold)
+            World.Log.Error("Two battles brought no gold");
         await Close();
     }
 
-    /// <summary>Watches a battle that plays itself.</summary>
-    async Task Fight()
+    /// <summary>Watches a battle that plays itself, until the player can say how it goes on.</summary>
+    async Task Fight(string which)
     {
         await Until(() => TurnManager.Instance.TurnObjectList.Count > 0, "somebody on the map", 30);
         await Frames(300);
-        await Picture("the battle");
-        await Until(() => Battle.EndBattle, "the end of the battle", 600);
-        await Frames(400);
-        await Picture("the result");
+        await Picture(which);
+        await Until(() => Battle.EndBattle, $"the end of {which}", 600);
+        await Until(() => CanTouch("btnStageHome"), "its result", 60);
+        await Frames(30);
+        await Picture($"what {which} brought");
     }
 }

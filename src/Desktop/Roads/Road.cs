@@ -231,6 +231,23 @@ public abstract class Road
         new WebMassage.ENTER_STAGE(team, WorldMapManager.Instance.GetStageInfo(id)!).Send();
     }
 
+    /// <summary>Touches its way through what is told before a stage, or skips it.</summary>
+    protected async Task HearStory(bool skips)
+    {
+        UIManager hub = UIManager.Instance;
+        await Until(() => hub.IsScenarioChatWindowActive() && !hub.IsFadeUIActive(), "the story", 40);
+        await Frames(60);
+        if (skips)
+            await Touch("btnSkip");
+        for (int line = 1; hub.IsScenarioChatWindowActive() && !skips; line++)
+        {
+            await Frames(150);
+            await Picture($"the story, line {line}");
+            await Press(Key.Back);
+        }
+        await Until(() => !hub.IsScenarioChatWindowActive(), "the end of the story");
+    }
+
     /// <summary>No answer is out for which the player has to wait.</summary>
     protected bool IsQuiet => World.Busy == 0 && !UIManager.Instance.IsWaitActive();
 

@@ -83,6 +83,16 @@ namespace Cairnwake.Tests
         }
 
         [Fact]
+        public void An_orb_leaves_with_whoever_carries_it()
+        {
+            Board("A......b");
+            ParticleEffect orb = PlayManager.OrbEffect(this['b'])!;
+            Assert.True(orb.Object.Active);
+            this['b'].ReturnObject();
+            Assert.False(orb.Object.Active);
+        }
+
+        [Fact]
         public void A_large_boss_covers_its_tiles_until_it_leaves()
         {
             Board("A......./......../........");

@@ -22,7 +22,7 @@ public sealed class StageModeTests : RequestTest
         foreach ((int number, AdvInfo hero) in UserInfo.Instance.m_listAdvInfo.Index())
             team.AddMember(new TeamMemeberInfo { AdvInfo = hero, Pos = number + 1 });
         Send(new ENTER_STAGE(team, WorldMapManager.Instance.GetStageInfo(id)!));
-        StepUntil(() => Turns.TurnObjectList.Count > 0);
+        StepUntil(() => Turns.TurnObjectList.Exists(unit => unit.IsMonster()));
     }
 
     void StepUntil(Func<bool> condition, float frame = 1 / 60f)
@@ -31,6 +31,8 @@ public sealed class StageModeTests : RequestTest
         {
             Assert.True(waited < 600, $"Turn {Turns.AllTurnCount} goes on for ever");
             Frames(1, frame);
+            if (Hub.IsScenarioChatWindowActive())
+                Hub.ScenarioChat.TouchScenario(ScenarioClick.eTYPE.eSKIP);
         }
     }
 

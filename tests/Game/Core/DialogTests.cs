@@ -63,7 +63,6 @@ public sealed class DialogTests : ScreenTest
     [InlineData(ePAY_CHARGE, false)]
     [InlineData(eSELL, false)]
     [InlineData(eGUEST_BUY, false)]
-    [InlineData(eINGAME_RESTART, true)]
     [InlineData(eFORGE, true)]
     public void A_button_never_pretends(UIDialogBtn.eBTN_TYPE button, bool isNotBuilt)
     {

@@ -61,6 +61,17 @@ public sealed class BattleScreenTests : ScreenTest
     }
 
     [Fact]
+    public void Below_the_last_face_touches_are_meant_for_the_map()
+    {
+        Seconds(1);
+        Vector3 last = Face('C').Pose.WorldPosition;
+        Assert.True(hud.ContainsOrderPanel(RayAt(last)));
+        Assert.False(hud.ContainsOrderPanel(RayAt(last - new Vector3(0, 75, 0))));
+
+        static Ray RayAt(Vector3 place) => CameraManager.Instance.DungeonUICamera!.UICam.Camera.RayThrough(new Vector2(640 + place.X, 360 + place.Y));
+    }
+
+    [Fact]
     public void A_face_tells_who_that_is()
     {
         Seconds(1);

@@ -314,6 +314,20 @@ public sealed class PlayManager : Singleton<PlayManager>
         return all;
     }
 
+    /// <summary>What two bosses carry in the hand.</summary>
+    public static ParticleEffect? OrbEffect(BattleObject obj)
+    {
+        ParticleEffect? orb = ObjectFactory.ActiveLoopParticleEffect("DungeonEffect", "eff_nagaboss_orb", false);
+        if (orb == null)
+            return null;
+        orb.SetBoneFollower(obj.m_Skel, GlobalVariable.STR_BONE_WEAPON1, true, false);
+        orb.SetScale(0.7f);
+        obj.AttachEffect(BattleObject.ePARTICLE_ATTACHMENT_TYPE.eUNIQUE, orb);
+        orb.SetSortLayer(GlobalVariable.Layer0);
+        orb.Play();
+        return orb;
+    }
+
     /// <summary>All who sleep wake, and go for somebody if he is named.</summary>
     public void SearchedAllTarget(BattleObject? target)
     {

@@ -90,6 +90,7 @@ public sealed class StageMode : BattleModeBase
                 yield return Run(ShowTitle());
             hub.OpenScenarioWindow(story);
             yield return Run(Tell());
+            LeaveField(); // those who were in the story go
         }
         else
         {
@@ -243,7 +244,7 @@ public sealed class StageMode : BattleModeBase
     /// <summary>Whoever has been here before may have chosen not to hear it again. While stages repeat themselves nothing is told.</summary>
     ScenarioInfo? Story(ScenarioInfo.eTYPE moment)
     {
-        if (Stage is not { } stage || UnbuiltScreen.Is(typeof(UI_ScenarioChatWindow)) || Battle.autoSetting.RepeatStage)
+        if (Stage is not { } stage || Battle.autoSetting.RepeatStage)
             return null;
         bool isNew = starsBefore < 1 && Floor?.lvl == 1;
         return isNew || OptionManager.Instance.GetBoolPrefs("visible_scenario", true, true) ? ScenarioManager.Instance.GetScenarioInfo(stage.Id, (int)moment) : null;

@@ -7,6 +7,7 @@ namespace Cairnwake.Game;
 public sealed class UI_Battle_AdvList : Component
 {
     const float FACE_TERM = 75, Hidden = 200, SlideTime = 0.2f, SpinTime = 0.3f;
+    const int RopeEnds = 22;
 
     static readonly Vector3 START_FACE_POS = new(0, 185, 0);
 
@@ -18,6 +19,9 @@ public sealed class UI_Battle_AdvList : Component
     [FromLayout] public TouchBox Collider;
 
     CGameObjectPool<UI_Battle_PVPFace> m_PVPFacePool = null!;
+
+    /// <summary>In which as many faces are seen as there is room for.</summary>
+    Area window;
 
     // It waits beyond the edge of the screen for the first turn of the round.
     bool m_Flag = true;
@@ -31,7 +35,11 @@ public sealed class UI_Battle_AdvList : Component
 
     static Vector3 Place(int slot) => START_FACE_POS - new Vector3(0, slot * FACE_TERM, 0);
 
-    protected override void Created() => m_PVPFacePool = new(10, MakeFace, PutAway, TakeOut);
+    protected override void Created()
+    {
+        window = panelFace.Get<Panel>()!.Clip!.Value;
+        m_PVPFacePool = new(10, MakeFace, PutAway, TakeOut);
+    }
 
     UI_Battle_PVPFace MakeFace()
     {
@@ -133,13 +141,15 @@ public sealed class UI_Battle_AdvList : Component
         m_PVPFaceList.Add(face);
     }
 
+    /// <summary>The window on the faces, and the rope, end below the last one; from there on touches are meant for the map.</summary>
     void ScrollToStart()
     {
-        const int AboveFaces = 58, LongestRope = 556;
         const float Room = FACE_TERM / 2;
-        panelFace.Content = new Area(-Room, Place(m_PVPFaceList.Count - 1).Y - Room, FACE_TERM, m_PVPFaceList.Count * FACE_TERM);
+        float lowest = Place(m_PVPFaceList.Count - 1).Y - Room, shown = Math.Min(window.Height, window.Top - lowest);
+        panelFace.Get<Panel>()!.Clip = window with { Y = window.Top - shown, Height = shown };
+        panelFace.Content = new Area(-Room, lowest, FACE_TERM, m_PVPFaceList.Count * FACE_TERM);
         panelFace.Reset();
-        PVPBG.Height = Math.Min(m_PVPFaceList.Count * (int)FACE_TERM + AboveFaces, LongestRope);
+        PVPBG.Height = (int)shown + RopeEnds;
     }
 
     public UI_Battle_PVPFace? GetFace(int index) => m_PVPFaceList.ElementAtOrDefault(index);
