@@ -140,15 +140,15 @@ partial class AIBase
     }
 
     /// <summary>Runs into the first enemy that it can, or goes towards the nearest.</summary>
-    public bool DefaultMoveSetting()
+    public bool DefaultMoveSetting(bool withGoblin = false)
     {
-        List<BattleObject> enemies = Enemies(false);
+        List<BattleObject> enemies = Enemies(withGoblin);
         return Take(enemies, enemy => MoveToTarget(enemy, AP, false)) || GoToOneOf(NearestFirst(enemies));
     }
 
     // ---- the words in which the behaviours are written
 
-    List<BattleObject> Enemies(bool withGoblin) => TurnManager.Instance.GetEnemyList(Owner, false, withGoblin);
+    protected List<BattleObject> Enemies(bool withGoblin) => TurnManager.Instance.GetEnemyList(Owner, false, withGoblin);
 
     List<BattleObject> Friends() => TurnManager.Instance.GetOursideList(Owner, false);
 
