@@ -1,9 +1,25 @@
 namespace Cairnwake.Game;
 
-/// <summary>All heroes that there are, with those whom the player has.</summary>
-public sealed class UIAgitAdvList : UnbuiltPart
+/// <summary>All of the player's heroes; the heroes' base opens with them.</summary>
+public sealed class UIAgitAdvList : HeroList
 {
-    public void ChooseJob(BtnAdvListSort.eJOB_TYPE job) { }
+    protected override void Created()
+    {
+        base.Created();
+        string[] keys = ["CODE_469", "CODE_470", "CODE_1114"];
+        popupJobType.Entries = [.. keys.Select(key => TextManager.Instance.GetClientText(key))];
+    }
 
-    public void LoadAdvList(bool resetPosition) { }
+    public override void LoadAdvList(bool resetPosition)
+    {
+        Object.Active = true;
+        listed.Clear();
+        listed.AddRange(Wanted);
+        Sort();
+        ShowListed(resetPosition);
+    }
+
+    /// <summary>The card of a hero, where it is seen.</summary>
+    public UIAdvFace? GetFace(AdvInfo advInfo) =>
+        gridList.Rows.Select(row => row.Get<UIAdvFace>()!).FirstOrDefault(face => face.advInfo?.id == advInfo.id);
 }

@@ -9,7 +9,7 @@ namespace Cairnwake.Game;
 /// they are first asked for.
 /// </summary>
 [Screen("ui_agit")]
-[Menu(eAGIT, "CODE_7", Help = UIHelpDialog.eTYPE.eAGIT, Needs = typeof(UIAgitAdvList))]
+[Menu(eAGIT, "CODE_7", Help = UIHelpDialog.eTYPE.eAGIT)]
 [Menu(eADV_INFO, "CODE_11", Help = UIHelpDialog.eTYPE.eAGIT, HelpPage = 2, Needs = typeof(UIAdvInfo))]
 [Menu(eBATTLE_SETTING, "CODE_458", Help = UIHelpDialog.eTYPE.eBATTLE_SETTING)]
 [Menu(eARENA_DEFENSE_SETTING, "CODE_933", Help = UIHelpDialog.eTYPE.eDUNGEON, HelpPage = 4)]
@@ -57,6 +57,9 @@ public sealed partial class AgitUISet : Component, IMenu
     public UIAgitEquipInven UIAgitEquipInven => Panel<UIAgitEquipInven>("ui_agit_equip_inven", Left);
     public UIAgitSkillUpgrade UIAgitSkillUpgrade => Panel<UIAgitSkillUpgrade>("ui_agit_skill_upgrade", Left);
     public AnimationAdvTrans AnimationAdvTrans => Panel<AnimationAdvTrans>("ani_adv_trans", Left);
+
+    /// <summary>The list of heroes that belongs to the tab.</summary>
+    internal HeroList ShownList => tabType == eADV_LIST ? UIAgitAdvList : UIAdvList;
 
     T Panel<T>(string template, Vector3 place) where T : Component
     {
@@ -238,7 +241,7 @@ public sealed partial class AgitUISet : Component, IMenu
     // ---- what answers refresh, where it is open
 
     /// <summary>How many heroes there are, and room for how many.</summary>
-    public void LoadAdvCount() { }
+    public void LoadAdvCount() => ShownList.btnExpansion.LoadInvenCount();
 
     /// <summary>How full the bag is.</summary>
     public void LoadInvenCount() { }
