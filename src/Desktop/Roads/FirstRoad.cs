@@ -1,6 +1,7 @@
 using System.Numerics;
 using Cairnwake.Engine;
 using Cairnwake.Game;
+using Utils;
 using static Cairnwake.Game.TutorialBase.eTUTORIAL_BEHAVIOR;
 
 namespace Cairnwake.Desktop;
@@ -12,6 +13,12 @@ namespace Cairnwake.Desktop;
 public sealed class FirstRoad : Road
 {
     static readonly string[] HealthLeft = ["120 120 150 150 150 162", "28 150 150 150"];
+
+    static readonly eTUTORIAL_SITUATION[] NeverWanted =
+    [
+        eTUTORIAL_SITUATION.eNONE, eTUTORIAL_SITUATION.eMOVE_CAMERA_TOUCH_DOWN, eTUTORIAL_SITUATION.eTOUCH_SKILL_BUTTON, eTUTORIAL_SITUATION.eTOUCH_SKILL_TILE,
+        eTUTORIAL_SITUATION.eTOUCH_SKILL_AREA, eTUTORIAL_SITUATION.eTOUCH_BEHAVIOR_CANCEL, eTUTORIAL_SITUATION.eTOUCH_FACE_BUTTON,
+    ];
 
     static UIManager Hub => UIManager.Instance;
     static PlayManager Battle => PlayManager.Instance;
@@ -71,6 +78,7 @@ public sealed class FirstRoad : Road
     async Task<bool> Obey(TutorialBase script)
     {
         TutorialBase.eTUTORIAL_BEHAVIOR wanted = script.TutoBehavior;
+        TryOtherThings(wanted, script.MovePath);
         switch (wanted)
         {
             case eEXPLAIN:
@@ -107,6 +115,22 @@ public sealed class FirstRoad : Road
             default:
                 return false;
         }
+    }
+
+    /// <summary>The script has to refuse all that it doesn't want now.</summary>
+    void TryOtherThings(TutorialBase.eTUTORIAL_BEHAVIOR wanted, List<BattleTile> way)
+    {
+        if (wanted == eFREE_MODE)
+            return;
+        foreach (eTUTORIAL_SITUATION other in NeverWanted)
+            if (Battle.UpdateTutorialSituation(other, null))
+                World.Log.Error($"{other} is allowed during {wanted}");
+        if (wanted != eREST && Battle.UpdateTutorialSituation(eTUTORIAL_SITUATION.eTOUCH_REST_BUTTON, null))
+            World.Log.Error($"A hero may rest during {wanted}");
+        if (wanted == eMOVE && way.Count > 0 && Turns.CurrentTurnObject.Alive() is { MovePath.Count: 0 } hero)
+            foreach (BattleTile aside in BattleMapManager.Instance.Get4SideTileList(hero.CurrentTile!).Except(way))
+                if (Battle.UpdateTutorialSituation(eTUTORIAL_SITUATION.eMOVE_CHARACTER_TOUCH_MOVE, UtilFunc.CreateHash("BattleTile", aside)))
+                    World.Log.Error($"The way may go aside to {aside.Object}");
     }
 
     static UI_Behavior_Button? Button(string name) => Hub.UICamPanel!.GetCurrentButton(name);
