@@ -3,6 +3,7 @@ using System.Reflection;
 using Cairnwake.ContentBuilder;
 using Cairnwake.Engine;
 using Cairnwake.Game;
+using Cairnwake.Tests;
 using SkiaSharp;
 
 namespace Cairnwake.Bench;
@@ -37,6 +38,36 @@ static class Screens
 
     [Figure("a frame of the town", "bytes")]
     public static double TownBytes() => Town.Value.Bytes;
+
+    static readonly Lazy<(double Frame, double Bare, double Own, double Bytes)> Battle = new(() => Look("forest_1", TenUnits));
+
+    [Figure("a battle with ten units in a window", "ms a frame")]
+    public static double BattleFrame() => Battle.Value.Frame;
+
+    [Figure("a battle with ten units against the bare canvas", "times")]
+    public static double BattleAgainstBare() => Battle.Value.Frame / Battle.Value.Bare;
+
+    [Figure("the game's own share of a battle with ten units", "ms")]
+    public static double BattleOwn() => Battle.Value.Own;
+
+    [Figure("a frame of a battle with ten units", "bytes")]
+    public static double BattleBytes() => Battle.Value.Bytes;
+
+    /// <summary>They fight by themselves, none of them dies, and all the screens of a battle are there.</summary>
+    static void TenUnits()
+    {
+        new SceneObject("camera of the battle").Add<DungeonCamera>();
+        Skirmish.Prepare();
+        BattleScreens.Create();
+        UICamPanel hud = UIManager.Instance.UICamPanel!;
+        hud.SetActive(true);
+        hud.BattleAdvList.Init();
+        Skirmish.Begin(
+            "A........./..B.....a./........../.C......b./........../...D....c./........../.E......d./........../.......e..",
+            soldiers: [.. "ABCDEabcde".Select(letter => new Skirmish.Soldier(letter, (Utils.eSTATUS.eHP, 1_000_000)))]);
+        foreach (BattleObject unit in TurnManager.Instance.TurnObjectList)
+            unit.Pose.Scale = unit.DefaultScale;
+    }
 
     /// <summary>Whole frames, the same calls on the bare canvas, frames that reach no canvas, and the memory that one takes.</summary>
     static (double Frame, double Bare, double Own, double Bytes) Look(string layout, Action? also = null)

@@ -41,7 +41,7 @@ public sealed class GalleryBattle : Component
                 heroes.Add(unit);
             }
         for (int i = 0; i < (IsCrowded ? 7 : 3); i++)
-            if (CharacterInfoManager.Instance.GetCharacterInfo(i % 2 == 0 ? 200005 : 200051) is { } row
+            if (CharacterInfoManager.Instance.GetCharacterInfo(i % 2 == 0 ? 200005 : 200004) is { } row
                 && ObjectFactory.ActiveTestMonster(row.ID, StatusOf(row), 6 + i % 3, 2 + i, BattleObject.DEFAULT_MONSTER_GROUP).Alive() is { } unit)
             {
                 unit.AIMachine.AI.SearchingMode = false;
@@ -124,6 +124,8 @@ public sealed class GalleryBattle : Component
     {
         BattleHud hud = PlayManager.Instance.Hud;
         PlayManager.Instance.ShieldLinks.Update();
+        foreach (BattleObject unit in heroes.Concat(foes))
+            unit.EnableSimpleInfo = true;
         foes[1].SetChampion(true);
         foes[1].Pose.Scale = foes[1].DefaultScale;
         heroes[0].UI_SimpleCharInfo?.RefreshMyTurnFX(true);

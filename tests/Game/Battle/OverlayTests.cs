@@ -189,7 +189,8 @@ public sealed class OverlayTests : BoardTest
         UI_Battle_SimpleCharInfo bar = BarOver("4,4");
         Unit unit = (Unit)Tile("4,4").m_BattleObject!;
         for (int i = 0; i < 5; i++)
-            unit.BuffMachine.Buffs.Origin.Add(new Buff(BuffBase.eTYPE.eSKILL, i, eBUFF.eARMOR, 1, 0, 0));
+            unit.BuffMachine.Buffs.Add(null, new Buff(BuffBase.eTYPE.eSKILL, i, eBUFF.eARMOR, 1, 0, 0));
+        Assert.Equal(3, panel.BuffIconSpritePool!.RestoreList.Count);
         Assert.Equal((3, true), Count(PlayManager.eSIMPLE_INFO.eLEVEL2));
         Assert.Equal((5, false), Count(PlayManager.eSIMPLE_INFO.eLEVEL3));
         unit.ReleaseObject();

@@ -47,7 +47,7 @@ public sealed class BuffList(BuffList.eTYPE eType, BattleObject owner, int limit
         }
         GivePointsAtOnce(buff);
         owner.UpdateStatus();
-        PlayManager.Instance.Hud.RefreshOrder();
+        Show();
     }
 
     bool IsAddable() =>
@@ -114,8 +114,16 @@ public sealed class BuffList(BuffList.eTYPE eType, BattleObject owner, int limit
         if (held)
             Tell(eSITUATION.eREMOVE_BUFF_AFTER, eSITUATION.eREMOVE_DEBUFF_AFTER, args);
         owner.UpdateStatus();
-        PlayManager.Instance.Hud.RefreshOrder();
+        Show();
         return held;
+    }
+
+    /// <summary>What units show over their heads are the lists that everybody hears of.</summary>
+    void Show()
+    {
+        if (eType != eTYPE.eNONE)
+            owner.UI_SimpleCharInfo?.Refresh();
+        PlayManager.Instance.Hud.RefreshOrder();
     }
 
     public bool Remove(int index) => index < Count && Remove(m_List[index]);

@@ -8,8 +8,20 @@ public sealed partial class BattleScreens
 
     static UIManager Hub => UIManager.Instance;
 
+    /// <summary>The hub keeps them, and the next battle may have no boss.</summary>
+    static void HideStanding()
+    {
+        if (Hub.IsOpen<UI_Battle_PVPStatusBar>())
+            Hub.PVPStatusBarUI.Object.Active = false;
+        if (Hub.IsOpen<UI_Battle_FissureBossStatusBar>())
+            Hub.FissureBossStatusBarUI.Object.Active = false;
+        if (Hub.IsOpen<UI_Battle_GuildRaidScoreBar>())
+            Hub.GuildScoreBarUI.Object.Active = false;
+    }
+
     void ShowStanding(BattleCharacter? boss)
     {
+        HideStanding();
         PlayManager battle = PlayManager.Instance;
         if (battle.IsPVPMode())
         {

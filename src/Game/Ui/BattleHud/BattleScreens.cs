@@ -45,6 +45,7 @@ public sealed partial class BattleScreens : BattleHud
 
     public override void OpenResult(Json answer)
     {
+        HideStanding();
         hud.m_Reward.SetActive(true);
         hud.m_Reward.Init(answer);
     }

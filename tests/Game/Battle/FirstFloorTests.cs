@@ -1,0 +1,56 @@
+using Cairnwake.Game;
+using Xunit.Abstractions;
+
+namespace Cairnwake.Tests;
+
+/// <summary>How hard the first floor is for a newcomer who lets his three heroes play, with what each stage has taught them.</summary>
+public sealed class FirstFloorTests(ITestOutputHelper output) : SkillTest
+{
+    const int First = 10101, Last = 10110;
+
+    /// <summary>Of each stage. More of them give exact figures, which the test tells.</summary>
+    static readonly int Fights = int.Parse(Environment.GetEnvironmentVariable("FIGHTS") ?? "20");
+
+    /// <summary>The three of the story's beginning.</summary>
+    static readonly (int Hero, int Place)[] Newcomers = [(4, 3), (1, 4), (5, 1)];
+
+    static StagePlayerInfo Hero(int number, int place, int level)
+    {
+        AdvInfo hero = new();
+        hero.Parse(Json.Parse($"{{\"id\":{number},\"charId\":{100000 + number},\"lvl\":{level}}}"));
+        hero.listAdvSkillInfo.AddRange(CharacterInfoManager.Instance.GetCharSkillLearnInfo(number)!
+            .Where(learned => learned.TransCnt == 0).Select(learned => new AdvSkillInfo { SkillId = learned.SkillId }));
+        StagePlayerInfo player = new();
+        player.Parse(hero);
+        (player.Pos, player.Speed) = (place, 10 - place);
+        return player;
+    }
+
+    [Fact]
+    public void The_first_floor_climbs_gently()
+    {
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        int experience = 0;
+        List<string> wrong = [];
+        for (int stage = First; stage <= Last; stage++)
+        {
+            int level = AdvLevelUpManager.Instance.GetLevelInfoExp(0, experience)!.Lvl;
+            List<(bool Won, int Turns, int Health)> fights = [];
+            for (int seed = 0; seed < Fights; seed++)
+            {
+                World.Chance.Seed(seed);
+                StageFight fight = StageFight.Fight(stage, Newcomers.Select(one => Hero(one.Hero, one.Place, level)));
+                fights.Add((fight.HeroesWon, fight.Turns, fight.Health));
+            }
+            int won = 100 * fights.Count(fight => fight.Won) / Fights;
+            double left = fights.Average(fight => fight.Health);
+            string figures = $"{stage}: at level {level} {won} % won, in {fights.Average(fight => fight.Turns):0.0} turns, with {left:0} % of their health left";
+            output.WriteLine(figures);
+            bool hasBoss = StageRules.Foes(WorldMapManager.Instance.GetStageInfo(stage)!).Any(foe => StageRules.IsBoss(foe.Id));
+            if (won < (hasBoss ? 75 : 90) || hasBoss && left > 65)
+                wrong.Add(figures);
+            experience += WorldMapManager.Instance.GetStageInfo(stage)!.rewardAdvExp;
+        }
+        Assert.Empty(wrong);
+    }
+}

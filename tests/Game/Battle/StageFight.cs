@@ -1,0 +1,95 @@
+using System.Text.Json;
+using Cairnwake.Engine;
+using Cairnwake.Game;
+using Utils;
+
+namespace Cairnwake.Tests;
+
+/// <summary>
+/// A stage of the journey without its screens and servers: the same foes on the same places, round by round, against a
+/// party that plays itself. For tests and measurements of how hard a stage is.
+/// </summary>
+public sealed class StageFight : BattleModeBase
+{
+    const float Limit = 3600;
+
+    static readonly JsonSerializerOptions WithFields = new() { IncludeFields = true };
+
+    StageInfo stage = null!;
+    MapInfo map = null!;
+    Json setup;
+    BattleCharacter? boss;
+    bool isRoundOver;
+
+    static PlayManager Battle => PlayManager.Instance;
+    static List<StagePlayerInfo> Party => Battle.CurrentPlayerInfoList;
+
+    public bool HeroesWon { get; private set; }
+
+    public int Turns => TurnManager.Instance.AllTurnCount;
+
+    /// <summary>What the whole party has left, in percent.</summary>
+    public int Health => 100 * Party.Sum(hero => Math.Max(0, hero.Status!.CurrentHP)) / Party.Sum(hero => hero.Status!.MaxHP);
+
+    /// <summary>Fights a stage to its end.</summary>
+    public static StageFight Fight(int stage, IEnumerable<StagePlayerInfo> party)
+    {
+        Battle.Release();
+        Battle.ReleaseBattleMode();
+        StageFight fight = new SceneObject("stage").Add<StageFight>();
+        Battle.CurrentBattleMode = fight;
+        Party.Clear();
+        Party.AddRange(party);
+        TurnManager.Instance.AllTurnCount = 0;
+        Skirmish.BareMap(10, 10);
+        fight.Play(WorldMapManager.Instance.GetStageInfo(stage)!);
+        return fight;
+    }
+
+    void Play(StageInfo chosen)
+    {
+        stage = chosen;
+        setup = Json.Parse(JsonSerializer.Serialize(StageSpawnManager.Instance.SetUp(stage), WithFields));
+        ChooseChampions();
+        for (int step = 1; step == 1 || HeroesWon && step <= stage.mapStep; step++)
+        {
+            map = stage.GetMapInfoStep(step)!;
+            foreach (StagePlayerInfo hero in Party)
+                if (step > 1 && TurnManager.Instance.TurnObjectList.Find(unit => unit.IsAlive() && hero.IsOwner(unit)).Alive() is { } unit)
+                    hero.AddRemainPlayerInfo(unit, true, true, true);
+            isRoundOver = false;
+            SettingRound(step == 1);
+            Battle.AutoMode = true;
+            ObjectDirecting(true, boss, true, map.realizeType == 1, true);
+            for (float time = 0; !isRoundOver; time += 0.05f)
+            {
+                Assert.True(time < Limit, $"Stage {stage.Id} goes on for ever in turn {Turns}");
+                World.Frame(0.05f);
+            }
+        }
+    }
+
+    void ChooseChampions()
+    {
+        Battle.InitChampionList();
+        Json[] foes = [.. setup["mapInfo"].SelectMany(round => round["charSpawnInfo"]).Where(foe =>
+            CharacterInfoManager.Instance.GetCharacterInfo(foe["charId"].Int) is { Type: eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_CHARACTER, MonsterType: eBATTLE_MONSTER_TYPE.eNORMAL })];
+        UtilFunc.Shuffle(foes);
+        foreach (Json foe in foes.Take(setup["stageChampCnt"].Int))
+            Battle.AddChampionData(foe);
+    }
+
+    public override int GetStartDir(Json json) => map.advSpawnDir;
+
+    public override void SettingRoundObjects()
+    {
+        SettingObject(setup["mapInfo"].First(round => round["mapId"].Int == map.Id), null, false);
+        boss = TurnManager.Instance.TurnObjectList.OfType<BattleCharacter>().LastOrDefault(unit => unit.CheckMonsterType(eBATTLE_MONSTER_TYPE.eBOSS));
+    }
+
+    public override bool CheckEndBattle()
+    {
+        HeroesWon = TurnManager.Instance.HasPlayer();
+        return isRoundOver = !HeroesWon || !TurnManager.Instance.HasEnemy();
+    }
+}
