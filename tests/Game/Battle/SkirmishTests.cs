@@ -128,6 +128,18 @@ public sealed class SkirmishTests : WorldTest
         }
     }
 
+    /// <summary>Blows fall and the dead go, though nothing of it can be seen.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("clip idle1 1 loop blend 0")]
+    public void Figures_that_lack_clips_fight_to_the_end(string clips)
+    {
+        Skirmish fight = Skirmish.Begin(Skirmish.ThreeAgainstFour);
+        foreach (BattleObject unit in TurnManager.Instance.TurnObjectList)
+            unit.m_Skel.Init(new FigureData($"bone root - 0 0\n{clips}"), false, false);
+        Assert.True(fight.Fight(), $"It stops after {string.Join(", ", fight.Told.TakeLast(10))}");
+    }
+
     [Fact]
     public void Steps_become_faster_and_are_paid_for_once()
     {

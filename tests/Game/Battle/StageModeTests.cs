@@ -62,6 +62,24 @@ public sealed class StageModeTests : RequestTest
         Assert.Equal(history, Fight(7, 1 / 43f));
     }
 
+    /// <summary>As after an update that lacks a file: the player reads it once, and can go on in the town.</summary>
+    [Fact]
+    public void A_stage_without_a_map_tells_so_and_leads_home()
+    {
+        StageInfo stage = WorldMapManager.Instance.GetStageInfo(10101)!;
+        typeof(StageInfo).GetProperty(nameof(StageInfo.MapName))!.SetValue(stage, "nowhere");
+        World.Log.Expect("There is no template nowhere");
+        Send(new ENTER_STAGE(UserInfo.Instance.GetTeamInfo(1)!, stage));
+        StepUntil(() => TQSceneManager.Instance.CurrentScene is SceneMainMenu && !TQSceneManager.Instance.IsSceneLoading);
+        Frames(60);
+        Assert.Equal(TextManager.Instance.GetClientText("ERR_NO_MAP"), Dialog!.labelMemo.Text);
+        Dialog.Object.Destroy();
+        Frames(2);
+        Assert.Null(Dialog);
+        Assert.Null(Battle.CurrentBattleMode);
+        Enter(10102);
+    }
+
     [Fact]
     public void The_party_goes_on_from_round_to_round_as_it_is()
     {

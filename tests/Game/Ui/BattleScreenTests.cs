@@ -44,6 +44,23 @@ public sealed class BattleScreenTests : ScreenTest
 
     UI_Battle_PVPFace Face(char letter) => hud.BattleAdvList.m_PVPFaceList.Find(face => face.IsSameObject(fight[letter]))!;
 
+    /// <summary>In the middle of a turn, and still when the bar comes in again.</summary>
+    [Fact]
+    public void What_stands_at_the_edges_goes_there_when_the_window_is_resized()
+    {
+        (float Buttons, float Bar) Places() => (hud.BattleButtonSet1!.Pose.X, hud.BattleAPBottomBar.Pose.X);
+        (float buttons, float bar) = Places();
+        World.Screen.Resize(1600, 720);
+        Frames(3);
+        Assert.Equal((buttons - 160, bar + 160), Places());
+        hud.BattleAPBottomBar.StartAni(true);
+        Seconds(1);
+        Assert.Equal((buttons - 160, bar + 160), Places());
+        World.Screen.Resize(1280, 720);
+        Frames(3);
+        Assert.Equal((buttons, bar), Places());
+    }
+
     [Fact]
     public void The_faces_follow_whoever_is_still_to_act()
     {

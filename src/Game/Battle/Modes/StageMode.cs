@@ -57,7 +57,8 @@ public sealed class StageMode : BattleModeBase
     {
         m_ClearStage = null;
         (found, foundBefore, starsBefore) = (null, 0, Stage?.grade ?? 0);
-        CreateBattleMap();
+        if (!bFirstEnter) // else it has just been made
+            CreateBattleMap();
         if (BattleMapManager.Instance.BattleMap == null)
             return; // the player is on the way home
         CurrentStageTileInfo = Stage?.startPoint;

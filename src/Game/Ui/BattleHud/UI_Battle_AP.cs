@@ -10,7 +10,8 @@ public sealed class UI_Battle_AP : Component
     /// <summary>Until the buttons shine.</summary>
     const float Settling = 0.1f;
 
-    public Vector3 START_POS = new(302, -430, 1103), END_POS = new(302, -299, 1103);
+    /// <summary>Its heights. It keeps to the right edge by itself.</summary>
+    public const float START_POS = -430, END_POS = -299;
 
     [FromLayout] public UI_Battle_BehaviorBar BattleBehavior;
     [FromLayout] public UI_LeaderSkill BattleLeaderSkill;
@@ -20,19 +21,7 @@ public sealed class UI_Battle_AP : Component
     Routine? aniHandle;
     bool m_bEndAni;
 
-    protected override void Created()
-    {
-        SetSafetyArea();
-        BattleBehavior.CreateButtons();
-        Pose.Position = START_POS;
-    }
-
-    void SetSafetyArea()
-    {
-        Vector3 outwards = new(ScreenManager.Instance.GetAddWidth(), -ScreenManager.Instance.GetAddHeight(), 0);
-        START_POS += outwards;
-        END_POS += outwards;
-    }
+    protected override void Created() => BattleBehavior.CreateButtons();
 
     /// <summary>Before a battle, and when another leader was chosen.</summary>
     public void Init(int leaderSkillCnt)
@@ -57,7 +46,7 @@ public sealed class UI_Battle_AP : Component
     {
         aniHandle?.Stop();
         Pose.StopMoves();
-        Pose.Position = START_POS;
+        Pose.Y = START_POS;
         if (m_Owner != null)
             aniHandle = Run(BehaviorBarAni_C(bStartTurn));
     }
@@ -66,7 +55,7 @@ public sealed class UI_Battle_AP : Component
     {
         m_bEndAni = false;
         BattleBehavior.GrayScaleRestButton(false);
-        Pose.MoveYTo(END_POS.Y, ANI_TIME, Curve.SineInOut);
+        Pose.MoveYTo(END_POS, ANI_TIME, Curve.SineInOut);
         yield return Wait.Game(ANI_TIME + Settling);
         if (bStartTurn)
             BattleBehavior.ActiveBrightEffect();
@@ -80,7 +69,7 @@ public sealed class UI_Battle_AP : Component
             return;
         aniHandle.Stop();
         Pose.StopMoves();
-        Pose.Position = END_POS;
+        Pose.Y = END_POS;
         m_bEndAni = true;
     }
 

@@ -7,12 +7,7 @@ public sealed class UI_Battle_ButtonSet1 : Component
 
     [FromLayout] public UI_Battle_Button Option, Auto, Speed, Detail;
 
-    protected override void Created()
-    {
-        ScreenManager screen = ScreenManager.Instance;
-        Pose.WorldPosition = new Vector3(-600 - screen.GetAddWidth(), -320 - screen.GetAddHeight(), 1100);
-        Object.Active = false;
-    }
+    protected override void Created() => Object.Active = false;
 
     /// <summary>A match between players always plays itself, and has no button for it.</summary>
     public void SetButtonPosition()

@@ -6,7 +6,8 @@ namespace Cairnwake.Game;
 /// </summary>
 public sealed class UI_Battle_ComboSet : Component
 {
-    Vector3 START_POS = new(850, 180, 0), END_POS = new(522, 180, 0);
+    static Vector3 START_POS => new(850 + ScreenManager.Instance.GetAddWidth(), 180, 0);
+    static Vector3 END_POS => new(522 + ScreenManager.Instance.GetAddWidth(), 180, 0);
 
     [FromLayout] public UI_Battle_Combo PlayerComobo, EnemyCombo;
 
@@ -17,9 +18,6 @@ public sealed class UI_Battle_ComboSet : Component
 
     protected override void Created()
     {
-        Vector3 beside = new(ScreenManager.Instance.GetAddWidth(), 0, 0);
-        START_POS += beside;
-        END_POS += beside;
         Pose.Position = START_POS;
         Hide();
     }
