@@ -11,7 +11,7 @@ public static class GameStart
     const string ContentAddress = "content_address", PagesAddress = "pages_address";
 
     /// <summary>The services end with the world. Throws <see cref="StartFault"/> when the game cannot start here.</summary>
-    public static void Begin(World world, string contentFolder, Log log, bool makesVeterans = false)
+    public static void Begin(World world, string contentFolder, Log log, bool makesVeterans = false, bool skipsFirstBattle = false)
     {
         StartFault.UnlessWritable(world.Device.DataFolder);
         string builtInFile = Path.Combine(contentFolder, "internal");
@@ -25,6 +25,7 @@ public static class GameStart
             Now = () => world.Clock.UtcNow, // a road without a window is quicker than any watch
         });
         host.Game.MakesVeterans = makesVeterans;
+        host.Game.SkipsFirstBattle = skipsFirstBattle;
         world.HasQuit += host.Dispose;
         host.Serve(world);
         CustomAssetBundleManager.URL = world.Settings.Text(ContentAddress, host.ContentAddress);

@@ -80,7 +80,7 @@ public static class Program
         string content = Path.Combine(Checkout ?? AppContext.BaseDirectory, Checkout is null ? "content" : "build/content");
         if (options.Scene is not { } name)
         {
-            GameStart.Begin(world, content, world.Log, options.Veteran);
+            GameStart.Begin(world, content, world.Log, options.Veteran, skipsFirstBattle: options.Road is { } road && Road.Named(road) is { BeginsWithFirstBattle: false });
             return;
         }
         if (Directory.Exists(content))

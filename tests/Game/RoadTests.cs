@@ -12,6 +12,7 @@ public sealed class RoadTests : IDisposable
     [InlineData("town")]
     [InlineData("doors")]
     [InlineData("battle")]
+    [InlineData("first")]
     [InlineData("journey")]
     public void Leads_to_its_end(string name)
     {
@@ -38,7 +39,7 @@ public sealed class RoadTests : IDisposable
     {
         World world = new(new WorldOptions { Device = new Device { DataFolder = folder } });
         using World.Scope _ = world.Enter();
-        GameStart.Begin(world, TestContent.Folder, world.Log, road.IsForVeterans);
+        GameStart.Begin(world, TestContent.Folder, world.Log, road.IsForVeterans, !road.BeginsWithFirstBattle);
         return world;
     }
 

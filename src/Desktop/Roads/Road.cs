@@ -24,6 +24,9 @@ public abstract class Road
     /// <summary>Its player has nearly everything that there is from the start.</summary>
     public virtual bool IsForVeterans => false;
 
+    /// <summary>Its player begins with the story and the first battle; others are in the town at once.</summary>
+    public virtual bool BeginsWithFirstBattle => false;
+
     protected abstract Task Walk();
 
     /// <summary>The road of this name, or none.</summary>

@@ -16,7 +16,11 @@ public sealed class MainMenuTutorial : UnbuiltPart
     /// <summary>One of the told scenes, in its own window.</summary>
     public Steps StartChat_C(int scenario, int step)
     {
-        yield break;
+        UIManager hub = UIManager.Instance;
+        if (ScenarioManager.Instance.GetScenarioInfo(scenario, step) is not { } talk)
+            yield break;
+        hub.OpenScenarioWindow(talk);
+        yield return hub.Run(hub.ScenarioChat.StartAnimation_C("", false));
     }
 
     public void StartStep1() => Step = 1;

@@ -50,7 +50,7 @@ public abstract class ServedTest : ScreenTest
         Assert.True(join.IsEnter, string.Join("\n", World.Log.Surprises));
     }
 
-    /// <summary>Joins and signs in as a new guest, who comes to town without looking at the story.</summary>
+    /// <summary>Joins and signs in as a new guest, who comes to town without looking at the story, and has won the first battle.</summary>
     protected void SignIn()
     {
         Join();
@@ -60,6 +60,12 @@ public abstract class ServedTest : ScreenTest
         new LOGIN(false).Send();
         Seconds(0.3f);
         Assert.True(UserInfo.Instance.id != 0, string.Join("\n", World.Log.Surprises));
+        Host.Data.Turn(() =>
+        {
+            if (Host.Data.Find<LocalServices.Player>(UserInfo.Instance.id) is { } player) // another server may have answered
+                player.tutorialFlag |= 1 << (int)UserInfo.eTUTORIAL_FLAG.eFIRST_TUTORIAL - 1;
+            return 0;
+        });
         if (Hub.IsSynopsisActive())
             Hub.UISynopsis.Object.Active = false;
         if (TQSceneManager.Instance.CurrentScene is not SceneMainMenu)

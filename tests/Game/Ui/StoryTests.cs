@@ -70,7 +70,7 @@ public sealed class StoryTests : ScreenTest
             Seconds(0.1f);
         Assert.Equal(isWatched, OptionManager.Instance.GetBoolPrefs("showSynopsis1", false, true));
         Frames(2);
-        Assert.IsType<SceneMainMenu>(TQSceneManager.Instance.CurrentScene);
+        Assert.IsType<SceneDungeon>(TQSceneManager.Instance.CurrentScene);
     }
 }
 

@@ -286,8 +286,12 @@ public sealed class PlayManager : Singleton<PlayManager>
     public bool UpdateTutorialSituation(eTUTORIAL_SITUATION eSituation, Hashtable? hash) =>
         CurrentBattleMode.Alive()?.IsAble(eSituation, hash) ?? true;
 
-    /// <summary>The first battle of every player. There is none yet, so they begin in the town.</summary>
-    public void StartTutorialBattle() => TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
+    /// <summary>The first battle of every player.</summary>
+    public void StartTutorialBattle()
+    {
+        SettingBattleMode(BattleModeBase.eMODE.eTUTORIAL);
+        TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_DUNGEON);
+    }
 
     // ---- everybody on the map, by side
 
@@ -434,7 +438,7 @@ public sealed class PlayManager : Singleton<PlayManager>
     public Steps ApplyReserveBossDeadAnimation() => BossDeaths.ApplyReserveBossDeadAnimation_C();
 
     /// <summary>The first battle shows only what it teaches.</summary>
-    public bool MayShowReach => !IsBattleMode(BattleModeBase.eMODE.eTUTORIAL);
+    public bool MayShowReach => CurrentBattleMode.Alive() is not TutorialMode lesson || lesson.CurrentTutoBehavior() == TutorialBase.eTUTORIAL_BEHAVIOR.eFREE_MODE;
 
     public bool IsOnShieldLink(BattleObject? battleObj) => ShieldLinks.IsOnShieldLink(battleObj);
 

@@ -33,11 +33,11 @@ public abstract class BattleModeBase : Component
     /// <summary>None for a kind that has no rules yet. It lives on while the scene changes.</summary>
     public static BattleModeBase? CreateBattleMode(eMODE eMode)
     {
-        SceneObject? made = eMode is eMODE.eSTAGE ? new SceneObject($"{eMode}") : null;
-        if (made == null)
+        if (eMode is not (eMODE.eSTAGE or eMODE.eTUTORIAL))
             return null;
+        SceneObject made = new($"{eMode}");
         made.Keep();
-        return made.Add<StageMode>();
+        return eMode == eMODE.eSTAGE ? made.Add<StageMode>() : made.Add<TutorialMode>();
     }
 
     // ---- what each kind of battle says itself

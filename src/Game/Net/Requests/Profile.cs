@@ -73,8 +73,11 @@ public sealed class REPRE_ADV(AdvInfo? advInfo) : PacketBase
 
     public override void Recv(WebCall resp, Json json)
     {
-        if (MergeUser(json))
-            ShowNotices();
+        if (!MergeUser(json))
+            return;
+        if (Screens.IsAgitActive())
+            Screens.AgitUI.UIAdvInfo.btnAdvRepre.Load();
+        ShowNotices();
     }
 }
 

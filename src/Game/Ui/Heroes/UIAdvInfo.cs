@@ -1,11 +1,292 @@
+using WebMassage;
+using static Utils.eSTATUS;
+
 namespace Cairnwake.Game;
 
-/// <summary>All about a hero.</summary>
-public sealed class UIAdvInfo : UnbuiltPart
+/// <summary>All about a hero: how strong, what is worn, and how far it is to the next level.</summary>
+public sealed class UIAdvInfo : Component
 {
+    const string Better = "[" + ColorPalette.STAT_GREEN_COLOR_16 + "]";
+
+    static readonly eSTATUS[] sortStat = [eDAMAGE, eHP, ePIERCE, eARMOR, eACCURACY, eDODGE, eCRITICAL, eBLOCK, eCRITICAL_DAMAGE, eAP];
+
+    /// <summary>What runes and things add to a hero, besides the stats that everybody has.</summary>
+    static readonly (eRUNE_UPGRADE_STATUS Kind, Func<AdvInfo, float> Value)[] AddedStats =
+    [
+        (eRUNE_UPGRADE_STATUS.eCHAIN_COMBO_DAMAGE, hero => hero.statInfo.GetAddChainComboDamagePer()),
+        (eRUNE_UPGRADE_STATUS.eMOVE_ATTACK_BLOOD_SUCKING, hero => hero.statInfo.GetMoveAttackBloodSucking()),
+        (eRUNE_UPGRADE_STATUS.eHEAL_DAMAGE, hero => OfRunes(hero, eRUNE_UPGRADE_STATUS.eHEAL_DAMAGE)),
+        (eRUNE_UPGRADE_STATUS.eSKILL_DAMAGE, hero => hero.statInfo.GetAddSkillDamagePer()),
+        (eRUNE_UPGRADE_STATUS.eMOVE_DAMAGE, hero => OfRunes(hero, eRUNE_UPGRADE_STATUS.eMOVE_DAMAGE)),
+        (eRUNE_UPGRADE_STATUS.eSHIELD_LINK_ARMOR, hero => hero.statInfo.GetAddShieldLinkArmorPer()),
+        (eRUNE_UPGRADE_STATUS.eSKILL_ATTACK_BLOOD_SUCKING, hero => hero.statInfo.GetSkillAttackBloodSucking()),
+        (eRUNE_UPGRADE_STATUS.eCOOLTIME_DECREASE, hero => hero.statInfo.GetSkillCooldownDecreaseChance()),
+        (eRUNE_UPGRADE_STATUS.eSTATUS_EFFECT_RES, hero => hero.statInfo.GetStatusEffectResPer()),
+        (eRUNE_UPGRADE_STATUS.eWEAK_DAMAGE, hero => hero.statInfo.GetAddWeakDamagePer()),
+        (eRUNE_UPGRADE_STATUS.eBLOCK, hero => OfRunes(hero, eRUNE_UPGRADE_STATUS.eBLOCK)),
+        (eRUNE_UPGRADE_STATUS.eSTATUS_EFFECT_CHANCE, hero => hero.statInfo.GetStatusEffectChance()),
+    ];
+
+    [FromLayout] public Label labelName, labelLvl, labelTrainning, labelProgressBar, labelAttackAttr, labelRuneLock;
+    [FromLayout] public Picture iconTitleLeft, iconTitleRight, iconClass, IconLevelUpUpdate, btnLevelUp;
+    [FromLayout] public Bar progressBarExp;
+    [FromLayout] public UICharAttrIcon baseAttrIcon;
+    [FromLayout] public BtnAttrTooltip BtnAttrTooltip;
+    [FromLayout] public BtnAdvRepre btnAdvRepre;
+
+    /// <summary>Three for equipment, then three for runes, and a badge for each that tells of something better.</summary>
+    [FromLayout] public UIItemIcon[] equipSlot;
+    [FromLayout] public Picture[] IconUpdate;
+    [FromLayout] public SceneObject layoutUpdate, layoutRuneLock, layoutAddStatTitle;
+
+    [FromLayout] public ScrollArea svStat;
+    [FromLayout] public Label[] labelNameStat, labelStatVal, labelAttr, labelAddStatName, labelAddStatVal;
+
+    /// <summary>What a new level brought: first the levels, then the stats.</summary>
+    [FromLayout] public Label[] labelLvelUpStat;
+    [FromLayout] ResultSequence levelUp;
+
+    public int levelUpStatCnt { get; private set; }
+
     public AdvInfo? advInfo { get; private set; }
 
-    public void Load(AdvInfo advInfo, bool IsVisibleUpdate) => this.advInfo = advInfo;
+    static TextManager Texts => TextManager.Instance;
 
-    public void StartLevelupAnimation() { }
+    static float OfRunes(AdvInfo hero, eRUNE_UPGRADE_STATUS kind) =>
+        Enumerable.Range(AdvInfo.START_RUNE_SLOT - 1, AdvInfo.RUNE_SLOT_COUNT).Sum(slot => hero.GetItemSlot(slot)?.GetRuneUpgradeStatValue(kind) ?? 0);
+
+    static string NameOf(Enum stat) => Texts.GetClientText($"STAT_NAME_{$"{stat}"[1..]}");
+
+    /// <summary>White as it is by nature, red below that, and green above.</summary>
+    static string Compared(int shown, int plain) => (shown == plain ? "[ffffff]" : shown < plain ? "[ff0000]" : Better) + shown;
+
+    protected override void Created()
+    {
+        for (int i = 0; i < sortStat.Length; i++)
+        {
+            labelNameStat[i].Text = NameOf(sortStat[i]);
+            labelNameStat[i].Get<BtnStatTooltip>()!.Type = sortStat[i];
+        }
+        labelRuneLock.Text = Texts.GetClientText("CODE_1028", "1");
+        for (int i = 0; i < equipSlot.Length; i++)
+            equipSlot[i].Get<BtnCharInfoItemIcon>()!.index = i + 1;
+    }
+
+    /// <summary>Of a hero of another player, nothing can be improved.</summary>
+    public void Load(AdvInfo advInfo, bool IsVisibleUpdate)
+    {
+        this.advInfo = advInfo;
+        CharacterStatInfo stats = advInfo.statInfo;
+        stats.UpdateStat(advInfo, false);
+        if (UIManager.Instance.IsAgitActive())
+            UIManager.Instance.AgitUI.UIAdvView.Load(advInfo);
+        LoadEquipItem();
+        baseAttrIcon.SetIcon(advInfo, true);
+        btnAdvRepre.Load();
+
+        JobLook? job = JobLook.Of(advInfo.charInfo.JobID);
+        iconClass.Object.Active = job is not null;
+        iconClass.Image = job?.Icon ?? "";
+        labelName.Text = advInfo.charInfo.Name;
+        UtilFunc.SetTitle(labelName, iconTitleLeft, iconTitleRight, 15, true);
+        labelTrainning.Text = $"+{advInfo.training}";
+        LoadLevel(advInfo, IsVisibleUpdate);
+
+        for (int i = 0; i < sortStat.Length; i++)
+            labelStatVal[i].Text = Compared(UtilFunc.GetRoundToInt(stats.GetTotalValue(sortStat[i])), stats.GetBaseValue(sortStat[i])) + (UtilFunc.IsStatPercent(sortStat[i]) ? "%" : "");
+        for (int i = 0; i < labelAttr.Length; i++)
+        {
+            BattleAttribute.eTYPE type = BattleAttribute.eTYPE.eSTAB + i;
+            labelAttr[i].Text = Compared(stats.GetAttributeValue(type), stats.GetBaseAttributeValue(type));
+        }
+        LoadAddStat();
+        BtnAttrTooltip.Load(advInfo.charInfo.MoveAttrType);
+        labelAttackAttr.Text = Texts.GetClientText($"ATTR_TYPE_{(int)advInfo.charInfo.MoveAttrType}");
+
+        layoutUpdate.Active = IsVisibleUpdate;
+        if (IsVisibleUpdate)
+            LoadUpdate();
+        svStat.Reset();
+    }
+
+    void LoadLevel(AdvInfo hero, bool isOwn)
+    {
+        labelLvl.Text = $"{UtilFunc.LevelText(hero.lvl)}/{hero.MaxLvl()}";
+        bool isAtEnd = hero.lvl >= hero.MaxLvl();
+        float progress = isAtEnd ? 1 : AdvLevelUpManager.Instance.GetLevelInfo(hero.trans, hero.lvl)?.GetExpPercent(hero.exp, 1) ?? 0;
+        progressBarExp.Value = progress;
+        labelProgressBar.Text = isAtEnd ? "100%(Max)" : $"{(int)(progress * 100)}%";
+        btnLevelUp.Object.Active = isOwn;
+        btnLevelUp.SetLock(isAtEnd);
+        IconLevelUpUpdate.Object.Active = isOwn && !isAtEnd && UIAdvLevelup.Food.Any(food => UserInfo.Instance.GetItemCountByItemId(food) > 0);
+    }
+
+    public void LoadEquipItem()
+    {
+        if (advInfo is not { } hero)
+            return;
+        layoutRuneLock.Active = hero.trans < 1;
+        for (int i = 0; i < equipSlot.Length; i++)
+        {
+            if (hero.GetItemSlot(i) is { } item)
+                equipSlot[i].SetIcon(item, false, false);
+            else
+                equipSlot[i].Init(i + 1);
+            if (i < AdvInfo.START_RUNE_SLOT - 1)
+                continue;
+            equipSlot[i].SetGray(i + 1, hero.trans < 1);
+            equipSlot[i].Object.GetOrAdd<TouchBox>().On = hero.trans > 0;
+        }
+    }
+
+    /// <summary>Lists the first few that the hero has.</summary>
+    public void LoadAddStat()
+    {
+        if (advInfo is not { } hero)
+            return;
+        (eRUNE_UPGRADE_STATUS Kind, float Value)[] added =
+            [.. AddedStats.Select(stat => (stat.Kind, Value: stat.Value(hero))).Where(stat => stat.Value > 0).Take(labelAddStatName.Length)];
+        for (int i = 0; i < labelAddStatName.Length; i++)
+        {
+            labelAddStatName[i].Object.Active = labelAddStatVal[i].Object.Active = i < added.Length;
+            if (i >= added.Length)
+                continue;
+            labelAddStatName[i].Text = NameOf(added[i].Kind);
+            labelAddStatVal[i].Text = FormattableString.Invariant($"[ffffff]{added[i].Value:##0.##}%");
+        }
+        layoutAddStatTitle.Active = added.Length > 0;
+    }
+
+    /// <summary>Marks the places for which the player has something better.</summary>
+    public void LoadUpdate()
+    {
+        ItemSlot?[] better = advInfo?.RecommendItems() ?? [];
+        for (int i = 0; i < IconUpdate.Length; i++)
+            IconUpdate[i].Object.Active = better.ElementAtOrDefault(i) is not null;
+    }
+
+    public void OpenLevelUp()
+    {
+        SoundManager.PlayUi("se_button");
+        if (advInfo is { } hero)
+            UIManager.Instance.LoadAdvLevelUp(hero);
+    }
+
+    // ---- a new level
+
+    /// <summary>Begins the lines of a new level.</summary>
+    public void InitLevelUpStat(int levels)
+    {
+        levelUpStatCnt = 1;
+        labelLvelUpStat[0].Text = $"{Better}{Texts.GetClientText("CODE_55")} +{levels}";
+    }
+
+    public void AddLevelUpStat(eSTATUS stat, int val) => labelLvelUpStat[levelUpStatCnt++].Text = $"{Better}{NameOf(stat)} +{val}";
+
+    public void StartLevelupAnimation()
+    {
+        if (advInfo is { } hero)
+            levelUp.Play(StartLevelupAnimation_C(hero));
+    }
+
+    Steps StartLevelupAnimation_C(AdvInfo hero)
+    {
+        UIManager hub = UIManager.Instance;
+        UIAdvLevelup gained = hub.UIAdvLevelup;
+        UIAdvView view = hub.AgitUI.UIAdvView;
+        if (ObjectFactory.ActiveAutoParticleEffect("UIEffect", "eff_training_complete", false).Alive() is { } effect)
+        {
+            effect.Pose.WorldPosition = new Vector3(view.Pose.WorldPosition.X, -5, 1100);
+            effect.SetSortOrder(5);
+            effect.Play();
+        }
+        bool isCheering = view.SkeletonObj.SetAnimation("skill_buff2_1", false, false);
+        SoundManager.PlayUi("se_intensify");
+        yield return levelUp.ShowLines(labelLvelUpStat[..levelUpStatCnt]);
+        if (isCheering)
+            yield return levelUp.Until(view.SkeletonObj.IsCompleteAnimation);
+        view.SkeletonObj.SetAnimation(GlobalVariable.STR_ANI_IDLE1, true, false);
+        yield return levelUp.Pause(0.15f);
+        hub.ShowLevelUpPopup(
+            Texts.GetClientText("CODE_608"),
+            Texts.GetClientText("CODE_609", hero.charInfo.Name, $"{gained.beforeLvl}", $"{gained.nextLevel}"),
+            Better + Texts.GetClientText("CODE_1088", $"{gained.nextPower - gained.beforePower}"));
+        foreach (Label line in labelLvelUpStat)
+            line.Object.Active = false;
+        yield return Wait.Frame;
+        Load(hero, true);
+    }
+
+    [Sample]
+    void Sample() => Load(UserInfo.Instance.m_listAdvInfo[0], true);
+}
+
+/// <summary>A place of the hero's page. A touch looks for something to wear there, or shows what another player's hero wears.</summary>
+public sealed class BtnCharInfoItemIcon : Component
+{
+    /// <summary>Counted from 1, as the kinds of equipment are.</summary>
+    public int index { get; set; }
+
+    protected override void Clicked()
+    {
+        SoundManager.PlayUi("se_button");
+        UIManager hub = UIManager.Instance;
+        if (Object.GetAbove<UIAdvInfo>().Alive()?.advInfo is { } hero && hub.IsAgitActive() && UserInfo.Instance.IsMember(hero))
+            hub.AgitUI.LoadItemInven(index, index);
+        else if (Get<UIItemIcon>()!.itemSlot is { } item)
+            hub.LoadItemInfo(item, false, false);
+    }
+}
+
+/// <summary>The skill that makes a hero what it is; it grows with each rebirth.</summary>
+public sealed class UICharAttrIcon : Component
+{
+    [FromLayout] public Picture icon, border;
+    [FromLayout] public Label labelLvl;
+
+    public Skill? skill { get; private set; }
+    public int lvl { get; private set; }
+
+    /// <summary>A touch explains it.</summary>
+    public bool click { get; private set; }
+
+    public void SetIcon(AdvInfo advInfo, bool click) => SetIcon(advInfo.charInfo, advInfo.trans + 1, click);
+
+    public void SetIcon(CharInfo charInfo, int lvl, bool click)
+    {
+        skill = SkillManager.Instance.GetSkillInfoById(charInfo.SkillIDs[0]);
+        icon.Image = skill?.resName ?? "0";
+        labelLvl.Text = lvl < 1 ? "" : UtilFunc.LevelText(lvl);
+        (this.lvl, this.click) = (Math.Max(1, lvl), click);
+    }
+
+    protected override void Clicked()
+    {
+        if (!click || skill is null)
+            return;
+        Vector3 at = Pose.WorldPosition;
+        UIManager.Instance.UITextToolTip.SetText(at.X, at.Y, at.Z,
+            $"[{ColorPalette.UIBaseColor3_16}]Lv.{lvl} {skill.Name}[-]\r\n{SkillManager.Instance.GetSkillDesc(skill.ID, lvl, "ffffff")}");
+    }
+}
+
+/// <summary>Lets the hero who is shown stand for the player.</summary>
+public sealed class BtnAdvRepre : Component
+{
+    [FromLayout] public Picture IconOn;
+
+    AdvInfo? Shown => Object.GetAbove<UIAdvInfo>().Alive()?.advInfo;
+
+    protected override void Clicked()
+    {
+        if (Shown is { } hero && UserInfo.Instance.IsMember(hero) && UserInfo.Instance.repreAdvInfo is { } now && now.id != hero.id)
+            new REPRE_ADV(hero).Send();
+    }
+
+    public void Load()
+    {
+        bool isOn = Shown is { } hero && UserInfo.Instance.repreAdvInfo?.id == hero.id;
+        IconOn.Grey = !isOn;
+        IconOn.Colour = isOn ? new Colour(1, 0.7843f, 0.1961f, 1) : new Colour(0.5f, 0.5f, 0.5f, 0.5f);
+    }
 }

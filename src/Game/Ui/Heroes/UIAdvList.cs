@@ -135,7 +135,7 @@ public sealed class BtnAgitAdvSortUD : Component
     }
 }
 
-/// <summary>A card of the list. A touch puts the hero where a place waits in the team, or else opens the hero's page.</summary>
+/// <summary>A card of the list. A touch puts the hero where a place waits in the team, or else shows the hero's page.</summary>
 public sealed class BtnAgitCharInfo : Component
 {
     protected override void Clicked()
@@ -147,7 +147,9 @@ public sealed class BtnAgitCharInfo : Component
         AgitUISet home = hub.AgitUI;
         if (home.tabType == eTEAM_INFO && home.UITeamInfo.GetCheckIndex() >= 0)
             home.UITeamInfo.VisibleCheck(hero);
-        else
+        else if (home.tabType is eTEAM_INFO or eADV_LIST)
             hub.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eADV_INFO, UtilFunc.CreateHash("advInfo", hero));
+        else
+            home.ShowHero(hero);
     }
 }

@@ -10,7 +10,7 @@ namespace Cairnwake.Game;
 /// </summary>
 [Screen("ui_agit")]
 [Menu(eAGIT, "CODE_7", Help = UIHelpDialog.eTYPE.eAGIT)]
-[Menu(eADV_INFO, "CODE_11", Help = UIHelpDialog.eTYPE.eAGIT, HelpPage = 2, Needs = typeof(UIAdvInfo))]
+[Menu(eADV_INFO, "CODE_11", Help = UIHelpDialog.eTYPE.eAGIT, HelpPage = 2)]
 [Menu(eBATTLE_SETTING, "CODE_458", Help = UIHelpDialog.eTYPE.eBATTLE_SETTING)]
 [Menu(eARENA_DEFENSE_SETTING, "CODE_933", Help = UIHelpDialog.eTYPE.eDUNGEON, HelpPage = 4)]
 public sealed partial class AgitUISet : Component, IMenu
@@ -175,6 +175,32 @@ public sealed partial class AgitUISet : Component, IMenu
         }
     }
 
+    /// <summary>Goes on with another hero, on the same tab.</summary>
+    public void ShowHero(AdvInfo hero)
+    {
+        loadAdvInfo = hero;
+        switch (tabType)
+        {
+            case eCHAR_INFO:
+                UIAdvInfo.Load(hero, true);
+                LoadOpenInven();
+                break;
+            case eTRAINING:
+                UIAdvTrainingInfo.Load(hero);
+                break;
+            case eTRANS:
+                Show<AnimationAdvTrans>(false);
+                UIAdvTransInfo.Load(hero);
+                break;
+            case eSKILL_INFO:
+                CloseSkillUpgrade();
+                UIAdvSkillInfo.Load(hero, 1);
+                break;
+        }
+        UIAdvList.SelectAdv(hero);
+        LoadAdvUpdate();
+    }
+
     void ShowTeam(bool isInit, BtnAgitTab.eTYPE before)
     {
         SelectTeamTab();
@@ -248,6 +274,11 @@ public sealed partial class AgitUISet : Component, IMenu
 
     public void LoadItemInven(int type, int index)
     {
+        if (UnbuiltScreen.Is(typeof(UIAgitEquipInven)))
+        {
+            UnbuiltScreen.Tell(nameof(UIAgitEquipInven)); // or a touch would do nothing at all
+            return;
+        }
         UIAgitEquipInven.Object.Active = true;
         if (UIAdvInfo.advInfo is { } hero)
             UIAgitEquipInven.Load(hero, type, index);

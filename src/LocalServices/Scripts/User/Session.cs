@@ -37,6 +37,8 @@ sealed class SessionScripts : Scripts
         {
             Player = Data.Add(Server.MakesVeterans ? Player.Veteran(account, Now, Chance) : Player.Newcomer(account, Now));
             Player.name = $"Traveller{Player.id}";
+            if (Server.SkipsFirstBattle)
+                Player.tutorialFlag |= 1 << (int)UserInfo.eTUTORIAL_FLAG.eFIRST_TUTORIAL - 1;
             if (Server.MakesVeterans)
             {
                 Player.VeteransMail().ForEach(Mail);
@@ -61,8 +63,6 @@ sealed class SessionScripts : Scripts
         if (Friendships(Player).Exists(friend => friend.isAsked == 1))
             TellOfPlayer("isFriendRequest", 1);
         TellRatings();
-        // There is no first battle yet. Who has read the story's beginning has it behind them.
-        Player.tutorialFlag |= 1 << (int)UserInfo.eTUTORIAL_FLAG.eFIRST_TUTORIAL - 1;
     }
 
     [Script("/session_check.php")]

@@ -1,0 +1,115 @@
+using System.Numerics;
+using Cairnwake.Engine;
+using Cairnwake.Game;
+using static Cairnwake.Game.TutorialBase.eTUTORIAL_BEHAVIOR;
+
+namespace Cairnwake.Desktop;
+
+/// <summary>
+/// What a new player sees first: the story's beginning, and the first battle, led by its script to the last foe; then the town.
+/// Nothing is left to chance in it, so each hero has to do exactly what the script counts on.
+/// </summary>
+public sealed class FirstRoad : Road
+{
+    static readonly string[] HealthLeft = ["120 120 150 150 150 162", "28 150 150 150"];
+
+    static UIManager Hub => UIManager.Instance;
+    static PlayManager Battle => PlayManager.Instance;
+    static TurnManager Turns => TurnManager.Instance;
+
+    public override bool BeginsWithFirstBattle => true;
+
+    protected override async Task Walk()
+    {
+        await ComeToTitle();
+        await SignIn();
+        await Until(() => Hub.IsSynopsisActive(), "the prologue", 60);
+        await Frames(180);
+        await Press(Key.Back);
+        await Touch("btnYes");
+        await HearStory(skips: false);
+        await Until(() => Turns.TurnObjectList.Count > 0, "somebody on the map", 30);
+        int rests = 0;
+        while (!Battle.EndBattle)
+        {
+            TutorialMode lesson = (TutorialMode)Battle.CurrentBattleMode!;
+            if (Hub.IsScenarioChatWindowActive())
+            {
+                await HearStory(skips: false);
+            }
+            else if (Hub.UIHelpDialog.Object.Active)
+            {
+                await Frames(60);
+                await Picture("a tip");
+                await Touch(CanTouch("btnOk") ? "btnOk" : "btnRight");
+            }
+            else if (lesson.IsRepeat() || lesson.CurrentTutorial!.TutoBehavior == eMOVE_TO_TARGET)
+            {
+                await Frames(10);
+            }
+            else if (await Obey(lesson.CurrentTutorial))
+            {
+                if (rests < HealthLeft.Length && FoesHealth != HealthLeft[rests])
+                    World.Log.Error($"The foes have {FoesHealth} left in place of {HealthLeft[rests]}");
+                rests++;
+            }
+            await Frames(10);
+        }
+        await Until(() => Hub.UICamPanel!.m_Reward.IsEndAnimation, "all of the result", 60);
+        await Picture("won");
+        await Touch("btnStageHome");
+        await HearStory(skips: false);
+        await Until(() => Hub.IsMainUIActive() && !Hub.IsLoadingActive(), "the town", 60);
+        await Frames(60);
+        await Picture("the town");
+        await Close();
+    }
+
+    static string FoesHealth => string.Join(' ', Turns.TurnObjectList.Where(unit => unit.IsMonster() && unit.IsAlive()).Select(unit => unit.Status.CurrentHP).Order());
+
+    /// <summary>Does what the script wants now. True when a hero was told to rest.</summary>
+    async Task<bool> Obey(TutorialBase script)
+    {
+        TutorialBase.eTUTORIAL_BEHAVIOR wanted = script.TutoBehavior;
+        switch (wanted)
+        {
+            case eEXPLAIN:
+                await Frames(60);
+                await Picture("explained");
+                await Draw(new Vector2(World.Screen.Width / 2f, World.Screen.Height / 2f));
+                return false;
+            case eMOVE when script.MovePath.Count > 0 && Turns.CurrentTurnObject.Alive() is { } hero:
+                await Frames(60);
+                await Picture("the way is shown");
+                List<BattleTile> way = [.. script.MovePath];
+                await Draw([.. way.Prepend(hero.CurrentTile!).Select(Pixel)]);
+                await Frames(60);
+                await Picture("the way is drawn");
+                await Draw(Pixel(way[^1]));
+                await Until(() => script.MovePath.Count == 0, "the walk to begin");
+                return false;
+            case eREST when Button("BattleRestButton").Alive() is { } rest:
+                await Picture("rest");
+                await Touch(rest);
+                await Until(() => script.TutoBehavior != eREST, "the next hero", 60);
+                return true;
+            case eTOUCH_SKILL_BUTTON when Button($"{script.TargetSkill!.ID}").Alive() is { } skill:
+                await Picture("a skill");
+                await Touch(skill);
+                await Until(() => script.TutoBehavior != wanted || script.MovePath.Count > 0, "the skill to be chosen");
+                return false;
+            case eTOUCH_SKILL_RANGE or eTOUCH_SKILL_AREA:
+                await Frames(30);
+                await Picture("aimed");
+                await Draw(Pixel(script.RangeTile!));
+                await Until(() => script.TutoBehavior != wanted || Battle.EndBattle, "the skill", 60);
+                return false;
+            default:
+                return false;
+        }
+    }
+
+    static UI_Behavior_Button? Button(string name) => Hub.UICamPanel!.GetCurrentButton(name);
+
+    static Vector2 Pixel(BattleTile tile) => CameraManager.Instance.DungeonCamera!.View.ToScreen(tile.Pose.WorldPosition);
+}
