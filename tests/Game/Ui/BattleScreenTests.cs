@@ -62,6 +62,24 @@ public sealed class BattleScreenTests : ScreenTest
     }
 
     [Fact]
+    public void The_way_to_the_next_round_is_hidden_in_a_resized_window_too()
+    {
+        (float left, float right) = Covered();
+        World.Screen.Resize(1600, 720);
+        Frames(3);
+        (float Left, float Right) wide = Covered();
+        Assert.Equal(left - 160, wide.Left, 1f);
+        Assert.Equal(right + 160, wide.Right, 1f);
+
+        (float Left, float Right) Covered()
+        {
+            Hub.FadeUI.Init(2);
+            float[] tiles = [.. Hub.FadeUI.Object.AllBelow<Picture>().Select(tile => tile.Pose.WorldPosition.X)];
+            return (tiles.Min(), tiles.Max());
+        }
+    }
+
+    [Fact]
     public void The_faces_follow_whoever_is_still_to_act()
     {
         Assert.Equal("ABC", Faces()); // the monster has seen nobody yet

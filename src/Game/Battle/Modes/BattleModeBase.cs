@@ -222,6 +222,7 @@ public abstract class BattleModeBase : Component
     Steps SettingObjectForContinue_C()
     {
         PlayManager battle = PlayManager.Instance;
+        battle.Hud.SetActive(true);
         battle.Hud.SetActiveBottomBar(false);
         BattleCamera.JumpTo(battle.GetPlayerSpawnPos());
         yield return Wait.Game(1);

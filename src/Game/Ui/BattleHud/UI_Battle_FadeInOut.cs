@@ -22,9 +22,6 @@ public sealed class UI_Battle_FadeInOut : Component
 
     protected override void Created()
     {
-        ScreenManager screen = ScreenManager.Instance;
-        Pose.Position = new Vector3(-(screen.AddWidth / 2), screen.GetAddHeight(), 1100);
-        float fit = screen.UIWidth / 1280f;
         for (int column = 0; column < WIDTH_COUNT; column++)
         {
             List<Pose> tiles = [];
@@ -32,8 +29,8 @@ public sealed class UI_Battle_FadeInOut : Component
             {
                 Picture tile = ResourceManager.CreateInstance<Picture>("MainMenu", "FadeSprite")!;
                 tile.Object.SetParent(SpriteParent.Object, false);
-                tile.Pose.Position = new Vector3(column, -row, 0) * TERM * fit;
-                tile.Width = tile.Height = (int)MathF.Round(SIZE * fit);
+                tile.Pose.Position = new Vector3(column, -row, 0) * TERM;
+                tile.Width = tile.Height = SIZE;
                 tiles.Add(tile.Pose);
             }
             m_SpriteDic.Add(tiles);
@@ -45,6 +42,9 @@ public sealed class UI_Battle_FadeInOut : Component
     public void Init(float scaleValue)
     {
         running?.Stop();
+        ScreenManager screen = ScreenManager.Instance; // it may have been resized since the last time
+        Pose.Position = new Vector3(-(screen.AddWidth / 2), screen.GetAddHeight(), 1100);
+        SpriteParent.Pose.Scale = new Vector3(screen.UIWidth / ScreenManager.STANDARD_WIDTH);
         Object.Active = true;
         SetAllScale(scaleValue);
     }
