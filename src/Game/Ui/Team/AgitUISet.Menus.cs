@@ -49,9 +49,9 @@ public sealed partial class AgitUISet
     {
         if (state == eAGIT)
             ReportPower();
-        if (state != eADV_INFO)
-            return false;
         UIManager hub = UIManager.Instance;
+        if (state != eADV_INFO || hub.prevAdvInfoState == eLOBBY)
+            return false;
         hub.MainMenuState = hub.prevAdvInfoState;
         UIManager.eMAINMENU_STATE shown = hub.MainMenuState == eBATTLE_SETTING ? eBATTLE_SETTING : UserInfo.Instance.IsDefenseSettingMode ? eARENA_DEFENSE_SETTING : eAGIT;
         ChangeLayout(false, shown == eAGIT ? BtnAgitTab.eTYPE.eADV_LIST : BtnAgitTab.eTYPE.eTEAM_INFO, null);
