@@ -56,12 +56,9 @@ public sealed class UIAdvView : Component
             IconTrans[i].Object.Active = i < advInfo.trans;
     }
 
-    /// <summary>All dolls are skins of one figure.</summary>
     public void Load(DollInfo dollInfo)
     {
-        string[] names = dollInfo.ResName.Split(';');
-        SkeletonObj.Init(ResourceManager.Load<FigureData>(Figures, names[0]), false, true);
-        SkeletonObj.SetSkin(names is [_, { Length: > 0 } skin, ..] ? skin : "default");
+        SkeletonObj.ShowDoll(dollInfo);
         SkeletonObj.AddAnimation(GlobalVariable.STR_ANI_DOLL_IDLE, false);
     }
 
