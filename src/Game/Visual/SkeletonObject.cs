@@ -58,14 +58,6 @@ public class SkeletonObject : Component
         AddBoneEffect();
     }
 
-    /// <summary>Shows a doll on a screen. All of them are skins of one figure.</summary>
-    public void ShowDoll(DollInfo doll)
-    {
-        string[] names = doll.ResName.Split(';');
-        Init(ResourceManager.Load<FigureData>("Character", names[0]), false, true);
-        SetSkin(names is [_, { Length: > 0 } skin, ..] ? skin : Figure.DefaultSkin);
-    }
-
     /// <summary>Plays a clip alone. One that the figure lacks changes nothing and gives false.</summary>
     public bool SetAnimation(string aniName, bool loop, bool bSetupPos)
     {

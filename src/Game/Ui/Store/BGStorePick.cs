@@ -71,7 +71,7 @@ public sealed class BGStorePick : Component
         beforeCreatureId = id;
         if (DollManager.Instance.GetDollInfo(id) is not { } doll)
             return;
-        skelObj.ShowDoll(doll);
+        UIAdvView.Dress(skelObj, doll);
         skelObj.SetAnimation(GlobalVariable.STR_ANI_DOLL_APPEAR, false, true);
         skelObj.AddAnimation(GlobalVariable.STR_ANI_DOLL_IDLE, false);
         skelObj.AddAnimation(GlobalVariable.STR_ANI_DOLL_SKILL, false);
