@@ -7,6 +7,8 @@ public sealed class UIItemInfo : UnbuiltScreen
     [FromLayout] public ActiveOffGameObject btnExit;
     public UIItemIcon? itemIcon { get; set; }
 
+    public ItemSlot? itemSlot { get; private set; }
+
     /// <summary>The player can do something with the thing here.</summary>
     public bool bVisibleBtn { get; set; }
 
