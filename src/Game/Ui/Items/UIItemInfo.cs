@@ -76,8 +76,6 @@ public sealed class UIItemInfo : Component
     /// <summary>None for a doll that the player doesn't have.</summary>
     public ItemSlot? itemSlot { get; private set; }
 
-    public ItemSlot? itemSlot { get; private set; }
-
     /// <summary>The player can do something with the thing here.</summary>
     public bool bVisibleBtn { get; private set; }
 
