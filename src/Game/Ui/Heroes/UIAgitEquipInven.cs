@@ -147,6 +147,9 @@ public sealed class UIAgitEquipInven : Component
     }
 
     public void Close() => UIManager.Close(this);
+
+    [Sample]
+    void Sample() => Load(UserInfo.Instance.m_listAdvInfo[0], eEQUIP_TYPE.eWEAPON, 1);
 }
 
 /// <summary>One of the hero's places. Touched again, it opens the page of what is worn there.</summary>
