@@ -302,6 +302,16 @@ public sealed partial class AgitUISet : Component, IMenu
 
     public void CloseItemInven() => Show<UIAgitEquipInven>(false);
 
+    /// <summary>In the place of the heroes.</summary>
+    internal void OpenDollList()
+    {
+        UIDollList.Object.Active = true;
+        UIDollList.LoadLayout(IsBattleReady);
+        UIDollList.LoadDollList(true);
+    }
+
+    internal void CloseDollList() => Show<UIDollList>(false);
+
     public void CloseSkillUpgrade() => Show<UIAgitSkillUpgrade>(false);
 
     [Sample]
