@@ -123,7 +123,7 @@ public sealed partial class ForgeUISet : Component, IMenu
     /// <summary>Begins another work, perhaps with a thing that it is for. Whatever was open closes.</summary>
     public void LoadForgeMenu(eTYPE menuType, ItemSlot? itemSlot)
     {
-        if (menuType is not (eNONE or eEQUIP_UPGRADE))
+        if (menuType is not (eNONE or eEQUIP_UPGRADE) && !UnbuiltScreen.CountAsBuilt)
         {
             UnbuiltScreen.Tell($"{menuType}");
             menuType = eNONE;
