@@ -270,12 +270,11 @@ public sealed class BtnInvenSort : Component
 public sealed class BtnForgeInven : Component
 {
     [FromLayout] public Label labelName;
-    UIItemIcon uiItemIcon = null!;
+
+    UIItemIcon uiItemIcon => Get<UIItemIcon>()!;
 
     protected override void Created()
     {
-        uiItemIcon = Get<UIItemIcon>()!;
-        uiItemIcon.labelName2 = labelName;
         HoldToOpen hold = Object.GetOrAdd<HoldToOpen>();
         hold.Allowed = () => uiItemIcon.itemSlot is not null;
         hold.Opened += () => UIManager.Instance.ForgeUI.LoadRightItemInfo(uiItemIcon.itemSlot!, !uiItemIcon.check);

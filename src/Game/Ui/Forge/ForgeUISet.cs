@@ -123,7 +123,7 @@ public sealed partial class ForgeUISet : Component, IMenu
     /// <summary>Begins another work, perhaps with a thing that it is for. Whatever was open closes.</summary>
     public void LoadForgeMenu(eTYPE menuType, ItemSlot? itemSlot)
     {
-        if (menuType is not (eNONE or eEQUIP_UPGRADE))
+        if (menuType is not (eNONE or eEQUIP_UPGRADE) && !UnbuiltScreen.CountAsBuilt)
         {
             UnbuiltScreen.Tell($"{menuType}");
             menuType = eNONE;
@@ -172,7 +172,7 @@ public sealed partial class ForgeUISet : Component, IMenu
         if (page != null)
             return page;
         page = UIManager.Make<UIItemInfo>("MainMenu", "ui_item_info");
-        page.Object.Active = false;
+        page.Object.Prepare();
         page.Object.SetParent(Object, false);
         page.Pose.Position = new Vector3(half.Pose.X, -38, 0);
         Panel panel = page.Object.GetOrAdd<Panel>();
@@ -193,8 +193,7 @@ public sealed partial class ForgeUISet : Component, IMenu
     static UIItemInfo Shown(UIItemInfo page)
     {
         page.Object.Active = true;
-        if (page.SkeletonObj != null)
-            page.SkeletonObj.SetSortOrder(PageOrder + 1);
+        page.SkeletonObj.SetSortOrder(PageOrder + 1);
         page.InitItemInfo();
         return page;
     }
@@ -219,5 +218,6 @@ public sealed partial class ForgeUISet : Component, IMenu
     {
         Init();
         Load(null);
+        LoadLeftItemInfo(comListItemSlot[0], true);
     }
 }
