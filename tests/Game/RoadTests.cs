@@ -22,6 +22,39 @@ public sealed class RoadTests : IDisposable
         Assert.Equal("", string.Join("\n", world.Log.Surprises));
     }
 
+    [Fact]
+    public void The_first_floor_is_won_by_somebody_who_stops_on_the_way()
+    {
+        Leads_to_its_end("floor");
+        Leads_to_its_end("floor");
+    }
+
+    /// <summary>He has seen the story, and is in the battle at once. The one that he left is forgotten.</summary>
+    [Fact]
+    public void Who_leaves_the_first_battle_begins_it_anew()
+    {
+        Assert.True(new FreeHands(Start(new LeftRoad())).Walk(new LeftRoad()));
+        Leads_to_its_end("first");
+    }
+
+    sealed class LeftRoad : Road
+    {
+        public override bool BeginsWithFirstBattle => true;
+
+        protected override async Task Walk()
+        {
+            await ComeToTitle();
+            await SignIn();
+            await Until(() => UIManager.Instance.IsSynopsisActive(), "the prologue", 60);
+            await Frames(60);
+            await Press(Key.Back);
+            await Touch("btnYes");
+            await HearStory(skips: true);
+            await Until(() => TurnManager.Instance.CurrentTurnObject != null, "the first turn", 60);
+            await Close();
+        }
+    }
+
     sealed class BlockedRoad : Road
     {
         protected override Task Walk() => Touch("Drawbridge");

@@ -145,8 +145,6 @@ public sealed class TutorialMode : BattleModeBase
 
     public TutorialBase.eTUTORIAL_BEHAVIOR CurrentTutoBehavior() => m_CurrentTutorial?.TutoBehavior ?? TutorialBase.eTUTORIAL_BEHAVIOR.eNONE;
 
-    public override void TouchBegin(List<TouchArgument> args) => m_CurrentTutorial?.TouchBegin(args);
-
     public override void TouchEnd(List<TouchArgument> args) => m_CurrentTutorial?.TouchEnd(args);
 
     // ---- explanations
