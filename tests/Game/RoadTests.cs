@@ -14,9 +14,10 @@ public sealed class RoadTests : IDisposable
     [InlineData("battle")]
     [InlineData("first")]
     [InlineData("journey")]
-    public void Leads_to_its_end(string name)
+    public void Leads_to_its_end(string name) => Leads_to_its_end(Road.Named(name)!);
+
+    void Leads_to_its_end(Road road)
     {
-        Road road = Road.Named(name)!;
         World world = Start(road);
         new FreeHands(world).Walk(road);
         Assert.Equal("", string.Join("\n", world.Log.Surprises));
@@ -33,7 +34,7 @@ public sealed class RoadTests : IDisposable
     [Fact]
     public void Who_leaves_the_first_battle_begins_it_anew()
     {
-        Assert.True(new FreeHands(Start(new LeftRoad())).Walk(new LeftRoad()));
+        Leads_to_its_end(new LeftRoad());
         Leads_to_its_end("first");
     }
 
@@ -50,7 +51,7 @@ public sealed class RoadTests : IDisposable
             await Press(Key.Back);
             await Touch("btnYes");
             await HearStory(skips: true);
-            await Until(() => TurnManager.Instance.CurrentTurnObject != null, "the first turn", 60);
+            await Until(() => TurnManager.Instance.TurnObjectList.Count > 0, "somebody on the map", 60);
             await Close();
         }
     }
@@ -70,7 +71,7 @@ public sealed class RoadTests : IDisposable
 
     World Start(Road road)
     {
-        World world = new(new WorldOptions { Device = new Device { DataFolder = folder } });
+        World world = new(new WorldOptions { Device = new Device { DataFolder = folder }, SettingsFile = Path.Combine(folder, "settings.json") });
         using World.Scope _ = world.Enter();
         GameStart.Begin(world, TestContent.Folder, world.Log, road.IsForVeterans, !road.BeginsWithFirstBattle);
         return world;

@@ -32,12 +32,15 @@ public sealed class FloorRoad : Road
         for (int stage = First; stage < Boss; stage++)
             await Win(stage);
         EnterStage(Boss, heroes: 1);
+        await Until(() => TQSceneManager.Instance.CurrentScene is SceneDungeon, "the battle", 30);
         if (await Fight())
             World.Log.Error("One hero alone has beaten the boss");
+        await Frames(120);
         await Picture("lost");
         await Touch("HomeButton");
         await Home();
-        await Enter(Boss);
+        EnterStage(Boss);
+        await Until(() => TQSceneManager.Instance.CurrentScene is SceneDungeon, "the battle", 30);
         await Until(() => !Battle.EndBattle && TurnManager.Instance.AllTurnCount > 1, "the middle of the battle", 120);
         await Picture("left in the middle");
     }
@@ -59,11 +62,13 @@ public sealed class FloorRoad : Road
         await Enter(stage);
         for (int tries = 1; !await Fight(); tries++)
         {
+            await Frames(120);
+            await Picture($"{stage} is lost");
             if (tries == Tries)
                 throw new InvalidOperationException($"{stage} was lost {Tries} times");
             await Touch("RestartButton");
-            await Touch("btnYes");
-            await Until(() => !Battle.EndBattle, "another try", 60);
+            await Touch("btnBuyYes");
+            await Until(() => !IsLost, "another try", 60);
         }
         await Picture($"{stage} is won");
         if (stage == Repeated)
@@ -83,6 +88,8 @@ public sealed class FloorRoad : Road
         await Touch(button);
         await Touch("btnStageReady");
         await Until(() => Hub.MainMenuState == eBATTLE_SETTING, "the team");
+        await Frames(60);
+        await Picture($"the team for {stage}");
         await Touch("btnStart");
         await Until(() => TQSceneManager.Instance.CurrentScene is SceneDungeon, "to leave the town", 30);
     }
@@ -97,9 +104,11 @@ public sealed class FloorRoad : Road
         await Frames(20);
         await Picture("how often");
         await Press(Key.Back);
-        await Until(() => !Battle.EndBattle, "the stage to begin again by itself", 60);
-        await Until(() => Battle.EndBattle, "the end of the repeated battle", 600);
-        await Until(() => DialogManager.Instance.dialObj != null, "to hear that it was the last one", 60);
+        await Until(() => !IsWon, "the stage to begin again by itself", 60);
+        await Frames(600);
+        await Picture("once more");
+        await Until(() => DialogManager.Instance.dialObj != null, "to hear that this was the last time", 900);
+        await Frames(30);
         await Picture("repeated");
         await Touch("btnYes");
     }

@@ -68,6 +68,7 @@ public abstract class Road
     /// <summary>Whether the road was walked to its end and nothing went wrong on it; if not, the log says what.</summary>
     public bool Finish()
     {
+        using World.Scope _ = World.Enter();
         if (!walk.IsCompleted)
             World.Log.Error($"The game ended before the road did, which waited: {wanted?.What}");
         else if (walk.Exception is { } e)

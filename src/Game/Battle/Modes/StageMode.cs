@@ -72,6 +72,7 @@ public sealed class StageMode : BattleModeBase
                 repeats.Load();
             repeats.CurrentAgainCount++;
             hud.BattleAutoSetting.Object.Active = true;
+            hud.BattleAutoSetting.Load();
         }
         else if (!bFirstEnter)
         {
