@@ -15,9 +15,9 @@ public sealed class RoadTests : IDisposable
     [InlineData("first")]
     [InlineData("journey")]
     [InlineData("store")]
-    public void Leads_to_its_end(string name) => Leads_to_its_end(Road.Named(name)!);
+    public void Leads_to_its_end(string name) => Walk(Road.Named(name)!);
 
-    void Leads_to_its_end(Road road)
+    void Walk(Road road)
     {
         World world = Start(road);
         new FreeHands(world).Walk(road);
@@ -27,16 +27,16 @@ public sealed class RoadTests : IDisposable
     [Fact]
     public void The_first_floor_is_won_by_somebody_who_stops_on_the_way()
     {
-        Leads_to_its_end("floor");
-        Leads_to_its_end("floor");
+        Walk(new FloorRoad());
+        Walk(new FloorRoad());
     }
 
     /// <summary>He has seen the story, and is in the battle at once. The one that he left is forgotten.</summary>
     [Fact]
     public void Who_leaves_the_first_battle_begins_it_anew()
     {
-        Leads_to_its_end(new LeftRoad());
-        Leads_to_its_end("first");
+        Walk(new LeftRoad());
+        Walk(new FirstRoad());
     }
 
     sealed class LeftRoad : Road
