@@ -16,6 +16,9 @@ public sealed class Cost : Component
 
     public ePAY_TYPE Type = ePAY_TYPE.eGOLD;
     public int Price;
+
+    /// <summary>Also tells how many the player has, where they are gathered for this.</summary>
+    public bool ShowsOwned;
     Colour? own;
     (int? Balance, bool IsLock) shown;
 
@@ -32,9 +35,23 @@ public sealed class Cost : Component
     {
         (Type, Price) = (type, price);
         bool isFree = type == ePAY_TYPE.eNONE, isPiece = (int)type is >= 502001 and <= 502024;
-        iconCost.Image = isFree ? "" : isPiece ? "Icon_Piece" : UtilFunc.GetPayResName(type);
-        labelCost.Text = isFree ? TextManager.Instance.GetClientText("CODE_591") : UtilFunc.CommaNumberString(price);
-        int icon = isFree ? 0 : iconCost.Width + Between;
+        string owned = ShowsOwned && UtilFunc.Balance(type) is { } balance ? $"{UtilFunc.CommaNumberString(balance)}/" : "";
+        Write(isFree ? "" : isPiece ? "Icon_Piece" : UtilFunc.GetPayResName(type),
+            isFree ? TextManager.Instance.GetClientText("CODE_591") : owned + UtilFunc.CommaNumberString(price));
+    }
+
+    /// <summary>Something that takes no goods, but has to be.</summary>
+    public void Load(string text)
+    {
+        (Type, Price) = (ePAY_TYPE.eNONE, 0);
+        Write("", text);
+    }
+
+    void Write(string sign, string text)
+    {
+        iconCost.Image = sign;
+        labelCost.Text = text;
+        int icon = sign.Length == 0 ? 0 : iconCost.Width + Between;
         int left = -(icon + labelCost.Width) / 2;
         iconCost.Pose.X = left + iconCost.Pivot.X * iconCost.Width;
         labelCost.Pose.X = left + icon + labelCost.Pivot.X * labelCost.Width;
@@ -43,7 +60,11 @@ public sealed class Cost : Component
 
     protected override void EachFrame()
     {
-        if (shown != Now)
+        if (shown == Now)
+            return;
+        if (ShowsOwned)
+            Load(Type, Price);
+        else
             Mark();
     }
 
