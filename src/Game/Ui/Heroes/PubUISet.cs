@@ -327,11 +327,19 @@ public sealed class PubUISet : Component, IMenu
     /// <summary>Hero and player have come closer.</summary>
     public void StartIntimacyAni() => layoutIntimacyLvl.StartAni(this);
 
-    // ---- what players say
+    // ---- what players say, unless the player has left before the answer came
 
-    public void LoadAppraisal(Json json) => layoutAppraisal.LoadAppraisal(json, userPubInfo);
+    public void LoadAppraisal(Json json)
+    {
+        if (IsShown)
+            layoutAppraisal.LoadAppraisal(json, userPubInfo);
+    }
 
-    public void LoadAppraisalList(Json json) => layoutAppraisal.LoadNextPage(json);
+    public void LoadAppraisalList(Json json)
+    {
+        if (IsShown)
+            layoutAppraisal.LoadNextPage(json);
+    }
 
     /// <summary>How many stars the hero has on average.</summary>
     public void LoadAveRate(string aveRate) => btnAppraisal.labelCost!.Text = aveRate.Length == 0 ? "-" : aveRate;
