@@ -15,6 +15,7 @@ public sealed class RoadTests : IDisposable
     [InlineData("first")]
     [InlineData("journey")]
     [InlineData("tavern")]
+    [InlineData("store")]
     public void Leads_to_its_end(string name)
     {
         Road road = Road.Named(name)!;

@@ -33,24 +33,36 @@ public sealed class Cost : Component
     /// <summary>Nothing to pay is said in a word, without a sign.</summary>
     public void Load(ePAY_TYPE type, int price)
     {
-        (Type, Price) = (type, price);
         bool isFree = type == ePAY_TYPE.eNONE, isPiece = (int)type is >= 502001 and <= 502024;
         string owned = ShowsOwned && UtilFunc.Balance(type) is { } balance ? $"{UtilFunc.CommaNumberString(balance)}/" : "";
-        Write(isFree ? "" : isPiece ? "Icon_Piece" : UtilFunc.GetPayResName(type),
+        Show(type, price, isFree ? "" : isPiece ? "Icon_Piece" : UtilFunc.GetPayResName(type),
             isFree ? TextManager.Instance.GetClientText("CODE_591") : owned + UtilFunc.CommaNumberString(price));
     }
 
     /// <summary>Something that takes no goods, but has to be.</summary>
-    public void Load(string text)
+    public void Load(string text) => Show(ePAY_TYPE.eNONE, 0, "", text);
+
+    /// <summary>
+    /// The price of goods of a shop: in money as the platform's store writes it, or a ticket, and then also how many of them
+    /// there are.
+    /// </summary>
+    public void Load(ShopInfo goods, bool isFree)
     {
-        (Type, Price) = (ePAY_TYPE.eNONE, 0);
-        Write("", text);
+        (ePAY_TYPE type, int price) = goods.Payment;
+        if (isFree)
+            Load(ePAY_TYPE.eNONE, 0);
+        else if (type == ePAY_TYPE.eCASH)
+            Show(type, price, "", goods.GetPrice());
+        else if (goods.IsPaidWithTicket)
+            Show(type, price, UtilFunc.GetPayResName(type), $"{UtilFunc.CommaNumberString(price)}/{UtilFunc.CommaNumberString(UtilFunc.Balance(type) ?? 0)}");
+        else
+            Load(type, price);
     }
 
-    void Write(string sign, string text)
+    void Show(ePAY_TYPE type, int price, string sign, string text)
     {
-        iconCost.Image = sign;
-        labelCost.Text = text;
+        (Type, Price) = (type, price);
+        (iconCost.Image, labelCost.Text) = (sign, text);
         int icon = sign.Length == 0 ? 0 : iconCost.Width + Between;
         int left = -(icon + labelCost.Width) / 2;
         iconCost.Pose.X = left + iconCost.Pivot.X * iconCost.Width;
