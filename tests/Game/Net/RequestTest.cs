@@ -30,6 +30,15 @@ public abstract class RequestTest : ServedTest
         return 0;
     });
 
+    /// <summary>Puts the player into a state, which the game then knows as well.</summary>
+    protected void Begin(Action<Player> change)
+    {
+        Change(change);
+        ExpectNoWayOn();
+        new WebMassage.LOGIN(false).Send();
+        Seconds(0.3f);
+    }
+
     protected void Send(PacketBase packet)
     {
         packet.Send();

@@ -37,13 +37,13 @@ public sealed class TutorialMode : BattleModeBase
     /// <summary>The story is told first.</summary>
     public override void FirstBGM() { }
 
-    public override void EnterScene()
+    protected override void CachePlayerObject()
     {
-        MakeParts();
-        base.EnterScene();
+        foreach (int id in (int[])[100001, 100004, 100005, 200004, 200005, 200010])
+            AddCache(CharacterInfoManager.Instance.GetCharacterInfo(id));
     }
 
-    void MakeParts()
+    protected override void CacheOrtherObject()
     {
         SceneObject hud = UIManager.Instance.UICamPanel!.Object;
         m_TutorialPanel = UIManager.Make<UITutorialPanel>(Parts, "TutorialPanel");
