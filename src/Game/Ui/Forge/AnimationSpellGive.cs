@@ -40,7 +40,7 @@ public sealed class AnimationSpellGive : CircleAnimation
     [Sample]
     void Sample()
     {
-        ItemSlot sword = UserInfo.Instance.ListInventory.First(item => item.statInfo.SGType[1] != eSTATUS.eNONE);
+        ItemSlot sword = UserInfo.Instance.ListInventory.First(item => item.itemInfo.IsGear() && item.statInfo.SGType[0] != eSTATUS.eNONE);
         Sample(ForgeUISet.eTYPE.eEQUIP_SPELLGIVE, sword);
         StartAni(sword);
     }

@@ -48,7 +48,7 @@ public sealed class AnimationTrans : HammerAnimation
     [Sample]
     void Sample()
     {
-        ItemSlot sword = UserInfo.Instance.ListInventory.First(item => item.itemInfo.IsGear() && item.transCnt is > 0 and < 5);
+        ItemSlot sword = UserInfo.Instance.ListInventory.First(item => item.itemInfo.IsGear() && item.transCnt < 5);
         Sample(ForgeUISet.eTYPE.eEQUIP_TRANS, sword);
         Load(sword);
         before -= 10;

@@ -105,7 +105,7 @@ public sealed class UIForgeItemSpellgive : ForgePanel
     [Sample]
     void Sample()
     {
-        UIForgeItemSpellgive panel = Sample<UIForgeItemSpellgive>(ForgeUISet.eTYPE.eEQUIP_SPELLGIVE, UserInfo.Instance.ListInventory.First(item => item.statInfo.SGType[1] != eSTATUS.eNONE));
+        UIForgeItemSpellgive panel = Sample<UIForgeItemSpellgive>(ForgeUISet.eTYPE.eEQUIP_SPELLGIVE, UserInfo.Instance.ListInventory.First(item => item.itemInfo.IsGear() && item.statInfo.SGType[0] != eSTATUS.eNONE));
         panel.Toggle(panel.uiSpellgiveBox[0]);
     }
 }
