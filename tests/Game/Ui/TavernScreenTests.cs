@@ -153,7 +153,7 @@ public sealed class TavernScreenTests() : PressTest(isVeteran: true)
         StepUntil(() => turns.CurrentTurnObject.Alive() is BattleCharacter { CurrentStateType: StateBase.eSTATE.eTURN });
         BattleObject hero = turns.CurrentTurnObject!;
         Assert.Equal((140000 + Linnet, 5), (hero.CharacterID, hero.m_MyBattleSkills.Count));
-        Assert.All(hero.m_MyBattleSkills, skill => Assert.Equal(5, skill.Level));
+        Assert.All(hero.m_MyBattleSkills, skill => Assert.Equal(5, skill.LevelInfo.Level));
         int health = hero.Status.CurrentHP;
 
         List<BattleObject> foes = turns.GetEnemyList(hero, false, true);
@@ -165,9 +165,9 @@ public sealed class TavernScreenTests() : PressTest(isVeteran: true)
             foe.ChangeState(StateBase.eSTATE.eDEAD);
         }
         StepUntil(() => turns.GetEnemyList(hero, false, true).Count == 0 && taken.IsEmptyTile());
-        hero.SetBattleTile(taken);
+        hero.SetBattleTile(taken, true);
         int turn = turns.AllTurnCount;
-        hero.EndTurn();
+        hero.EndTurn(false);
         StepUntil(() => turns.AllTurnCount > turn && turns.CurrentTurnObject == hero);
         Assert.Equal((5, health, false), (turns.GetEnemyList(hero, false, true).Count, hero.Status.CurrentHP, battle.EndBattle));
 
