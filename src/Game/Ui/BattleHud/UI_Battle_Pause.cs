@@ -68,7 +68,7 @@ public sealed class UI_Battle_Pause : Component
                 break;
             case eARENA or eFRIENDSHIP_MATCH or ePREVIEW or eSCARECROW:
                 Show(layoutArena, Battle.GetBattleName());
-                labelArena1.Text = Texts.GetClientText("CODE_507");
+                labelArena1.Text = Texts.GetClientText(Battle.IsBattleMode(ePREVIEW) ? "PREVIEW_GOAL" : "CODE_507");
                 labelArena2.Text = Texts.GetClientText("CODE_622");
                 btnScarecrowEvent.Object.Active = Battle.IsBattleMode(eSCARECROW);
                 btnScarecrowEvent.LoadAnimator();
