@@ -19,6 +19,9 @@ public sealed class StoreUISet : UnbuiltScreen, IMenu
     [FromLayout] public StoreTapButton tabPick, tabETC;
     [FromLayout] public BtnPickBuy btnEquipPick1;
 
+    /// <summary>Of one more place in the special store.</summary>
+    public int unlockPrice { get; private set; }
+
     public void Init() { }
 
     public void InitAni() { }
