@@ -13,6 +13,12 @@ public sealed class PostInfo : IAnswerRecord
     [FromAnswer(Always = true)] public string attach = "";
     [FromAnswer(Always = true)] public string regDate = "";
 
+    /// <summary>The same, if it can be read; then the letter can be opened.</summary>
+    public RewardBox? Gift =>
+        attach.Split(';') is [var item, var count] && int.TryParse(item, CultureInfo.InvariantCulture, out int id) && int.TryParse(count, CultureInfo.InvariantCulture, out int cnt)
+            ? new RewardBox(id, cnt)
+            : null;
+
     public int id { get; private set; }
     public int sendUserId { get; private set; }
 

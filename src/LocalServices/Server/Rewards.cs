@@ -67,7 +67,17 @@ public abstract partial class Scripts
         hasMailed = true;
     }
 
-    protected List<Letter> Letters(Player player) => Data.Where<Letter>("data->>'playerId' = $0", player.id);
+    /// <summary>What lies in the player's mailbox. The time of some letters is over, and nobody sees them again.</summary>
+    protected List<Letter> Letters(Player player)
+    {
+        List<Letter> letters = Data.Where<Letter>("data->>'playerId' = $0", player.id);
+        foreach (Letter old in letters.FindAll(letter => letter.deleteDate != default && letter.deleteDate <= Now))
+        {
+            Data.Delete(old);
+            letters.Remove(old);
+        }
+        return letters;
+    }
 
     /// <summary>Adds something to what the answer tells of the player's account.</summary>
     protected void TellOfPlayer(string member, object value)

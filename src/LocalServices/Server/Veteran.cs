@@ -136,6 +136,8 @@ public sealed partial class Player
             (record.runeStatType, record.runeStatVal) = ((int)stat.StatType, Math.Round(chance.Float(XmlRow.ToDecimal(stat.StatMinVal), XmlRow.ToDecimal(stat.StatMaxVal)), 1));
             (record.SPStatType1, record.SPStatVal1) = ((int)eRUNE_UPGRADE_STATUS.eSKILL_DAMAGE, 4);
             (record.SPStatType2, record.SPStatVal2) = ((int)eRUNE_UPGRADE_STATUS.eHEAL_DAMAGE, 6);
+            (record.SPStatType3, record.SPStatVal3) = ((int)eRUNE_UPGRADE_STATUS.eFIRE_RES, 3);
+            (record.SPStatType4, record.SPStatVal4) = ((int)eRUNE_UPGRADE_STATUS.eWEAK_DAMAGE, 5);
         }
         else if (item.m_eEquipType == ItemInfo.eEQUIP_TYPE.eDOLL)
         {
@@ -144,6 +146,7 @@ public sealed partial class Player
         else if (SpellGiveManager.Instance.GetSGStatInfo(item.m_eEquipType) is { } spells && (int)item.m_nGrade > 2)
         {
             record.lvl = 1 + record.id % 5;
+            record.exp = ItemLevelUpManager.Instance.GetLevelInfo(item.m_nGrade, record.lvl)?.NeedExp + 5 ?? 0;
             int stat = Array.FindIndex(spells.maxVal, most => most > 0);
             (record.SPStatType1, record.SPStatVal1) = (stat, spells.maxVal[stat]);
         }

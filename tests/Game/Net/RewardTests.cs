@@ -213,7 +213,7 @@ public sealed class RewardTests : RequestTest
         });
         Send(new POST());
         int gold = Stored.gold;
-        new RECV_POST(RECV_POST.NextToTake()!, true).Send();
+        new RECV_POST(RECV_POST.NextToTake(isFirst: true)!, true).Send();
         Seconds(2);
         Assert.Equal(left, string.Join(' ', UserInfo.Instance.m_listPostInfo.Select(letter => letter.attach)));
         Assert.Equal((gold + 100, 5), (Stored.gold, Assert.Single(Stored.invenInfo, item => item.itemId == (int)ePAY_TYPE.eGUILD_TOKEN).cnt));

@@ -46,6 +46,9 @@ public sealed class ItemInfo : ITableRow
     public string NameColor { get; private set; } = "";
     public string Desc { get; private set; } = "";
 
+    /// <summary>The same, with what it does beyond its stats on a line of its own.</summary>
+    public string DescLines => Desc.Replace($"[{ColorPalette.YELLOW_TEXT_COLOR_16}]", $"\n[{ColorPalette.YELLOW_TEXT_COLOR_16}]").TrimStart();
+
     /// <summary>Where it is found.</summary>
     public string Desc2 { get; private set; } = "";
 

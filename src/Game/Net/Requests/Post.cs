@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace WebMassage;
 
 /// <summary>Opens the mailbox.</summary>
@@ -37,9 +35,9 @@ public sealed class RECV_POST(PostInfo postInfo, bool isAll) : PacketBase
         User.DeletePostInfo(postInfo);
         mailbox.Clear();
         mailbox.Load();
-        if (ItemOf(postInfo) == TavernRenewal)
+        if (postInfo.Gift?.itemId == TavernRenewal)
             Screens.MainBackUI.LoadPub();
-        if (isAll && NextToTake() is { } next)
+        if (isAll && NextToTake(isFirst: false) is { } next)
             new RECV_POST(next, true).Send();
         else
             mailbox.LoadReciveDialog();
@@ -49,14 +47,15 @@ public sealed class RECV_POST(PostInfo postInfo, bool isAll) : PacketBase
             Screens.MainBackUI.AniLetter();
     }
 
-    /// <summary>Boxes are opened one by one, and what would be lost over a full store can be left for later.</summary>
-    public static PostInfo? NextToTake()
+    /// <summary>
+    /// Boxes are opened one by one, and what would be lost over a full store can be left for later. Nothing unknown is taken
+    /// first, but it may come along.
+    /// </summary>
+    public static PostInfo? NextToTake(bool isFirst)
     {
         bool isSparing = OptionManager.Instance.GetIntPrefs("post_stamina_except", 1, true) == 1;
-        return User.m_listPostInfo.Find(letter => ItemOf(letter) is var item
-            && ItemManager.Instance.GetItemInfo(item)?.IsBox() != true
+        return User.m_listPostInfo.Find(letter => letter.Gift is { itemId: var item }
+            && (ItemManager.Instance.GetItemInfo(item) is { } info ? !info.IsBox() : !isFirst)
             && !(isSparing && (ePAY_TYPE)item is ePAY_TYPE.eSTAMINA or ePAY_TYPE.eHT_KEY or ePAY_TYPE.eARENA_KEY));
     }
-
-    static int ItemOf(PostInfo letter) => int.Parse(letter.attach.Split(';')[0], CultureInfo.InvariantCulture);
 }

@@ -1,18 +1,136 @@
+using System.Globalization;
+using WebMassage;
+
 namespace Cairnwake.Game;
 
-/// <summary>The mailbox.</summary>
-[Screen("ui_mail")]
-public sealed class MailUISet : UnbuiltScreen
+/// <summary>The mailbox: letters with something in them, which is taken one by one or all together.</summary>
+[Screen("ui_mail", ScreenPlace.Town)]
+public sealed class MailUISet : Component
 {
-    /// <summary>The window with the letters.</summary>
-    public SceneObject dialog => Object;
+    const int MostRows = 30;
 
-    public void Clear() { }
+    [FromLayout] public SceneObject dialog;
+    [FromLayout] public RowList MailGroup;
+    [FromLayout] public Label labelTitle, labelText1, labelEmptyList;
+    [FromLayout] public Picture iconTitleLeft, iconTitleRight;
+    [FromLayout] public BtnOptionMenu btnStaminaExcept;
+    [FromLayout] public AllRecvPostButton btnAllRecv;
 
-    public void Load() { }
+    static List<PostInfo> Letters => UserInfo.Instance.m_listPostInfo;
+
+    /// <summary>What the player took since the last button was pressed.</summary>
+    public RewardList listRecvItems { get; } = [];
+
+    protected override void Created() => MailGroup.Fill = (row, index) => row.Get<MailBoxUISet>()!.Load(Letters[index]);
+
+    protected override void Started() => UtilFunc.SetTitle(labelTitle, iconTitleLeft, iconTitleRight, 15, true);
+
+    public void Clear() => MailGroup.Resize(0);
+
+    [Sample]
+    public void Load()
+    {
+        MailGroup.Resize(Math.Min(Letters.Count, MostRows), 0);
+        labelEmptyList.Object.Active = Letters.Count == 0;
+        btnStaminaExcept.SetCheck(OptionManager.Instance.GetIntPrefs("post_stamina_except", 1, true) == 1);
+        btnAllRecv.Load();
+    }
 
     /// <summary>Adds what a letter held to what is shown at the end.</summary>
-    public void AddRecvItem(Json json) { }
+    public void AddRecvItem(Json json) => listRecvItems.AddAll(json);
 
-    public void LoadReciveDialog() { }
+    public void LoadReciveDialog()
+    {
+        if (listRecvItems.Count == 0)
+            return;
+        UIManager.Instance.ShowRewardPopup(TextManager.Instance.GetClientText("CODE_581"), listRecvItems);
+        SoundManager.PlayUi("se_achievement");
+    }
+
+    void Close() => UIManager.Close(this);
+}
+
+/// <summary>A letter in the list.</summary>
+public sealed class MailBoxUISet : Component
+{
+    [FromLayout] public UIItemIcon itemIcon;
+    [FromLayout] public Label labelTitle, labelMemo, labelDeleteTime;
+    [FromLayout] public BtnRecvPost btnRecv;
+
+    public void Load(PostInfo postInfo)
+    {
+        btnRecv.Load(postInfo);
+        labelTitle.Text = TextManager.Instance.GetClientText(postInfo.title);
+        labelDeleteTime.Text = DateTime.TryParse(postInfo.deleteDate, CultureInfo.InvariantCulture, out DateTime end)
+            ? UtilFunc.TimeText(end - TimeManager.Instance.GetServerTime(), true)
+            : TextManager.Instance.GetClientText("CODE_51");
+        labelMemo.Text = Memo(postInfo);
+        if (postInfo.Gift is { } gift)
+            itemIcon.SetIcon(gift.itemId, gift.cnt);
+        else
+            itemIcon.Init();
+    }
+
+    /// <summary>Names the sender and the thing where the text has a place for them.</summary>
+    static string Memo(PostInfo letter)
+    {
+        const string Brown = $"[{ColorPalette.TEXT_BROWN_COLOR_16}]";
+        string memo = Brown + TextManager.Instance.GetClientText(letter.memo);
+        if (letter.sendUserId != 0 && letter.sendUserName.Length > 0)
+            memo = memo.Replace("{user}", $"[-][ffffffff]{Markup.Literal(letter.sendUserName)}[-]{Brown}");
+        if (letter.Gift is { } gift && ItemManager.Instance.GetItemInfo(gift.itemId) is { } item)
+            memo = memo.Replace("{item}", $"[-]{item.NameColor}{Brown}");
+        return memo;
+    }
+}
+
+/// <summary>Takes what the letter holds. A box with a choice leads there, and is opened by it.</summary>
+public sealed class BtnRecvPost : Component
+{
+    [FromLayout] public Label labelRecv;
+
+    public PostInfo? postInfo { get; private set; }
+
+    protected override void Created() => labelRecv.Text = TextManager.Instance.GetClientText("CODE_70");
+
+    public void Load(PostInfo letter)
+    {
+        postInfo = letter;
+        this.SetLock(letter.Gift is null);
+    }
+
+    protected override void Clicked()
+    {
+        if (postInfo?.Gift is not { } gift)
+            return;
+        SoundManager.PlayUi("se_button");
+        UIManager hub = UIManager.Instance;
+        if (ItemInfo.IsChoice(gift.itemId))
+        {
+            hub.MailUI.Object.Active = false;
+            hub.LoadItemSelect(true, gift.itemId, postInfo.id);
+            return;
+        }
+        hub.MailUI.listRecvItems.Clear();
+        new RECV_POST(postInfo, false).Send();
+    }
+}
+
+/// <summary>Takes what all letters hold, one after another.</summary>
+public sealed class AllRecvPostButton : Component
+{
+    [FromLayout] public Label latelText;
+
+    protected override void Created() => latelText.Text = TextManager.Instance.GetClientText("CODE_71");
+
+    public void Load() => this.SetLock(RECV_POST.NextToTake(isFirst: true) is null);
+
+    protected override void Clicked()
+    {
+        SoundManager.PlayUi("se_button");
+        if (RECV_POST.NextToTake(isFirst: true) is not { } letter)
+            return;
+        UIManager.Instance.MailUI.listRecvItems.Clear();
+        new RECV_POST(letter, true).Send();
+    }
 }

@@ -19,6 +19,8 @@ public sealed class ForgeUISet : UnbuiltScreen, IMenu
 
     public void Load(ItemSlot? itemSlot) { }
 
+    public void LoadForgeMenu(eTYPE menuType, ItemSlot? itemSlot) { }
+
     public void LoadInven(bool isResetPosition) { }
 
     public void StartAni() { }

@@ -9,6 +9,9 @@ public enum ScreenPlace
     /// <summary>In the middle, on the plane of the interface.</summary>
     Front,
 
+    /// <summary>Below the town's interface, and hidden with it.</summary>
+    Town,
+
     /// <summary>On the panel dialog.</summary>
     Dialog,
 

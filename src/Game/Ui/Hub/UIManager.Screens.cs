@@ -36,7 +36,12 @@ public sealed partial class UIManager
             screen.Object.Parent = PanelDialog.Object;
             screen.Pose.Position = default;
         }
-        else if (row.Place == ScreenPlace.Front)
+        else if (row.Place == ScreenPlace.Town && MainMenuUI != null)
+        {
+            screen.Object.Parent = MainMenuUI.Object;
+            screen.Pose.Position = default;
+        }
+        else if (row.Place is ScreenPlace.Front or ScreenPlace.Town)
         {
             screen.Pose.Position = Plane;
         }

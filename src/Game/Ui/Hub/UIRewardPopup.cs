@@ -13,18 +13,6 @@ public sealed class UIRewardPopup : Component
     // Two rows that are as wide as the narrowest window.
     const int WidestRow = 11;
 
-    // The experience of the account, which is shown like a thing.
-    const ePAY_TYPE UserExp = (ePAY_TYPE)6;
-
-    /// <summary>What lies in no bag, by its names in an answer and in a box, in the order in which it is shown.</summary>
-    static readonly (ePAY_TYPE Goods, string Account, string Box)[] Currencies =
-    [
-        (ePAY_TYPE.eGOLD, "addGold", "gold"), (ePAY_TYPE.eCASH_STONE, "addCash", "cash"), (ePAY_TYPE.eSEED, "addSeed", "seed"),
-        (ePAY_TYPE.eSTAMINA, "addStamina", "stamina"), (UserExp, "addExp", ""), (ePAY_TYPE.eFRIEND_TOKEN, "addFriendToken", ""),
-        (ePAY_TYPE.eHT_KEY, "addHTKey", ""), (ePAY_TYPE.eARENA_TOKEN, "addArenaToken", ""), (ePAY_TYPE.eDARK_TOKEN, "addDarkPice", ""),
-        (ePAY_TYPE.eARENA_KEY, "addArenaKey", ""),
-    ];
-
     /// <summary>The body, which opens like a book and holds the things.</summary>
     [FromLayout] Pose bgPopup;
 
@@ -42,7 +30,7 @@ public sealed class UIRewardPopup : Component
     Routine? effectHandle;
     Tween? fade;
 
-    public List<RewardBox> listReward { get; } = [];
+    public RewardList listReward { get; } = [];
     public eSEASON_REWARD_TYPE eSeasonRewardType { get; set; }
 
     /// <summary>So many things have a place by now.</summary>
@@ -127,70 +115,10 @@ public sealed class UIRewardPopup : Component
     public void SetReward(Json json)
     {
         Init();
-        AddMoney(json["updateUserInfo"]);
-        foreach (Json entry in json["updateInvenInfo"])
-            if (entry.Has("insertItemInfo"))
-                AddNewItem(entry["insertItemInfo"]);
-            else
-                AddOwnedItem(entry["updateItemInfo"], "addCnt", "addExp");
-        foreach (Json entry in json["gachaBox"])
-            AddFromBox(entry);
+        listReward.AddAll(json);
+        if (json["updateUserInfo"].Has("addMileage"))
+            UserInfo.Instance.AddMileage = 0; // or it would be announced once more
         SetPositionRewardItem();
-    }
-
-    void AddMoney(Json account)
-    {
-        foreach ((ePAY_TYPE goods, string member, _) in Currencies)
-            if (account[member].Int is > 0 and var count)
-                AddReward((int)goods, count);
-        if (!account.Has("addMileage"))
-            return;
-        UserInfo.Instance.AddMileage = 0; // or it would be announced once more
-        if (account["addMileage"].Int is > 0 and var mileage)
-            AddReward((int)ePAY_TYPE.eMILEAGE, mileage);
-    }
-
-    void AddNewItem(Json item)
-    {
-        if (ItemManager.Instance.GetItemInfo(item["itemId"].Int) is { } info)
-            AddReward(info.m_nID, item[item.Has("exp") ? "exp" : "cnt"].Int);
-    }
-
-    /// <summary>More of a thing that the player has, by the first of these members that is there.</summary>
-    void AddOwnedItem(Json change, params ReadOnlySpan<string> members)
-    {
-        if (UserInfo.Instance.GetItemSlot(change["id"].Int) is not { } owned)
-            return;
-        foreach (string member in members)
-            if (change.Has(member))
-            {
-                AddReward(owned.itemInfo.m_nID, change[member].Int);
-                return;
-            }
-    }
-
-    void AddFromBox(Json content)
-    {
-        foreach ((ePAY_TYPE goods, _, string member) in Currencies)
-            if (member.Length > 0 && content.Has(member))
-            {
-                AddReward((int)goods, content[member].Int);
-                return;
-            }
-        if (ItemManager.Instance.GetItemInfo(content["insertItemInfo"]["itemId"].Int) is { } info)
-            AddReward(info.m_nID, content["insertItemInfo"]["cnt"].Int);
-        else
-            AddOwnedItem(content["updateItemInfo"], "addCnt");
-    }
-
-    /// <summary>The same thing twice is one reward, where it was first.</summary>
-    public void AddReward(int itemId, int cnt)
-    {
-        int there = listReward.FindIndex(reward => reward.itemId == itemId);
-        if (there < 0)
-            listReward.Add(new RewardBox(itemId, cnt));
-        else
-            listReward[there] = new RewardBox(itemId, listReward[there].cnt + cnt);
     }
 
     // ---- where it stands

@@ -56,13 +56,18 @@ public sealed class UIAdvView : Component
             IconTrans[i].Object.Active = i < advInfo.trans;
     }
 
-    /// <summary>All dolls are skins of one figure.</summary>
     public void Load(DollInfo dollInfo)
     {
-        string[] names = dollInfo.ResName.Split(';');
-        SkeletonObj.Init(ResourceManager.Load<FigureData>(Figures, names[0]), false, true);
-        SkeletonObj.SetSkin(names is [_, { Length: > 0 } skin, ..] ? skin : "default");
+        Dress(SkeletonObj, dollInfo);
         SkeletonObj.AddAnimation(GlobalVariable.STR_ANI_DOLL_IDLE, false);
+    }
+
+    /// <summary>All dolls are skins of one figure.</summary>
+    internal static void Dress(SkeletonObject figure, DollInfo doll)
+    {
+        string[] names = doll.ResName.Split(';');
+        figure.Init(ResourceManager.Load<FigureData>(Figures, names[0]), false, true);
+        figure.SetSkin(names is [_, { Length: > 0 } skin, ..] ? skin : "default");
     }
 
     /// <summary>Shows the shine again, for whatever the hero wears now.</summary>

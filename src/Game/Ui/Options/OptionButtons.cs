@@ -119,6 +119,7 @@ public sealed class BtnOptionMenu : Component
                 bool stays = OptionManager.Instance.GetIntPrefs(StaminaStays, 1, true) != 1;
                 OptionManager.Instance.Save(StaminaStays, stays, true);
                 SetCheck(stays);
+                hub.MailUI.btnAllRecv.Load();
                 break;
             case eTYPE.eCOUPON: hub.ShowCoupon(); break;
             case eTYPE.eCREDIT:

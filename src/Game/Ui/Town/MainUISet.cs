@@ -6,7 +6,7 @@ namespace Cairnwake.Game;
 /// The buttons over the town, with marks where something waits. Whenever they are brought up to date, the guide also begins
 /// the lesson that is due.
 /// </summary>
-[Screen("ui_main")]
+[Screen("ui_main", ScreenPlace.Town)]
 [Menu(UIManager.eMAINMENU_STATE.eLOBBY, "", Music = "bgm_main")]
 public sealed class MainUISet : Component, IMenu
 {
@@ -44,9 +44,6 @@ public sealed class MainUISet : Component, IMenu
 
     protected override void Created()
     {
-        if (UIManager.Instance.MainMenuUI.Alive() is { } menu)
-            Object.Parent = menu.Object;
-        Pose.Position = default;
         iconGPGS.Object.Active = true;
         iconGPGS.Image = "LpWAnP1";
         SetSafetyArea();
