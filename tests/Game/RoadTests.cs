@@ -14,6 +14,7 @@ public sealed class RoadTests : IDisposable
     [InlineData("battle")]
     [InlineData("first")]
     [InlineData("journey")]
+    [InlineData("store")]
     public void Leads_to_its_end(string name)
     {
         Road road = Road.Named(name)!;

@@ -45,6 +45,9 @@ public sealed class TextManager : Singleton<TextManager>
 
     public string GetClientText(string key) => GetClientText(key, LanguageIndex);
 
+    /// <summary>A text that need not be there.</summary>
+    public string? FindClientText(string key) => m_DicText.GetValueOrDefault(LanguageIndex)?.GetValueOrDefault(key);
+
     public string GetClientText(string key, int languageIndex) => Find(m_DicText, key, languageIndex);
 
     /// <summary>The text with {0}, {1} and so on filled in; one that asks for more than there is stays as it stands.</summary>

@@ -273,7 +273,7 @@ public sealed class RewardTests : RequestTest
     {
         UserQuestInfo info = new();
         info.Parse(quest);
-        UIQuestBox note = new SceneObject("note").Add<UIQuestBox>();
+        UIQuestBox note = Hub.QuestUI.uiQuestBox[0];
         note.SetQuestInfo(info);
         return note;
     }

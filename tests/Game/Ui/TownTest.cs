@@ -10,6 +10,7 @@ public abstract class TownTest : ScreenTest
         UnbuiltScreen.CountAsBuilt = true;
         new SceneObject("interface camera").Add<Camera>().Object.Add<DungeonUICamera>();
         UserInfo.Instance.TutorialFlag = -1;
+        UserInfo.Instance.specialShopDate = DateTime.MaxValue; // or the special store would ask for new goods, and nobody answers here
         UserInfo.Instance.LastLoginDate = TimeManager.Instance.GetServerTime();
         WorldMapManager.Instance.Parse("Map");
         TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);

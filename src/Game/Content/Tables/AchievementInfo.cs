@@ -60,10 +60,11 @@ public class AchievementInfo : ITableRow
         return brown + UtilFunc.Fill(Text(step, "DESC"), $"[-][ffffff]{UtilFunc.CommaNumberString(GetCompleteVal(step))}[-]{brown}");
     }
 
+    /// <summary>Some steps have words of their own.</summary>
     string Text(int step, string kind)
     {
         TextManager texts = TextManager.Instance;
-        return texts.GetClientText($"ACHIEVE_{m_nID}_{step}_{kind}") is { Length: > 0 } own ? own : texts.GetClientText($"ACHIEVE_{m_nID}_{kind}");
+        return texts.FindClientText($"ACHIEVE_{m_nID}_{step}_{kind}") is { Length: > 0 } own ? own : texts.GetClientText($"ACHIEVE_{m_nID}_{kind}");
     }
 }
 

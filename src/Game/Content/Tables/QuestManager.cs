@@ -7,6 +7,10 @@ public class QuestInfo : ITableRow
 {
     public enum eQUEST_TYPE { eHUNT = 1, eWANTED, eCOLLECT, eESCORT, eRESCUE, eINVESTIGATE, eTURN_LIMIT }
 
+    // By the number of the floor; the last ones stand for all others.
+    static readonly string[] Finds = ["petal1", "cactus1", "blackore1", "earmuffs1", "feather1", "brokensword1"];
+    static readonly string[] Places = ["forest", "desert", "inferno", "frozen", "sky", "ancient", "valley", "ancient"];
+
     public int m_nID { get; private set; }
     public int m_nFloorID { get; private set; }
     public int m_nStageID { get; private set; }
@@ -60,6 +64,21 @@ public class QuestInfo : ITableRow
     public string Name() => Text("QUEST_NAME_");
     public string Desc(params string[] values) => Text("QUEST_DESC_", values);
     public string BattleDesc(params string[] values) => Text("QUEST_INGAME_DESC_", values);
+
+    /// <summary>The picture of what there is to do; none where it is about somebody, whose face shows it.</summary>
+    public string? PictureOn(int floorNumber)
+    {
+        return m_Type switch
+        {
+            eQUEST_TYPE.eHUNT => "obj_subjugation01",
+            eQUEST_TYPE.eTURN_LIMIT => "obj_timelimit01",
+            eQUEST_TYPE.eCOLLECT => Of(Finds),
+            eQUEST_TYPE.eINVESTIGATE => Of(Places),
+            _ => null,
+        };
+
+        string Of(string[] names) => floorNumber >= 1 && floorNumber < names.Length ? names[floorNumber - 1] : names[^1];
+    }
 
     public bool CheckFloor(int floorID) => floorID == m_nFloorID;
     public bool CheckStage(int stageID) => stageID == m_nStageID;

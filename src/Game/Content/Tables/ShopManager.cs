@@ -73,6 +73,14 @@ public sealed class ShopInfo : ITableRow
     /// <summary>Draws can be paid for with tickets as well.</summary>
     public bool IsTicketTaken => IsSellSecondPay && secondPaymentType is ePAY_TYPE.eEQUIP_TOKEN or ePAY_TYPE.ePIECE_TOKEN or ePAY_TYPE.eCREATURE_TOKEN;
 
+    /// <summary>
+    /// What the player pays with now: a ticket, as long as there are enough, or else the usual goods. Whatever shows a price
+    /// and whatever pays it asks here, so both are the same.
+    /// </summary>
+    public (ePAY_TYPE Type, int Price) Payment => IsPaidWithTicket ? (secondPaymentType, secondPrice) : (paymentType, price);
+
+    public bool IsPaidWithTicket => IsTicketTaken && UtilFunc.IsPayCheck(secondPaymentType, secondPrice, false);
+
     /// <summary>With what comes on top.</summary>
     public int GetCount(bool isFirstBuy) => productCnt + (isFirstBuy && FirstBuyAddCnt > 0 ? FirstBuyAddCnt : Math.Max(BonusBuyAddCnt, 0));
 

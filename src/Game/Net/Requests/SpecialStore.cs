@@ -30,17 +30,25 @@ public sealed class SPECIAL_SHOP_ADD : PacketBase
     }
 }
 
-/// <summary>Buys what lies in a place, from 1 on.</summary>
-public sealed class SPECIAL_SHOP_BUY(int index) : PacketBase
+/// <summary>Buys what lies in a place, from 1 on, if it is still what the player has seen there.</summary>
+public sealed class SPECIAL_SHOP_BUY(int index, SpecialShopInfo? seen = null) : PacketBase
 {
     public override void Send()
     {
-        if (index != 0)
-            Post("/shop/special_shop_buy.php", new Form { { "buyIndex", index } });
+        if (index == 0)
+            return;
+        Form form = new() { { "buyIndex", index } };
+        if (seen is not null)
+        {
+            form.Add("itemId", seen.itemId);
+            form.Add("price", seen.price);
+        }
+        Post("/shop/special_shop_buy.php", form);
     }
 
     public override void Recv(WebCall resp, Json json)
     {
+        Screens.CloseDialog();
         MergeItems(json);
         if (MergeUser(json))
             ShowNotices();
@@ -48,5 +56,35 @@ public sealed class SPECIAL_SHOP_BUY(int index) : PacketBase
         ShowRewards(json, "CODE_277");
         RefreshTopBar(isMaterialKept: true);
         Screens.StoreUI.LoadSpecialShop(json, false);
+    }
+
+    /// <summary>Something else lies there by now, so the store shows it.</summary>
+    public override void Error(Json json)
+    {
+        base.Error(json);
+        if (json["errorCode"].Text != "ERR_OFFER")
+            return;
+        Screens.CloseDialog();
+        new SPECIAL_SHOP_LOAD(false).Send();
+    }
+}
+
+/// <summary>Buys from the merchant who came by after a battle.</summary>
+public sealed class STAGE_SHOP_BUY(StageShopInfo stageShopInfo) : PacketBase
+{
+    public override void Send() => Post("/game/stage_shop_buy.php", new Form { { "selectShopIndex", stageShopInfo.id } });
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        Screens.CloseDialog();
+        if (MergeUser(json))
+            ShowNotices();
+        MergeItems(json);
+        stageShopInfo.isBuy = true;
+        if (Screens.UICamPanel.Alive() is { } battle)
+            battle.m_Reward.RewardShop.uiSpecialBox[stageShopInfo.id].SetSoldOut(true);
+        RefreshTopBar(isMaterialKept: true);
+        PlaySound("se_item_buy");
+        ShowRewards(json, "CODE_277");
     }
 }

@@ -47,7 +47,8 @@ public sealed class BUY_ITEM(int goodsId, bool isFree, bool isContinue) : StoreR
         {
             AddJob(form);
             AddHero(form);
-            form.Add("isSecondPayment", Goods.IsTicketTaken && UtilFunc.IsPayCheck(Goods.secondPaymentType, Goods.secondPrice, false));
+            form.Add("price", Goods.Payment.Price);
+            form.Add("isSecondPayment", Goods.IsPaidWithTicket);
         }
         if (PurchaseManager.Instance.GetReceipt(GoodsId) is { } receipt)
             form.Add("receipt", receipt);
@@ -57,6 +58,7 @@ public sealed class BUY_ITEM(int goodsId, bool isFree, bool isContinue) : StoreR
     public override void Recv(WebCall resp, Json json)
     {
         PurchaseManager.Instance.ConfirmPendingPurchase(GoodsId);
+        Screens.CloseDialog();
         GuideToDraws();
         if (Reports.TryGetValue(GoodsId, out string? report))
             MessageManager.Instance.SendEventAnalytics(report);
@@ -102,7 +104,7 @@ public sealed class BUY_ITEM(int goodsId, bool isFree, bool isContinue) : StoreR
         bool isBox = goods.productType is >= 1000 and < 2000;
         if (isBox && json.Has("updateInvenInfo"))
         {
-            if (goods.type == StoreTapButton.eTYPE.ePICK || goods.id == IronChests)
+            if ((goods.type == StoreTapButton.eTYPE.ePICK || goods.id == IronChests) && !UnbuiltScreen.Is(typeof(UIBuyBoxEvent)))
             {
                 if (goods.id is 107 or 108)
                     Screens.OpenCreatureSpawn(goods.id, json);
@@ -199,6 +201,7 @@ public sealed class FIRST_DIA_GACHA(int goodsId) : StoreRequest(goodsId)
 
     public override void Recv(WebCall resp, Json json)
     {
+        Screens.CloseDialog();
         if (Goods is { type: StoreTapButton.eTYPE.ePICK })
             Screens.BuyEquipEvent(GoodsId, json, true);
     }

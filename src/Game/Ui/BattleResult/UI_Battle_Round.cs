@@ -16,10 +16,6 @@ public sealed class UI_Battle_Round : Component
     // The number's frame is green in the story, yellow in dungeons and red in the fissure.
     const string Story = "G", Dungeon = "Y", Fissure = "R";
 
-    // What a quest looks for on each floor, and where it searches; the last one is for all floors beyond.
-    static readonly string[] Finds = ["petal1", "cactus1", "blackore1", "earmuffs1", "feather1", "brokensword1"];
-    static readonly string[] Places = ["forest", "desert", "inferno", "frozen", "sky", "ancient", "valley", "ancient"];
-
     /// <summary>What there is to do, and what a quest wants besides.</summary>
     [FromLayout] public SceneObject Normal, Quest, QuestETC;
     [FromLayout] public Widget QuestIcons;
@@ -179,20 +175,12 @@ public sealed class UI_Battle_Round : Component
         UserQuestInfo? chosen = new[] { battle.EscortQuestInfo, battle.CurrentUserQuestInfo }.FirstOrDefault(quest => quest?.IsProgressPossible() == true);
         if (chosen?.QuestInfo is not { } quest || !(quest.m_Type is eHUNT or eCOLLECT or eESCORT ? m_CurrentStep == 1 : m_CurrentQuestInfo is not null))
             return false;
-        int floor = m_CurrentStageInfo?.GetFloorNumber() ?? 0;
-        switch (quest.m_Type)
-        {
-            case eHUNT: SetActiveQuestETC(quest, "obj_subjugation01"); break;
-            case eCOLLECT: SetActiveQuestETC(quest, OfFloor(Finds, floor)); break;
-            case eINVESTIGATE: SetActiveQuestETC(quest, OfFloor(Places, floor)); break;
-            case eTURN_LIMIT: SetActiveQuestETC(quest, "obj_timelimit01"); break;
-            case eWANTED or eESCORT or eRESCUE: SetActiveQuestFace(quest); break;
-            default: return false;
-        }
+        if (quest.PictureOn(m_CurrentStageInfo?.GetFloorNumber() ?? 0) is { } picture)
+            SetActiveQuestETC(quest, picture);
+        else
+            SetActiveQuestFace(quest);
         return true;
     }
-
-    static string OfFloor(string[] names, int floor) => floor >= 1 && floor < names.Length ? names[floor - 1] : names[^1];
 
     void SetActiveQuestETC(QuestInfo questInfo, string spriteName)
     {

@@ -2,16 +2,36 @@ using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Game;
 
-/// <summary>The board with today's quests.</summary>
-[Screen("ui_quest")]
+/// <summary>The board with today's quests, each on a note of its own.</summary>
+[Screen("ui_quest", ScreenPlace.Town)]
 [Menu(eQUEST, "CODE_9", Help = UIHelpDialog.eTYPE.eTODAY_QUEST)]
-public sealed class QuestUISet : UnbuiltScreen, IMenu
+public sealed class QuestUISet : Component, IMenu
 {
-    public void InitAni() { }
+    [FromLayout] public Label labelTitle;
+    [FromLayout] public Picture iconTitleLeft, iconTitleRight;
+    [FromLayout] public UIQuestBox[] uiQuestBox;
+    [FromLayout] public ScrollArea panelList;
+    [FromLayout] Greeter greeter;
 
-    public void LoadList() { }
+    protected override void Started() => UtilFunc.SetTitle(labelTitle, iconTitleLeft, iconTitleRight, 15, true);
 
-    public void StartAni() { }
+    public void InitAni() => greeter.Object.Active = false;
+
+    /// <summary>What is done stands first. There are only so many notes.</summary>
+    [Sample]
+    public void LoadList()
+    {
+        List<UserQuestInfo> quests = [.. UserInfo.Instance.m_listQuestInfo.OrderBy(quest => !quest.IsCompletePossible()).ThenBy(quest => quest.questId)];
+        foreach ((int i, UIQuestBox note) in uiQuestBox.Index())
+        {
+            note.Object.Active = i < quests.Count;
+            if (i < quests.Count)
+                note.SetQuestInfo(quests[i]);
+        }
+        panelList.Reset();
+    }
+
+    public void StartAni() => greeter.Appear();
 
     public void Open(Visit visit)
     {

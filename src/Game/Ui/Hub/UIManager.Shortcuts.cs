@@ -100,11 +100,7 @@ public sealed partial class UIManager
     {
         switch (achieveInfo.type)
         {
-            case GuideAchieveInfo.eTYPE.eSTAGE:
-                if (UserInfo.Instance.IsInvenFull(true) || WorldMapManager.Instance.GetStageInfo(achieveInfo.guideVal) is not { } stage)
-                    break;
-                ChangeMainMenuUI(eFLOOR, stage.IsOpenStage() ? Table("stageId", stage.Id) : Table("floorId", stage.floorId));
-                break;
+            case GuideAchieveInfo.eTYPE.eSTAGE: GoToStage(achieveInfo.guideVal); break;
             case GuideAchieveInfo.eTYPE.eLEADER_LVL: GoToHeroes(BtnAgitTab.eTYPE.eMASTER_INFO); break;
             case GuideAchieveInfo.eTYPE.eSUPPORT: GoToHeroes(BtnAgitTab.eTYPE.eSUPPORT); break;
             case GuideAchieveInfo.eTYPE.eEMPL or GuideAchieveInfo.eTYPE.eADV_MEAL or GuideAchieveInfo.eTYPE.eADV_INTIMACY_LVL: ChangeMainMenuUI(ePUB); break;
@@ -207,6 +203,13 @@ public sealed partial class UIManager
     }
 
     static Hashtable? Table(params object?[] args) => UtilFunc.CreateHash(args);
+
+    /// <summary>Opens the stage on the journey's map, or only shows its floor as long as there is no way to it.</summary>
+    internal void GoToStage(int stageId)
+    {
+        if (!UserInfo.Instance.IsInvenFull(true) && WorldMapManager.Instance.GetStageInfo(stageId) is { } stage)
+            ChangeMainMenuUI(eFLOOR, stage.IsOpenStage() ? Table("stageId", stage.Id) : Table("floorId", stage.floorId));
+    }
 
     void GoToHeroes(BtnAgitTab.eTYPE tab) => ChangeMainMenuUI(eAGIT, Table("SubState", tab));
 

@@ -1,15 +1,36 @@
 namespace Cairnwake.Game;
 
-/// <summary>A tab of the store.</summary>
-public sealed class StoreTapButton : Component
+/// <summary>A tab of the store; the goods of all shops are sorted by these kinds.</summary>
+public sealed class StoreTapButton : UITabBase
 {
     public enum eTYPE { eSPECIAL, ePICK, eKEY, eGOLD, eCASH_STONE, ePACKGAE, eARENA, eGUILD, eETC, eFISSURE_DUNGEON, eMILEAGE, eADV_PACKAGE, eALL = 100 }
 
+    public eTYPE type;
+
+    /// <summary>Something can be had for nothing there.</summary>
     [FromLayout] public SceneObject iconNew;
+
+    public override void Init()
+    {
+        base.Init();
+        labelText.Text = TextManager.Instance.GetClientText($"SHOP_TYPE_{type:D}");
+    }
+
+    protected override void Open() => UIManager.Instance.StoreUI.LoadStore(type, null);
 }
 
 /// <summary>A kind of draw.</summary>
-public sealed class TabStorePickType : Component
+public sealed class TabStorePickType : UITabBase
 {
     public enum eTYPE { eEQUIP, ePIECE, eCREATURE }
+
+    public eTYPE eType;
+
+    [FromLayout] public SceneObject iconNew;
+
+    protected override void Open()
+    {
+        UIManager.Instance.StoreUI.eStorePickType = eType;
+        UIManager.Instance.StoreUI.LoadPick();
+    }
 }

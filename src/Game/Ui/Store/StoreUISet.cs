@@ -3,42 +3,57 @@ using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Game;
 
-/// <summary>The store.</summary>
+/// <summary>
+/// The store: draws, shelves of goods and packages, each on a tab. The special store is the same screen with another face.
+/// What lies behind the figures has a draw order below that of the menus, so that windows cover them.
+/// </summary>
 [Screen("ui_store")]
 [Menu(eSTORE, "CODE_8", Help = UIHelpDialog.eTYPE.eSTORE)]
 [Menu(eSPECIAL_STORE, "CODE_463", Help = UIHelpDialog.eTYPE.eSPECIAL_STORE)]
-public sealed class StoreUISet : UnbuiltScreen, IMenu
+public sealed partial class StoreUISet : Component, IMenu
 {
+    // From where the choice of the job slides out beside the draws, and how far.
+    const float START_PICKUP_REMOTE_X = -325, END_PICKUP_REMOTE_X = -445, Sliding = 0.3f;
+
+    // The board behind the goods is as high as they are, up to where it scrolls.
+    const int HighestList = 640, ListEdge = 30;
+
+    [FromLayout] public SceneObject layoutNormal, layoutSpecial, layoutPackage, layoutPick, layoutList;
+
+    /// <summary>The shopkeeper, and the one of the special store.</summary>
+    [FromLayout] public ShopKeeper SkeletonObj, SkeletonObj2;
+
+    [FromLayout] TabGroup tabs, tabStorePick;
+    [FromLayout] public StoreTapButton tabPick, tabETC, tabPackage;
+    [FromLayout] public RowList wrapper;
+    [FromLayout] Picture bgList;
+
+    /// <summary>One for each kind of draw, in their order.</summary>
+    [FromLayout] BGStorePick[] bgStorePick;
+
+    [FromLayout] public BtnPickBuy btnEquipPick1, btnEquipPick10, btnPiecePick1, btnPiecePick10, btnCreaturePick1, btnCreaturePick10;
+    [FromLayout] BtnHelp btnHelp;
+    [FromLayout] SceneObject layoutSelectPickup;
+    [FromLayout] BtnEquipPickupSelect[] btnPickup;
+
+    List<ShopInfo> listShopInfo = [];
+
     public Dictionary<TabPackage.eTYPE, UIPackagePanel> m_DicPackagePanel { get; } = [];
 
     public StoreTapButton.eTYPE shopTabType { get; private set; }
 
+    public TabStorePickType.eTYPE eStorePickType { get; set; }
+
     /// <summary>The job whose legends can be drawn.</summary>
     public eCHAR_JOB ePickupType { get; set; } = eCHAR_JOB.eFIGHTER;
 
-    [FromLayout] public StoreTapButton tabPick, tabETC;
-    [FromLayout] public BtnPickBuy btnEquipPick1;
+    protected override void Created()
+    {
+        wrapper.Fill = (row, index) => row.Get<UIGoodsBox>()!.Load(listShopInfo[index]);
+        InitAni();
+    }
 
-    /// <summary>Of one more place in the special store.</summary>
-    public int unlockPrice { get; private set; }
-
-    public void Init() { }
-
-    public void InitAni() { }
-
-    /// <summary>The table may say which kind of draw or package to begin with.</summary>
-    public void LoadStore(StoreTapButton.eTYPE type, Hashtable? table) => shopTabType = type;
-
-    public void LoadSpecialShop(Json json, bool IsRefreshAni) { }
-
-    public void LoadBtn() { }
-
-    /// <summary>The shopkeeper comes in, or the one of the special store, and the tabs.</summary>
-    public void StartAni() { }
-
-    public void StartAni2() { }
-
-    public void StartAniTab() { }
+    // ---- the menu
 
     public bool IsKept(Visit visit) => visit.From == eSTORE;
 
@@ -47,7 +62,7 @@ public sealed class StoreUISet : UnbuiltScreen, IMenu
     public void Open(Visit visit)
     {
         if (visit.To == eSPECIAL_STORE)
-            OpenSpecial(visit.Json);
+            OpenSpecial(visit.Json ?? default);
         else
             OpenStore(visit);
     }
@@ -57,12 +72,12 @@ public sealed class StoreUISet : UnbuiltScreen, IMenu
         UIManager hub = UIManager.Instance;
         InitAni();
         Init();
-        if (!UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eSTORE_PICK))
+        if (!UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eSTORE_PICK) && !UnbuiltScreen.Is(typeof(MainMenuTutorial)))
         {
             hub.MainMenuTutorial.StartStep7();
             LoadStore(StoreTapButton.eTYPE.ePICK, null);
         }
-        else if (visit.Has("SubState"))
+        else if (visit.Has("SubState") || shopTabType == StoreTapButton.eTYPE.eSPECIAL)
         {
             LoadStore(visit.Get("SubState", StoreTapButton.eTYPE.ePICK), visit.Hash);
         }
@@ -72,21 +87,142 @@ public sealed class StoreUISet : UnbuiltScreen, IMenu
         hub.TopbarUI.LoadMat(ePAY_TYPE.eMILEAGE);
     }
 
-    void OpenSpecial(Json? goods)
+    /// <summary>Begins with gear for fighters.</summary>
+    public void Init() => (ePickupType, eStorePickType) = (eCHAR_JOB.eFIGHTER, TabStorePickType.eTYPE.eEQUIP);
+
+    /// <summary>The table may say which kind of draw or package to begin with.</summary>
+    public void LoadStore(StoreTapButton.eTYPE type, Hashtable? table)
     {
-        LoadStore(StoreTapButton.eTYPE.eSPECIAL, null);
-        InitAni();
-        if (goods is { } json)
-            LoadSpecialShop(json, false);
-        if (!UIManager.Instance.IsMainTutorialActive())
-            StartAni2();
+        if (type == StoreTapButton.eTYPE.ePACKGAE && UnbuiltScreen.Is(typeof(UIPackagePanel)))
+            type = StoreTapButton.eTYPE.ePICK;
+        shopTabType = type;
+        tabs.Choose<StoreTapButton>(tab => tab.type == type);
+        layoutNormal.Active = type != StoreTapButton.eTYPE.eSPECIAL;
+        layoutSpecial.Active = !layoutNormal.Active;
+        layoutPackage.Active = type == StoreTapButton.eTYPE.ePACKGAE;
+        layoutPick.Active = type == StoreTapButton.eTYPE.ePICK;
+        layoutList.Active = layoutNormal.Active && !layoutPackage.Active && !layoutPick.Active;
+        SkeletonObj2.Object.Active = layoutSpecial.Active;
+        if (layoutSpecial.Active || layoutPackage.Active)
+            SkeletonObj.Object.Active = false;
+        else if (!UIManager.Instance.IsMainTutorialActive())
+            StartAni();
+
+        if (table?["PickType"] is TabStorePickType.eTYPE kind)
+            eStorePickType = kind;
+        if (layoutPick.Active)
+            LoadPick();
+        else if (layoutList.Active)
+            LoadList();
     }
 
-    /// <summary>After a purchase, which may have been the free one.</summary>
+    void LoadList()
+    {
+        listShopInfo = [.. ShopManager.Instance.GetShopInfoList(shopTabType).OrderBy(goods => goods.orderIndex)];
+        wrapper.Resize(listShopInfo.Count, 0);
+        int rows = (listShopInfo.Count + wrapper.Columns - 1) / wrapper.Columns;
+        bgList.Height = Math.Min(HighestList, (int)wrapper.Cell.Y * rows + ListEdge);
+    }
+
+    // ---- draws
+
+    public void LoadPick()
+    {
+        BtnPickBuy[][] buttons = [[btnEquipPick1, btnEquipPick10], [btnPiecePick1, btnPiecePick10], [btnCreaturePick1, btnCreaturePick10]];
+        tabStorePick.Choose<TabStorePickType>(tab => tab.eType == eStorePickType);
+        foreach (TabStorePickType tab in tabStorePick.Object.AllBelow<TabStorePickType>(alsoHidden: true))
+            tab.iconNew.Active = buttons[(int)tab.eType][0].shopInfo is { } single && UserInfo.Instance.IsShopFreeBuyAble(single);
+        for (int kind = 0; kind < buttons.Length; kind++)
+            bgStorePick[kind].Object.Active = kind == (int)eStorePickType;
+        bgStorePick[(int)eStorePickType].Load();
+        foreach (BtnPickBuy button in buttons[(int)eStorePickType])
+            button.Load();
+        btnHelp.SubIndex = 2 + (int)eStorePickType;
+
+        layoutSelectPickup.Active = eStorePickType == TabStorePickType.eTYPE.eEQUIP;
+        if (!layoutSelectPickup.Active)
+            return;
+        LoadPickupBtn();
+        layoutSelectPickup.Pose.StopMoves();
+        layoutSelectPickup.Pose.X = START_PICKUP_REMOTE_X;
+        layoutSelectPickup.Pose.MoveXTo(END_PICKUP_REMOTE_X, Sliding);
+    }
+
+    public void LoadPickupBtn()
+    {
+        foreach (BtnEquipPickupSelect button in btnPickup)
+            button.Select(button.eJob == ePickupType);
+    }
+
+    /// <summary>Draws gear with the legends of another job.</summary>
+    internal void ChoosePickup(eCHAR_JOB job)
+    {
+        ePickupType = job;
+        LoadPickupBtn();
+        bgStorePick[(int)TabStorePickType.eTYPE.eEQUIP].Load();
+    }
+
+    // ---- after a purchase
+
+    /// <summary>What can be bought, and for how much.</summary>
+    public void LoadBtn()
+    {
+        if (layoutPick.Active)
+            LoadPick();
+        else if (layoutList.Active)
+            wrapper.Refill();
+    }
+
+    /// <summary>The purchase may have been the free one.</summary>
     public void Reload()
     {
         LoadBtn();
+        MarkFree();
+    }
+
+    void MarkFree()
+    {
         tabPick.iconNew.Active = ShopManager.Instance.IsFreeBuyAble(StoreTapButton.eTYPE.ePICK);
         tabETC.iconNew.Active = ShopManager.Instance.IsFreeBuyAble(StoreTapButton.eTYPE.eETC);
+    }
+
+    // ---- how it comes
+
+    /// <summary>The shopkeeper comes in, or the one of the special store, and the tabs.</summary>
+    public void StartAni() => SkeletonObj.Object.Active = true;
+
+    public void StartAni2() => SkeletonObj2.Object.Active = true;
+
+    public void InitAni() => SkeletonObj.Object.Active = SkeletonObj2.Object.Active = false;
+
+    public void StartAniTab()
+    {
+        MarkFree();
+        tabPackage.Object.Active = !UnbuiltScreen.Is(typeof(UIPackagePanel));
+        tabs.StartAni();
+    }
+
+    [Sample]
+    void Sample()
+    {
+        LoadStore(StoreTapButton.eTYPE.ePICK, null);
+        StartAniTab();
+    }
+}
+
+/// <summary>Who sells here. Each time they are shown they come in and stay.</summary>
+public sealed class ShopKeeper : Component
+{
+    [FromLayout] SkeletonObject body;
+
+    /// <summary>The figure's name.</summary>
+    public string Figure = "";
+
+    protected override void Enabled()
+    {
+        if (!body.Figure.HasClip("idle1"))
+            body.Init(ResourceManager.Load<FigureData>("Npc", Figure), true, true);
+        body.SetAnimation("appearance1", false, true);
+        body.AddAnimation("idle1", true);
     }
 }

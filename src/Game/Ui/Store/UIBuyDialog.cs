@@ -1,12 +1,99 @@
 namespace Cairnwake.Game;
 
-/// <summary>Asks before something is bought.</summary>
-[Screen("ui_buy_dialog", ScreenPlace.Dialog)]
-public sealed class UIBuyDialog : UnbuiltScreen
+/// <summary>Asks before something is bought: goods of a shop, a thing of the special store or one of the wandering merchant.</summary>
+[Screen("ui_buy_dialog", ScreenPlace.PoppingDialog)]
+public sealed class UIBuyDialog : Component
 {
-    public void Load(int index, SpecialShopInfo sShopInfo) { }
+    [FromLayout] public GoodsPicture icon;
+    [FromLayout] public Label labelDesc, labelSellLimitCnt;
+    [FromLayout] public StoreSticker layoutDesc2;
+    [FromLayout] public Cost layoutPay;
 
-    public void Load(ShopInfo shopInfo, bool isFree, bool IsContinue) { }
+    /// <summary>What it is about; only one of them is set.</summary>
+    public ShopInfo? shopInfo { get; private set; }
+    public SpecialShopInfo? sShopInfo { get; private set; }
+    public StageShopInfo? stageShopInfo { get; private set; }
 
-    public void Load(StageShopInfo stageShopInfo) { }
+    /// <summary>The place in the special store, from 1 on.</summary>
+    public int sShopIndex { get; private set; }
+
+    public bool isFree { get; private set; }
+
+    /// <summary>The player goes on from where the last ones were opened.</summary>
+    public bool IsContinue { get; private set; }
+
+    public void Load(int index, SpecialShopInfo sShopInfo)
+    {
+        Init();
+        (sShopIndex, this.sShopInfo) = (index, sShopInfo);
+        ShowThing(sShopInfo.itemId, sShopInfo.cnt, sShopInfo.paymentType, sShopInfo.price);
+    }
+
+    public void Load(StageShopInfo stageShopInfo)
+    {
+        Init();
+        this.stageShopInfo = stageShopInfo;
+        ShowThing(stageShopInfo.itemId, stageShopInfo.cnt, stageShopInfo.paymentType, stageShopInfo.price);
+    }
+
+    public void Load(ShopInfo shopInfo, bool isFree, bool IsContinue)
+    {
+        Init();
+        (this.shopInfo, this.isFree, this.IsContinue) = (shopInfo, isFree, IsContinue);
+        icon.Load(shopInfo);
+        labelDesc.Text = TextManager.Instance.GetClientText("CODE_157", $"[{ColorPalette.STAT_GREEN_COLOR_16}]{shopInfo.productName}[-]");
+        labelSellLimitCnt.Text = shopInfo.IsLimited ? shopInfo.GetBuyDesc() : "";
+        layoutDesc2.Load(shopInfo, isFree);
+        layoutPay.Load(shopInfo, isFree);
+    }
+
+    void Init()
+    {
+        (shopInfo, sShopInfo, stageShopInfo, sShopIndex) = (null, null, null, 0);
+        isFree = IsContinue = layoutDesc2.Object.Active = false;
+        labelSellLimitCnt.Text = "";
+    }
+
+    void ShowThing(int item, int count, int payment, int price)
+    {
+        icon.Load(item, count);
+        labelDesc.Text = TextManager.Instance.GetClientText("CODE_157", ItemManager.Instance.GetItemInfo(item)?.NameColor ?? "");
+        layoutPay.Load((ePAY_TYPE)payment, price);
+    }
+
+    /// <summary>Pays, if the player has enough.</summary>
+    internal void Buy()
+    {
+        if (!isFree && !layoutPay.Check())
+            return;
+        if (shopInfo is { } goods && ItemInfo.IsChoice(goods.productType))
+            UIManager.Instance.LoadItemSelect(false, goods.productType, goods.id);
+        else if (shopInfo is { id: ShopManager.FirstDraw } && UserInfo.Instance.IsFirstDiaGachaAble && !UnbuiltScreen.Is(typeof(UIBuyBoxEvent)))
+            new WebMassage.FIRST_DIA_GACHA(shopInfo.id).Send();
+        else if (shopInfo is not null)
+            new WebMassage.BUY_ITEM(shopInfo.id, isFree, IsContinue).Send();
+        else if (sShopInfo is not null)
+            new WebMassage.SPECIAL_SHOP_BUY(sShopIndex, sShopInfo).Send();
+        else if (stageShopInfo is not null)
+            new WebMassage.STAGE_SHOP_BUY(stageShopInfo).Send();
+    }
+
+    void Close()
+    {
+        SoundManager.PlayUi("se_button_cancel");
+        UIManager.Instance.CloseDialog();
+    }
+
+    [Sample]
+    void Sample() => Load(ShopManager.Instance.GetShopInfo(801)!, false, false);
+}
+
+/// <summary>Confirms a purchase.</summary>
+public sealed class BtnBuy : Component
+{
+    protected override void Clicked()
+    {
+        SoundManager.PlayUi("se_button");
+        Object.GetAbove<UIBuyDialog>()!.Buy();
+    }
 }

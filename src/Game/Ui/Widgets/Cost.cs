@@ -30,11 +30,33 @@ public sealed class Cost : Component
     /// <summary>Nothing to pay is said in a word, without a sign.</summary>
     public void Load(ePAY_TYPE type, int price)
     {
-        (Type, Price) = (type, price);
         bool isFree = type == ePAY_TYPE.eNONE, isPiece = (int)type is >= 502001 and <= 502024;
-        iconCost.Image = isFree ? "" : isPiece ? "Icon_Piece" : UtilFunc.GetPayResName(type);
-        labelCost.Text = isFree ? TextManager.Instance.GetClientText("CODE_591") : UtilFunc.CommaNumberString(price);
-        int icon = isFree ? 0 : iconCost.Width + Between;
+        Show(type, price, isFree ? "" : isPiece ? "Icon_Piece" : UtilFunc.GetPayResName(type),
+            isFree ? TextManager.Instance.GetClientText("CODE_591") : UtilFunc.CommaNumberString(price));
+    }
+
+    /// <summary>
+    /// The price of goods of a shop: in money as the platform's store writes it, or a ticket, and then also how many of them
+    /// there are.
+    /// </summary>
+    public void Load(ShopInfo goods, bool isFree)
+    {
+        (ePAY_TYPE type, int price) = goods.Payment;
+        if (isFree)
+            Load(ePAY_TYPE.eNONE, 0);
+        else if (type == ePAY_TYPE.eCASH)
+            Show(type, price, "", goods.GetPrice());
+        else if (goods.IsPaidWithTicket)
+            Show(type, price, UtilFunc.GetPayResName(type), $"{UtilFunc.CommaNumberString(price)}/{UtilFunc.CommaNumberString(UtilFunc.Balance(type) ?? 0)}");
+        else
+            Load(type, price);
+    }
+
+    void Show(ePAY_TYPE type, int price, string sign, string text)
+    {
+        (Type, Price) = (type, price);
+        (iconCost.Image, labelCost.Text) = (sign, text);
+        int icon = sign.Length == 0 ? 0 : iconCost.Width + Between;
         int left = -(icon + labelCost.Width) / 2;
         iconCost.Pose.X = left + iconCost.Pivot.X * iconCost.Width;
         labelCost.Pose.X = left + icon + labelCost.Pivot.X * labelCost.Width;

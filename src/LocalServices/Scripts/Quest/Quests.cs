@@ -15,12 +15,17 @@ public sealed partial class Player
             todayQuestInfo.Add(new QuestRecord { questId = quest.m_nID });
     }
 
-    /// <summary>One on a floor that the player has reached, in a stage without a quest.</summary>
+    /// <summary>
+    /// One in a stage without a quest, on a floor that the player has reached. Those that can be done at once come first.
+    /// </summary>
     internal QuestInfo? NextQuest(Chance chance)
     {
         HashSet<int> taken = [.. todayQuestInfo.Select(record => QuestManager.Instance.GetQuestInfo(record.questId)?.m_nStageID ?? 0)];
         List<QuestInfo> able = [.. QuestManager.Instance.m_DicQuestInfo.Values.Where(quest =>
             !taken.Contains(quest.m_nStageID) && WorldMapManager.Instance.GetFloor(quest.m_nFloorID) is { } floor && CanEnter(floor.GetStageInfoList()[0]))];
+        List<QuestInfo> open = able.FindAll(quest => WorldMapManager.Instance.GetStageInfo(quest.m_nStageID) is { } stage && CanEnter(stage));
+        if (open.Count > 0)
+            able = open;
         return able.Count == 0 ? null : able[chance.Int(0, able.Count - 1)];
     }
 }

@@ -60,6 +60,8 @@ sealed class SpecialStoreScripts : Scripts
         if (index < 0 || index >= Places)
             throw new Refusal("ERR_2");
         OfferedThing offered = Player.specialShopInfo[index];
+        if (Now >= Player.specialShopInitDate || Text("itemId").Length > 0 && (Int("itemId"), Int("price")) != (offered.itemId, offered.price))
+            throw new Refusal("ERR_OFFER");
         if (offered.isBuy != 0 || offered.itemId == 0)
             throw new Refusal("ERR_SOLD_OUT");
         Take((ePAY_TYPE)offered.payType, offered.price);

@@ -110,6 +110,8 @@ sealed class StoreScripts : Scripts
     /// <summary>Draws for cash stones earn mileage, whoever pays for them with a ticket.</summary>
     void Pay(ShopInfo goods, bool isTicket)
     {
+        if (Text("price").Length > 0 && Int("price") != (isTicket ? goods.secondPrice : goods.price))
+            throw new Refusal("ERR_PRICE"); // the game has older tables
         if (!isTicket)
         {
             base.Buy(goods);

@@ -1,0 +1,34 @@
+namespace Cairnwake.Game;
+
+/// <summary>Somebody who stands beside a board and looks at the player. The layout names the figure.</summary>
+public sealed class Greeter : Component
+{
+    public string Figure = "";
+
+    /// <summary>Where the figure lies in the draw order.</summary>
+    public int Order = 1;
+
+    public SkeletonObject SkeletonObj { get; private set; } = null!;
+
+    protected override void Created()
+    {
+        SkeletonObj = Object.Add<SkeletonObject>();
+        SkeletonObj.Init(ResourceManager.Load<FigureData>("Npc", Figure), true, false);
+        SkeletonObj.SetSortOrder(Order);
+    }
+
+    protected override void Enabled()
+    {
+        if (SkeletonObj.CurrentAniName != "idle1")
+            SkeletonObj.SetAnimation("idle1", true, true);
+    }
+
+    /// <summary>Comes in anew.</summary>
+    public void Appear()
+    {
+        Object.Active = false;
+        Object.Active = true;
+        SkeletonObj.SetAnimation("appearance1", false, true);
+        SkeletonObj.AddAnimation("idle1", true);
+    }
+}
