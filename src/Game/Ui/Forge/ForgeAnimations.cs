@@ -4,7 +4,7 @@ namespace Cairnwake.Game;
 // and started when it has changed; the others show what is new, and are loaded when it is there.
 
 /// <summary>A piece of gear got better.</summary>
-public sealed class AnimationUpgrade : Component
+public sealed class AnimationUpgrade : UnbuiltPart
 {
     public void Load(ItemSlot itemSlot) { }
 
@@ -12,7 +12,7 @@ public sealed class AnimationUpgrade : Component
 }
 
 /// <summary>A piece of gear can grow further.</summary>
-public sealed class AnimationTrans : Component
+public sealed class AnimationTrans : UnbuiltPart
 {
     public void Load(ItemSlot itemSlot) { }
 
@@ -20,7 +20,7 @@ public sealed class AnimationTrans : Component
 }
 
 /// <summary>Two pieces of gear became one.</summary>
-public sealed class AnimationCombine : Component
+public sealed class AnimationCombine : UnbuiltPart
 {
     public void Load(int newItemInvenId, ItemSlot matSlot1, ItemSlot matSlot2) { }
 
@@ -28,13 +28,13 @@ public sealed class AnimationCombine : Component
 }
 
 /// <summary>A piece of gear has other stats.</summary>
-public sealed class AnimationSpellGive : Component
+public sealed class AnimationSpellGive : UnbuiltPart
 {
     public void StartAni(ItemSlot itemSlot) { }
 }
 
 /// <summary>A rune was made.</summary>
-public sealed class AnimationRuneMake : Component
+public sealed class AnimationRuneMake : UnbuiltPart
 {
     public void Load(RuneMakeInfo runeMakeInfo, ItemSlot itemSlot) { }
 
@@ -42,7 +42,7 @@ public sealed class AnimationRuneMake : Component
 }
 
 /// <summary>A rune got better, or didn't.</summary>
-public sealed class AnimationRuneUpgrade : Component
+public sealed class AnimationRuneUpgrade : UnbuiltPart
 {
     public void Load(ItemSlot itemSlot, bool isSuccess) { }
 
@@ -50,7 +50,7 @@ public sealed class AnimationRuneUpgrade : Component
 }
 
 /// <summary>A doll got better.</summary>
-public sealed class AnimationDollUpgrade : Component
+public sealed class AnimationDollUpgrade : UnbuiltPart
 {
     public void Load(ItemSlot itemSlot) { }
 
@@ -58,7 +58,7 @@ public sealed class AnimationDollUpgrade : Component
 }
 
 /// <summary>A doll made another one.</summary>
-public sealed class AnimationDollCompose : Component
+public sealed class AnimationDollCompose : UnbuiltPart
 {
     public void Load(ItemSlot itemSlot, int addComposeItemId) { }
 
