@@ -62,6 +62,16 @@ public sealed class StageModeTests : RequestTest
         Assert.Equal(history, Fight(7, 1 / 43f));
     }
 
+    /// <summary>What is not listed would be decoded while the battle runs.</summary>
+    [Fact]
+    public void Whoever_is_seen_in_a_stage_was_listed_before()
+    {
+        Enter(10103);
+        List<string> listed = Battle.CurrentBattleMode!.m_CacheDic["Character"];
+        Assert.Distinct(listed);
+        Assert.All(Turns.TurnObjectList, unit => Assert.Contains(unit.m_Skel.Figure.Data!.Name, listed));
+    }
+
     /// <summary>As after an update that lacks a file: the player reads it once, and can go on in the town.</summary>
     [Fact]
     public void A_stage_without_a_map_tells_so_and_leads_home()

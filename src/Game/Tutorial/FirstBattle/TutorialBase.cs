@@ -64,8 +64,6 @@ public abstract class TutorialBase(TutorialMode owner, UITutorialPanel tutoPanel
 
     public void Release() => CancelPath();
 
-    public void TouchBegin(List<TouchArgument> args) { }
-
     public void TouchEnd(List<TouchArgument> args) => m_bWaitTouch = false;
 
     // ---- what the player may do
@@ -229,10 +227,12 @@ public abstract class TutorialBase(TutorialMode owner, UITutorialPanel tutoPanel
         SceneObject? parent = button.Object.Parent;
         Vector3 place = button.Pose.Position, inWorld = button.Pose.WorldPosition;
         button.Object.SetParent(m_TutorialPanel.Object, true);
+        ParticleEffect? light = TutorialExplainBase.Shine(inWorld, m_TutorialPanel.Object.Get<Panel>()!.Order + 1);
         m_TutorialPanel.StartFingerAnimation(inWorld, false);
         m_TutorialPanel.SetDesc(desc);
         m_eTutoBehavior = eTutoBehavior;
         yield return Wait();
+        ObjectFactory.DeactiveParticleEffect(light, true);
         if (button != null)
         {
             button.Object.SetParent(parent, true);
