@@ -147,16 +147,40 @@ public sealed class TabLvlPackageSelect : Component
 public sealed class UIPackageLvlBox : Component
 {
     [FromLayout] UIItemIcon uiItemIcon;
-    [FromLayout] BtnLevelUpEventReward btnReward;
+    [FromLayout] BtnPackageReward btnReward;
     [FromLayout] Label labelTitle, labelReward;
 
     public void Load(LPInfo levels, int index)
     {
-        TextManager texts = TextManager.Instance;
         uiItemIcon.SetIcon(levels.rewardType[index], 0);
-        labelTitle.Text = texts.GetClientText("CODE_649", $"{levels.lvl[index]}");
-        labelReward.Text = texts.GetClientText("CODE_650", new RewardBox(levels.rewardType[index], levels.rewardVal[index]).Text);
-        btnReward.Init(levels, index);
+        labelTitle.Text = UtilFunc.LevelText(levels.lvl[index]);
+        labelReward.Text = new RewardBox(levels.rewardType[index], levels.rewardVal[index]).Text;
+        btnReward.Load(levels, index);
+    }
+}
+
+/// <summary>Takes what a package brings for a level, once and not before that level.</summary>
+public sealed class BtnPackageReward : Component
+{
+    [FromLayout] Picture layoutClear;
+    LPInfo? levels;
+    int index;
+
+    public void Load(LPInfo levels, int index)
+    {
+        (this.levels, this.index) = (levels, index);
+        UserLPInfo? mine = UserInfo.Instance.dicLPInfo.GetValueOrDefault(levels.productId);
+        bool isTaken = mine?.IsClear[index] == true;
+        this.SetLock(mine is null || isTaken || !levels.IsClearAble(index));
+        layoutClear.Object.Active = isTaken;
+        layoutClear.Grey = false;
+    }
+
+    protected override void Clicked()
+    {
+        SoundManager.PlayUi("se_button");
+        if (levels is not null)
+            new WebMassage.LEVELUP_EVENT_REWARD(index + 1, levels).Send();
     }
 }
 
@@ -205,6 +229,6 @@ public sealed class BtnPackageBuy : Component
         if (!IsBuyAble || !PurchaseManager.Instance.IsInAppProduct(packageId))
             return;
         SoundManager.PlayUi("se_button");
-        UIManager.Instance.LoadPackageBuyDialog(ShopManager.Instance.GetShopInfo(packageId)!, TextManager.Instance.GetClientText("CODE_1348"));
+        UIManager.Instance.LoadPackageBuyDialog(ShopManager.Instance.GetShopInfo(packageId)!, TextManager.Instance.GetClientText("SHOP_TYPE_5"));
     }
 }

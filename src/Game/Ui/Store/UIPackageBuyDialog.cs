@@ -93,7 +93,7 @@ public sealed class UIPackageBuyDialog : Component
     void Close() => UIManager.Close(this);
 
     [Sample]
-    void Sample() => Load(ShopManager.Instance.GetShopInfo(521)!, TextManager.Instance.GetClientText("CODE_1348"));
+    void Sample() => Load(ShopManager.Instance.GetShopInfo(521)!, TextManager.Instance.GetClientText("SHOP_TYPE_5"));
 }
 
 /// <summary>A line of what a package brings.</summary>
