@@ -45,7 +45,7 @@ public sealed class AnimationRuneUpgrade : CircleAnimation
     [Sample]
     void Sample()
     {
-        ItemSlot rune = UserInfo.Instance.ListInventory.First(item => item.itemInfo.IsRune() && item.lvl == 2);
+        ItemSlot rune = UserInfo.Instance.ListInventory.First(item => item.itemInfo.IsRune() && !item.IsMaxLvl());
         Sample(ForgeUISet.eTYPE.eRUNE_UPGRADE, rune);
         Load(rune, true);
         StartAnimation();
