@@ -210,21 +210,41 @@ public sealed class ForgeTests : RequestTest
             eDOLL_UPGRADE => new WebMassage.DOLL_UPGRADE(things[0]),
             _ => new WebMassage.DOLL_COMPOSE(things[0]),
         };
-        for (int round = 0; round < (work == eEQUIP_SPELLGIVE ? 2 : 1); round++)
-        {
-            packet.Send();
-            Seconds(0.3f);
-            ForgeAnimation show = Assert.Single(Forge.layoutInfo.AllBelow<ForgeAnimation>());
-            Assert.False(Forge.Panel!.Object.Active);
-            Assert.Equal(before.Replace("COUNT", $"{RuneManager.Instance.GetMakeInfo(1)!.MatCnt}"), Plain(show));
-            Assert.False(show.btnOk.Active);
-            Seconds(4);
-            Assert.True(show.IsEndAni && show.btnOk.Active && show.layoutLvl.Active);
-            Assert.Equal(after.Replace("LEVEL", $"{things[0].lvl}"), Plain(show));
-            show.Ok();
-            Assert.True(Forge.Panel.Object.Active && !show.Object.Active);
-        }
+        packet.Send();
+        Seconds(0.3f);
+        ForgeAnimation show = Assert.Single(Forge.layoutInfo.AllBelow<ForgeAnimation>());
+        Assert.False(Forge.Panel!.Object.Active);
+        Assert.Equal(before.Replace("COUNT", $"{RuneManager.Instance.GetMakeInfo(1)!.MatCnt}"), Plain(show));
+        Assert.False(show.btnOk.Active);
+        Seconds(4);
+        Assert.True(show.IsEndAni && show.btnOk.Active && show.layoutLvl.Active);
+        Assert.Equal(after.Replace("LEVEL", $"{things[0].lvl}"), Plain(show));
+        show.Ok();
+        Assert.True(Forge.Panel.Object.Active && !show.Object.Active);
 
         static string Plain(ForgeAnimation show) => System.Text.RegularExpressions.Regex.Replace(show.uiItemIcon.labelLvl.Text, @"\[[^]]*\]", "");
+    }
+
+    [Fact]
+    public void A_result_that_was_closed_too_early_begins_anew_the_next_time()
+    {
+        ItemSlot sword = Open(eEQUIP_SPELLGIVE, "111001")[0];
+        AnimationSpellGive show = Forge.AniEquipSpellGive;
+        for (int round = 0; round < 2; round++)
+        {
+            new WebMassage.SPELL_GIVE(sword, false, false, false).Send();
+            Seconds(0.3f);
+            Assert.Equal((0, 0), (show.bgBlack.Alpha, show.uiSpellgiveBox[0].Pose.Scale.X));
+            Assert.Single(show.panelItemIcon.Object.AllBelow<ParticleEffect>());
+            show.bgClick.PassOver();
+            Frames(20);
+            Assert.False(show.IsEndAni);
+            show.Ok();
+        }
+        Forge.OpenTab(TabInvenType.eTYPE.eRUNE);
+        new WebMassage.SPELL_GIVE(sword, false, false, false).Send(); // its answer comes when the player does something else already
+        Seconds(4);
+        show.Ok();
+        Assert.Null(Forge.Panel);
     }
 }
