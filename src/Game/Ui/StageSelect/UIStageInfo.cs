@@ -27,6 +27,7 @@ public sealed class UIStageInfo : Component
             UICharFace face = uiSpawnFace[i] = UIManager.Make<UICharFace>("MainMenu", "ui_char_face");
             face.Object.SetParent(panelSpawn.Object, false);
             face.Pose.Position = new Vector3(FirstFoe + Apart * i, 0, 0);
+            face.Object.Add<HoldForPage>();
         }
         for (int i = 0; i < MostRewards; i++)
         {
@@ -34,6 +35,7 @@ public sealed class UIStageInfo : Component
             icon.Object.SetParent(panelReward.Object, false);
             icon.Pose.Position = new Vector3(FirstReward + Apart * i, 0, 0);
             icon.SetDepth(50);
+            icon.Object.Add<HoldForPage>();
         }
     }
 
