@@ -25,17 +25,6 @@ public sealed class StageModeTests : RequestTest
         StepUntil(() => Turns.TurnObjectList.Exists(unit => unit.IsMonster()));
     }
 
-    void StepUntil(Func<bool> condition, float frame = 1 / 60f)
-    {
-        for (float waited = 0; !condition(); waited += frame)
-        {
-            Assert.True(waited < 600, $"Turn {Turns.AllTurnCount} goes on for ever");
-            Frames(1, frame);
-            if (Hub.IsScenarioChatWindowActive())
-                Hub.ScenarioChat.TouchScenario(ScenarioClick.eTYPE.eSKIP);
-        }
-    }
-
     void GoHome()
     {
         StepUntil(() => Hub.UICamPanel!.m_Reward.IsEndAnimation);

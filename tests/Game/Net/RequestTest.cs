@@ -93,6 +93,18 @@ public abstract class RequestTest : ServedTest
         Assert.Equal((after.gold, after.cash, after.exp), (UserInfo.Instance.gold, UserInfo.Instance.cash, UserInfo.Instance.Exp));
     }
 
+    /// <summary>Lets the game go on, and passes over what is told meanwhile.</summary>
+    protected void StepUntil(Func<bool> condition, float frame = 1 / 60f)
+    {
+        for (float waited = 0; !condition(); waited += frame)
+        {
+            Assert.True(waited < 600, $"Turn {TurnManager.Instance.AllTurnCount} goes on for ever");
+            Frames(1, frame);
+            if (Hub.IsScenarioChatWindowActive())
+                Hub.ScenarioChat.TouchScenario(ScenarioClick.eTYPE.eSKIP);
+        }
+    }
+
     protected async Task Listen(HttpContext context, RequestDelegate serve)
     {
         IFormCollection form = await context.Request.ReadFormAsync();

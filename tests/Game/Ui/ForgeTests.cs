@@ -86,4 +86,100 @@ public sealed class ForgeTests : RequestTest
         Assert.Equal((exp, gold - price), (sword.exp, UserInfo.Instance.gold));
         Assert.DoesNotContain(stone, Bag);
     }
+
+    /// <summary>What the list offers for a work, and with a thing in it already; in the order in which it stands there.</summary>
+    [Theory]
+    [InlineData(eNONE, "", "sword other fine prism stone worn locked")]
+    [InlineData(eSELL, "", "sword other fine prism stone")]
+    [InlineData(eEQUIP_UPGRADE, "", "sword other fine worn locked")]
+    [InlineData(eEQUIP_UPGRADE, "sword", "stone other fine")]
+    [InlineData(eEQUIP_SPELLGIVE, "", "sword other fine worn locked")]
+    [InlineData(eEQUIP_SPELLGIVE, "sword", "other fine worn locked")]
+    [InlineData(eEQUIP_TRANS, "", "sword other fine worn")]
+    [InlineData(eEQUIP_TRANS, "sword", "other")]
+    [InlineData(eEQUIP_COMBINE, "", "sword other fine worn")]
+    [InlineData(eEQUIP_COMBINE, "sword", "sword other")]
+    public void The_list_goes_with_the_work(ForgeUISet.eTYPE work, string loaded, string offered)
+    {
+        string[] names = ["sword", "other", "fine", "prism", "stone", "worn", "locked"];
+        List<ItemSlot> things = Open(work, "111001; 111001; 121001; 102004; 101001; 111001 worn; 111001 locked");
+        Touch(Forge.btnSortUpDown); // the oldest first
+        if (loaded.Length > 0)
+            Touch(Row(things[0]));
+        Assert.Equal(offered, string.Join(' ', Forge.comListItemSlot.Select(item => names[things.IndexOf(item)])));
+    }
+
+    [Fact]
+    public void What_is_held_opens_and_is_not_taken()
+    {
+        List<ItemSlot> things = Open(eEQUIP_UPGRADE, "111001; 111001");
+        Touch(Row(things[0]));
+        Vector3 at = Row(things[1]).Pose.WorldPosition;
+        Finger(FormattableString.Invariant($"down {at.X},{at.Y}"));
+        Seconds(0.7f);
+        Finger("up");
+        Assert.True(Forge.UIItemInfoRight.Object.Active);
+        Assert.Empty(Forge.UIForgeEquipUpgrade.Materials);
+    }
+
+    /// <summary>All materials cost gold, also those that it can't learn any more from.</summary>
+    [Fact]
+    public void The_panel_says_beforehand_what_materials_bring()
+    {
+        List<ItemSlot> things = Open(eEQUIP_UPGRADE, "111001; 111001; 111001; 101001; 111001; 111001; 111001 10 650");
+        UIForgeItemUpgrade panel = Forge.UIForgeEquipUpgrade;
+        Touch(Row(things[0]));
+        foreach (ItemSlot item in things[1..4])
+            panel.Take(item);
+        Assert.Equal([-186, -62, 62], panel.uiMaterialIcon[..3].Select(icon => icon.Pose.X));
+        (int exp, int gold) = ItemLevelUpManager.Instance.GetMaterialValue(things[1].itemInfo, 1);
+        Assert.Equal((5 * exp, 5 * gold), (panel.upgradeExp, panel.btnForgeUpgradeEquip.Object.GetBelow<Cost>()!.Price));
+        Frames(10);
+        Assert.InRange(panel.currentExp, 1, panel.upgradeExp - 1);
+        Frames(11);
+        Assert.Equal(panel.upgradeExp, panel.currentExp);
+
+        panel.Take(things[4]);
+        panel.Take(things[5]);
+        Assert.Equal([-186, -93, 0, 93, 186], panel.uiMaterialIcon[..5].Select(icon => icon.Pose.X));
+        panel.CheckBatch(false, ItemInfo.eGRADE_TYPE.eCOMMON);
+        Assert.Empty(panel.Materials);
+        panel.CheckBatch(true, ItemInfo.eGRADE_TYPE.eCOMMON);
+        Assert.Equal(5, panel.Materials.Count); // those that were not improved yet
+
+        Open(eEQUIP_UPGRADE, "111001 10 649; 111001; 111001");
+        panel.LoadUpgradeItem(Bag[0]);
+        panel.Take(Bag[1]);
+        Assert.Equal((false, Bag[0].GetMaxExp()), (panel.isUpgrade, panel.upgradeExp));
+        panel.Take(Bag[2]);
+        Assert.Single(panel.Materials);
+        Assert.NotNull(Dialog);
+    }
+
+    /// <summary>The result shows the thing as it was during the work, and changed after it, when its panel knows the change too.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_result_is_played_and_can_be_cut_short(bool isSkipped)
+    {
+        List<ItemSlot> things = Open(eEQUIP_UPGRADE, "111001; 121001 5");
+        Touch(Row(things[0]));
+        Touch(Row(things[1]));
+        Touch(Forge.UIForgeEquipUpgrade.btnForgeUpgradeEquip);
+        AnimationUpgrade show = Forge.AniEquipUpgrade;
+        Assert.True(show.Object.Active && !show.btnOk.Active && !Forge.UIForgeEquipUpgrade.Object.Active);
+        Assert.Contains("1", show.uiItemIcon.labelLvl.Text);
+        if (isSkipped)
+        {
+            Touch(show.bgClick);
+            Assert.True(show.IsSkipAni && show.btnOk.Active && show.skelObj[0].IsPauseAnimation());
+        }
+        Seconds(isSkipped ? 1 : 3);
+        Assert.True(show.IsEndAni);
+        Assert.Equal(UtilFunc.LevelText(things[0].lvl), show.uiItemIcon.labelLvl.Text);
+        Assert.Equal(1, show.labelResult!.Alpha);
+        Touch(show.btnOk.Get<Widget>()!);
+        Assert.True(!show.Object.Active && Forge.UIForgeEquipUpgrade.Object.Active);
+        Assert.Same(things[0], Forge.UIForgeEquipUpgrade.itemSlot);
+    }
 }

@@ -141,4 +141,38 @@ public sealed class TavernScreenTests() : PressTest(isVeteran: true)
         Seconds(1);
         Assert.Equal((true, 0), (words.Object.Active, words.wrapperAppraisal.Count));
     }
+
+    /// <summary>With all skills, against foes who only stand there and come back, unless somebody is in their place.</summary>
+    [Fact]
+    public void A_hero_is_tried_out_for_as_long_as_the_player_likes()
+    {
+        TurnManager turns = TurnManager.Instance;
+        PlayManager battle = PlayManager.Instance;
+        Open(player => SendAway(player, Linnet), Linnet);
+        Press(Tavern.btnPreview);
+        StepUntil(() => turns.CurrentTurnObject.Alive() is BattleCharacter { CurrentStateType: StateBase.eSTATE.eTURN });
+        BattleObject hero = turns.CurrentTurnObject!;
+        Assert.Equal((140000 + Linnet, 5), (hero.CharacterID, hero.m_MyBattleSkills.Count));
+        Assert.All(hero.m_MyBattleSkills, skill => Assert.Equal(5, skill.LevelInfo.Level));
+        int health = hero.Status.CurrentHP;
+
+        List<BattleObject> foes = turns.GetEnemyList(hero, false, true);
+        Assert.Equal(6, foes.Count);
+        BattleTile taken = foes[0].CurrentTile!;
+        foreach (BattleObject foe in foes)
+        {
+            foe.Status.CurrentHP = 0;
+            foe.ChangeState(StateBase.eSTATE.eDEAD);
+        }
+        StepUntil(() => turns.GetEnemyList(hero, false, true).Count == 0 && taken.IsEmptyTile());
+        hero.SetBattleTile(taken, true);
+        int turn = turns.AllTurnCount;
+        hero.EndTurn(false);
+        StepUntil(() => turns.AllTurnCount > turn && turns.CurrentTurnObject == hero);
+        Assert.Equal((5, health, false), (turns.GetEnemyList(hero, false, true).Count, hero.Status.CurrentHP, battle.EndBattle));
+
+        battle.EndGame();
+        StepUntil(() => Hub.IsPubActive() && !TQSceneManager.Instance.IsSceneLoading);
+        Assert.Equal(Linnet, Tavern.charInfo!.ID % 100);
+    }
 }

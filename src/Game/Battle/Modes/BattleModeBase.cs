@@ -39,12 +39,22 @@ public abstract class BattleModeBase : Component
     /// <summary>None for a kind that has no rules yet. It lives on while the scene changes.</summary>
     public static BattleModeBase? CreateBattleMode(eMODE eMode)
     {
-        if (eMode is not (eMODE.eSTAGE or eMODE.eTUTORIAL))
+        Type? rules = RulesOf(eMode);
+        if (rules is null)
             return null;
         SceneObject made = new($"{eMode}");
         made.Keep();
-        return eMode == eMODE.eSTAGE ? made.Add<StageMode>() : made.Add<TutorialMode>();
+        return (BattleModeBase)made.Add(rules);
     }
+
+    /// <summary>Where there are none yet, a button that leads into such a battle is locked.</summary>
+    public static Type? RulesOf(eMODE eMode) => eMode switch
+    {
+        eMODE.eSTAGE => typeof(StageMode),
+        eMODE.eTUTORIAL => typeof(TutorialMode),
+        eMODE.ePREVIEW => typeof(PreviewMode),
+        _ => null,
+    };
 
     // ---- what each kind of battle says itself
 

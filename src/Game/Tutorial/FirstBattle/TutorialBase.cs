@@ -270,16 +270,8 @@ public abstract class TutorialBase(TutorialMode owner, UITutorialPanel tutoPanel
 
     protected static BattleCharacter ActivePlayerObject(int id, int x, int y, int forcedSpeed)
     {
-        AdvInfo hero = new();
-        hero.Parse(id, 1);
-        StagePlayerInfo player = new();
-        player.Parse(hero);
-        Battle.CurrentPlayerInfoList.Add(player);
-        Battle.AddPlayerSpawnTile(id, x, y);
-        BattleCharacter placed = ObjectFactory.ActiveTestPlayer(hero, player.Status!, x, y)!;
-        placed.SetDirection(eOBJECT_DIR.eDIR_RIGHT, false);
+        BattleCharacter placed = Placement.ActivePlayerObject(id, x, y);
         placed.Status.SettingForcedValue(eSTATUS.eSPEED, forcedSpeed);
-        placed.Kit.ReleaseSkillList();
         return placed;
     }
 
@@ -295,11 +287,5 @@ public abstract class TutorialBase(TutorialMode owner, UITutorialPanel tutoPanel
         placed.Status.CurrentHP = placed.Status.MaxHP;
     }
 
-    protected static BattleSkillBase? AddBattleSkill(BattleObject targetObj, int skillID, int skillLevel)
-    {
-        BattleSkillBase? skill = targetObj.AddBattleSkill(SkillManager.Instance.GetSkillInfoById(skillID), skillLevel, 0, true);
-        if (skill is not null)
-            Battle.AddBattleEffect(targetObj, skill);
-        return skill;
-    }
+    protected static BattleSkillBase? AddBattleSkill(BattleObject targetObj, int skillID, int skillLevel) => targetObj.Kit.Learn(skillID, skillLevel);
 }

@@ -3,36 +3,6 @@ namespace Cairnwake.Game;
 // What is played when the forge has done its work. Those for things that get better are loaded with the thing as it was,
 // and started when it has changed; the others show what is new, and are loaded when it is there.
 
-/// <summary>A piece of gear got better.</summary>
-public sealed class AnimationUpgrade : UnbuiltPart
-{
-    public void Load(ItemSlot itemSlot) { }
-
-    public void StartUpgradeEffect() { }
-}
-
-/// <summary>A piece of gear can grow further.</summary>
-public sealed class AnimationTrans : UnbuiltPart
-{
-    public void Load(ItemSlot itemSlot) { }
-
-    public void StartUpgradeEffect() { }
-}
-
-/// <summary>Two pieces of gear became one.</summary>
-public sealed class AnimationCombine : UnbuiltPart
-{
-    public void Load(int newItemInvenId, ItemSlot matSlot1, ItemSlot matSlot2) { }
-
-    public void StartUpgradeEffect() { }
-}
-
-/// <summary>A piece of gear has other stats.</summary>
-public sealed class AnimationSpellGive : UnbuiltPart
-{
-    public void StartAni(ItemSlot itemSlot) { }
-}
-
 /// <summary>A rune was made.</summary>
 public sealed class AnimationRuneMake : UnbuiltPart
 {

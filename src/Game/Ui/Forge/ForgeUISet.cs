@@ -17,8 +17,8 @@ public sealed partial class ForgeUISet : Component, IMenu
         eRUNE_MAKE, eRUNE_DISSOLVE, eRUNE_UPGRADE, eDOLL_UPGRADE, eDOLL_COMPOSE,
     }
 
-    // The page of a thing lies over all panels and what shines on them, and its own figure over that.
-    const int PageDepth = 400, PageOrder = 90;
+    // The page of a thing lies over all panels and results with what shines there, and below the panel dialog.
+    const int PageDepth = 400, PageOrder = 30;
 
     [FromLayout] public SceneObject layoutInfo, layoutList;
     [FromLayout] public UIForgeBG ForgeBG;
@@ -58,7 +58,11 @@ public sealed partial class ForgeUISet : Component, IMenu
 
     ForgePanel? PanelOf(eTYPE work) => work switch
     {
+        eSELL => UIForgeSell,
         eEQUIP_UPGRADE => UIForgeEquipUpgrade,
+        eEQUIP_SPELLGIVE => UIForgeEquipSpellgive,
+        eEQUIP_TRANS => UIForgeEquipTrans,
+        eEQUIP_COMBINE => UIForgeEquipCombine,
         _ => null,
     };
 
@@ -123,7 +127,7 @@ public sealed partial class ForgeUISet : Component, IMenu
     /// <summary>Begins another work, perhaps with a thing that it is for. Whatever was open closes.</summary>
     public void LoadForgeMenu(eTYPE menuType, ItemSlot? itemSlot)
     {
-        if (menuType is not (eNONE or eEQUIP_UPGRADE) && !UnbuiltScreen.CountAsBuilt)
+        if (menuType is not (eNONE or eSELL or eEQUIP_UPGRADE or eEQUIP_SPELLGIVE or eEQUIP_TRANS or eEQUIP_COMBINE) && !UnbuiltScreen.CountAsBuilt)
         {
             UnbuiltScreen.Tell($"{menuType}");
             menuType = eNONE;

@@ -108,7 +108,7 @@ public sealed class PubUISet : Component, IMenu
         Init();
         InitAni();
         LoadList();
-        if (UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eFIRST_EMPL))
+        if (visit.Has("SubState") || UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eFIRST_EMPL))
             LoadAdvInfo(visit.Get("SubState", 0));
         else
             LoadAdvInfo(CharacterInfoManager.Instance.GetCharacterInfo(FirstHiredHero), true, true);
