@@ -171,6 +171,7 @@ public sealed class ForgeTests : RequestTest
         Assert.Contains("1", show.uiItemIcon.labelLvl.Text);
         if (isSkipped)
         {
+            Seconds(0.2f); // a second touch on the button is not meant for it
             Touch(show.bgClick);
             Assert.True(show.IsSkipAni && show.btnOk.Active && show.skelObj[0].IsPauseAnimation());
         }
