@@ -179,8 +179,8 @@ public sealed class UIDicItemInfo : Component
             LoadSkillInfo();
             return;
         }
-        int over = currentLvl - itemInfo!.MaxLvl(0);
-        currentTrans = over <= 0 ? 0 : (over - 1) / ItemInfo.MAX_ITEM_TRANS_PER_LVL + 1;
+        for (currentTrans = 0; currentTrans < MostTrans && itemInfo!.MaxLvl(currentTrans) < currentLvl;)
+            currentTrans++;
         LoadEquipInfo();
     }
 

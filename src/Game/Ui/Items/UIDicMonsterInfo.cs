@@ -28,6 +28,7 @@ public sealed class UIDicMonsterInfo : Component
     [FromLayout] public ScrollArea uiScrollView;
     [FromLayout] public BtnMonSkill[] btnMonSkill;
     [FromLayout] SkillBadges badges;
+    [FromLayout] SceneObject layoutSkill, labelNoSkill;
 
     public CharInfo? charInfo { get; private set; }
 
@@ -67,6 +68,8 @@ public sealed class UIDicMonsterInfo : Component
         labelSkillName.Text = labelSkillDesc.Text = "";
         badges.Object.Active = bgSelect.Object.Active = false;
         BtnMonSkill? first = Array.Find(btnMonSkill, button => button.Object.Active);
+        layoutSkill.Active = first != null;
+        labelNoSkill.Active = first == null;
         if (first != null)
             LoadSkillInfo(first.skill!, first.lvl);
         uiScrollView.Reset();
@@ -125,7 +128,7 @@ public sealed class UIDicMonsterInfo : Component
     public void Close() => UIManager.Close(this);
 
     [Sample]
-    void Sample() => Load(CharacterInfoManager.Instance.GetCharacterInfo(200005)!);
+    void Sample() => Load(CharacterInfoManager.Instance.m_DicCharacterInfo.Values.First(foe => foe.MonsterType == eBATTLE_MONSTER_TYPE.eBOSS && foe.SkillIDs[2] != 0));
 }
 
 /// <summary>A skill of the foe; a touch explains it.</summary>
