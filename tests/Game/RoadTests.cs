@@ -16,6 +16,7 @@ public sealed class RoadTests : IDisposable
     [InlineData("journey")]
     [InlineData("tavern")]
     [InlineData("store")]
+    [InlineData("forge")]
     public void Leads_to_its_end(string name) => Walk(Road.Named(name)!, Path.Combine(TestContent.Folder, "../roads/unseen", name));
 
     void Walk(Road road, string? pictures = null)
