@@ -1,7 +1,14 @@
 namespace Cairnwake.Game;
 
 /// <summary>So much of something that the player gets.</summary>
-public sealed record RewardBox(int itemId, int cnt);
+public sealed record RewardBox(int itemId, int cnt)
+{
+    /// <summary>What it is called, and how many; of boxes there is only one. Nothing for what nobody knows.</summary>
+    public string Text =>
+        ItemManager.Instance.GetItemInfo(itemId) is not { } item ? ""
+        : item.IsBox() ? item.Name
+        : $"{item.Name} x{UtilFunc.CommaNumberString(cnt)}";
+}
 
 /// <summary>What the player gets together. The same thing twice is one reward, where it was first.</summary>
 public sealed class RewardList : List<RewardBox>

@@ -1,12 +1,15 @@
 namespace Cairnwake.Game;
 
-/// <summary>On an icon of a thing: the page that tells all about it opens when the icon is held. A touch stays free for the screen.</summary>
+/// <summary>
+/// On an icon of a thing, or on a button that has one: the page that tells all about the thing opens when it is held. A
+/// touch stays free for the screen.
+/// </summary>
 public sealed class HoldForPage : Component
 {
     protected override void Created()
     {
         HoldToOpen hold = Object.GetOrAdd<HoldToOpen>();
-        UIItemIcon icon = Get<UIItemIcon>()!;
+        UIItemIcon icon = Object.AllBelow<UIItemIcon>(alsoHidden: true)[0];
         hold.Allowed = () => icon.itemInfo is not null;
         hold.Opened += icon.OpenPage;
     }
