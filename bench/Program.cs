@@ -12,6 +12,9 @@ sealed class FigureAttribute(string name, string unit) : Attribute
 {
     public string Name => name;
     public string Unit => unit;
+
+    /// <summary>Only the first time in a program counts, so it is measured in one of its own.</summary>
+    public bool IsFirst { get; init; }
 }
 
 /// <summary>Prints one figure a line: name, value and unit, with tabs between. Words on the command line choose by name.</summary>
@@ -26,7 +29,7 @@ static class Program
                 continue;
             try
             {
-                double value = method.CreateDelegate<Func<double>>()();
+                double value = figure.IsFirst && !words.SequenceEqual([figure.Name]) ? Alone(figure.Name) : method.CreateDelegate<Func<double>>()();
                 Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{figure.Name}\t{value:0.###}\t{figure.Unit}"));
             }
             catch (Exception e)
@@ -36,6 +39,13 @@ static class Program
             }
         }
         return failed ? 1 : 0;
+    }
+
+    static double Alone(string name)
+    {
+        using Process own = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [Assembly.GetExecutingAssembly().Location, name]) { RedirectStandardOutput = true })!;
+        string said = own.StandardOutput.ReadToEnd();
+        return double.Parse(said.Split('\t')[1], CultureInfo.InvariantCulture);
     }
 }
 

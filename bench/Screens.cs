@@ -11,12 +11,12 @@ namespace Cairnwake.Bench;
 /// <summary>Real screens, by the names of their layouts.</summary>
 static class Screens
 {
-    static readonly Lazy<(double Frame, double Bare, double Own, double Bytes)> Gallery = new(() => Look("gallery"));
+    static readonly Lazy<(double Frame, double Bare, double Own, double Bytes, int Calls)> Gallery = new(() => Look("gallery"));
 
     [Figure("the gallery of widgets in a window", "ms a frame")]
     public static double GalleryFrame() => Gallery.Value.Frame;
 
-    [Figure("the gallery of widgets against the bare canvas", "times")]
+    [Figure("the gallery of widgets against a replay of its own drawing", "times")]
     public static double GalleryAgainstBare() => Gallery.Value.Frame / Gallery.Value.Bare;
 
     [Figure("the engine's own share of the gallery of widgets", "ms")]
@@ -25,12 +25,16 @@ static class Screens
     [Figure("a frame of the gallery of widgets", "bytes")]
     public static double GalleryBytes() => Gallery.Value.Bytes;
 
-    static readonly Lazy<(double Frame, double Bare, double Own, double Bytes)> Town = new(() => Look("ui_main", () => ResourceManager.CreateInstance<UIMainBackground>("MainMenuBG", "ui_main_bg")!.StartMainAni()));
+    /// <summary>What is drawn in vain shows here and in the whole frame; the replay does it too.</summary>
+    [Figure("what the gallery of widgets asks of the canvas", "calls a frame")]
+    public static double GalleryCalls() => Gallery.Value.Calls;
+
+    static readonly Lazy<(double Frame, double Bare, double Own, double Bytes, int Calls)> Town = new(() => Look("ui_main", () => ResourceManager.CreateInstance<UIMainBackground>("MainMenuBG", "ui_main_bg")!.StartMainAni()));
 
     [Figure("the town with its buttons in a window", "ms a frame")]
     public static double TownFrame() => Town.Value.Frame;
 
-    [Figure("the town against the bare canvas", "times")]
+    [Figure("the town against a replay of its own drawing", "times")]
     public static double TownAgainstBare() => Town.Value.Frame / Town.Value.Bare;
 
     [Figure("the engine's own share of the town", "ms")]
@@ -39,12 +43,15 @@ static class Screens
     [Figure("a frame of the town", "bytes")]
     public static double TownBytes() => Town.Value.Bytes;
 
-    static readonly Lazy<(double Frame, double Bare, double Own, double Bytes)> Battle = new(() => Look("forest_1", TenUnits));
+    [Figure("what the town asks of the canvas", "calls a frame")]
+    public static double TownCalls() => Town.Value.Calls;
+
+    static readonly Lazy<(double Frame, double Bare, double Own, double Bytes, int Calls)> Battle = new(() => Look("forest_1", TenUnits));
 
     [Figure("a battle with ten units in a window", "ms a frame")]
     public static double BattleFrame() => Battle.Value.Frame;
 
-    [Figure("a battle with ten units against the bare canvas", "times")]
+    [Figure("a battle with ten units against a replay of its own drawing", "times")]
     public static double BattleAgainstBare() => Battle.Value.Frame / Battle.Value.Bare;
 
     [Figure("the game's own share of a battle with ten units", "ms")]
@@ -52,6 +59,9 @@ static class Screens
 
     [Figure("a frame of a battle with ten units", "bytes")]
     public static double BattleBytes() => Battle.Value.Bytes;
+
+    [Figure("what a battle with ten units asks of the canvas", "calls a frame")]
+    public static double BattleCalls() => Battle.Value.Calls;
 
     /// <summary>They fight by themselves, none of them dies, and all the screens of a battle are there.</summary>
     static void TenUnits()
@@ -69,8 +79,8 @@ static class Screens
             unit.Pose.Scale = unit.DefaultScale;
     }
 
-    /// <summary>Whole frames, the same calls on the bare canvas, frames that reach no canvas, and the memory that one takes.</summary>
-    static (double Frame, double Bare, double Own, double Bytes) Look(string layout, Action? also = null)
+    /// <summary>Whole frames, the same calls on the bare canvas, frames that reach no canvas, the memory that one takes, and its calls.</summary>
+    static (double Frame, double Bare, double Own, double Bytes, int Calls) Look(string layout, Action? also = null)
     {
         Assembly.Load("Cairnwake.Game"); // its components are found once it is there
         Content content = Content.OfProject();
@@ -108,6 +118,6 @@ static class Screens
             world.Frame(1 / 60f);
             draw(nothing);
         };
-        return (frame, bare, Measure.Time(step), Measure.Bytes(step));
+        return (frame, bare, Measure.Time(step), Measure.Bytes(step), calls.ApproximateOperationCount);
     }
 }

@@ -10,16 +10,19 @@ namespace Cairnwake.Bench;
 /// <summary>What a player waits for at the start, everything built and downloaded. It is the program that ./play starts.</summary>
 static partial class Start
 {
-    static readonly Lazy<Match> Second = new(SecondStart);
+    static readonly Lazy<(Match Title, Match Battle)> Second = new(SecondStart);
 
     [Figure("from the start of the program to the title", "ms")]
-    public static double ToTitle() => double.Parse(Second.Value.Groups[1].Value, CultureInfo.InvariantCulture);
+    public static double ToTitle() => double.Parse(Second.Value.Title.Groups[1].Value, CultureInfo.InvariantCulture);
 
     [Figure("until the title can be touched, with the waits of its opening", "ms")]
-    public static double ToTouch() => double.Parse(Second.Value.Groups[2].Value, CultureInfo.InvariantCulture);
+    public static double ToTouch() => double.Parse(Second.Value.Title.Groups[2].Value, CultureInfo.InvariantCulture);
 
-    /// <summary>The first time in a program, which is the one that counts.</summary>
-    [Figure("all tables", "ms to read")]
+    /// <summary>After its loading screen, up to the first blow.</summary>
+    [Figure("the longest frame of a first battle", "ms")]
+    public static double FirstLook() => double.Parse(Second.Value.Battle.Groups[1].Value, CultureInfo.InvariantCulture);
+
+    [Figure("all tables", "ms to read", IsFirst = true)]
     public static double Tables()
     {
         Content content = Content.OfProject();
@@ -34,15 +37,15 @@ static partial class Start
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
-    static Match SecondStart()
+    static (Match Title, Match Battle) SecondStart()
     {
         Content content = Content.OfProject();
         content.Builder.Build();
         string data = Directory.CreateTempSubdirectory().FullName;
         try
         {
-            Walk(data); // downloads the content
-            return Walk(data);
+            Walk("start", data, Times()); // downloads the content
+            return (Walk("start", data, Times()), Walk("firstlook", data, Longest()));
         }
         finally
         {
@@ -50,18 +53,21 @@ static partial class Start
         }
     }
 
-    static Match Walk(string data)
+    static Match Walk(string road, string data, Regex told)
     {
-        using Process program = Process.Start(new ProcessStartInfo("build/bin/Desktop/debug/cairnwake", ["--road", "start", "--data", data])
+        using Process program = Process.Start(new ProcessStartInfo("build/bin/Desktop/debug/cairnwake", ["--road", road, "--data", data])
         {
             RedirectStandardError = true,
             Environment = { ["SDL_AUDIO_DRIVER"] = "dummy" },
         })!;
         string said = program.StandardError.ReadToEnd();
         program.WaitForExit();
-        return Times().Match(said) is { Success: true } times ? times : throw new InvalidOperationException(said);
+        return told.Match(said) is { Success: true } times ? times : throw new InvalidOperationException(said);
     }
 
     [GeneratedRegex(@"Title seen after (\d+) ms, ready after (\d+) ms")]
     private static partial Regex Times();
+
+    [GeneratedRegex(@"Longest frames of a first battle: (\d+)")]
+    private static partial Regex Longest();
 }

@@ -180,6 +180,11 @@ public sealed class FigureTests : WorldTest
         Near(new Vector3(80, 20, 7), label.Pose.WorldPosition);
         follower.BoneName = "hand";
         Near(new Vector3(80, 30, 3), label.Pose.WorldPosition);
+        // Nobody looked meanwhile, and yet it is left where the bone was.
+        figure.Object.Pose.Position = default;
+        follower.On = false;
+        figure.Object.Pose.Position = new Vector3(500, 0, 0);
+        Near(new Vector3(-20, -20, 0), label.Pose.WorldPosition);
     }
 
     [Fact]

@@ -144,6 +144,16 @@ public sealed class SoundTests : WorldTest
     }
 
     [Fact]
+    public void AStoredSoundIsHeardAsSoonAsItIsDecoded()
+    {
+        source.Clip = SoundFile.Read(SoundFile.Write(Tone(1)));
+        Assert.Equal(1, source.Clip.Length, 3);
+        source.Play();
+        Assert.True(SpinWait.SpinUntil(() => Peak(Heard(0.1f)) > 0.24f, TimeSpan.FromSeconds(30)));
+        Assert.True(source.IsPlaying);
+    }
+
+    [Fact]
     public void FillingAllocatesNothing()
     {
         source.Clip = Tone(1);

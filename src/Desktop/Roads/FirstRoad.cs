@@ -30,10 +30,13 @@ public sealed class FirstRoad : Road
     {
         await ComeToTitle();
         await SignIn();
-        await Until(() => Hub.IsSynopsisActive(), "the prologue", 60);
-        await Frames(180);
-        await Press(Key.Back);
-        await Touch("btnYes");
+        await Until(() => Hub.IsSynopsisActive() || TQSceneManager.Instance.CurrentScene is SceneDungeon, "the prologue, or who knows it the battle", 60);
+        if (Hub.IsSynopsisActive())
+        {
+            await Frames(180);
+            await Press(Key.Back);
+            await Touch("btnYes");
+        }
         await HearStory(skips: false);
         await Until(() => Turns.TurnObjectList.Count > 0, "somebody on the map", 30);
         int rests = 0;

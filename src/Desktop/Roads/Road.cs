@@ -68,6 +68,7 @@ public abstract class Road
     /// <summary>Whether the road was walked to its end and nothing went wrong on it; if not, the log says what.</summary>
     public bool Finish()
     {
+        using World.Scope _ = World.Enter();
         if (!walk.IsCompleted)
             World.Log.Error($"The game ended before the road did, which waited: {wanted?.What}");
         else if (walk.Exception is { } e)
@@ -223,13 +224,13 @@ public abstract class Road
         bool IsInTown() => hub.IsMainUIActive() && !hub.IsLoadingActive();
     }
 
-    /// <summary>From the town into a battle, with all heroes that the player has, four at the most.</summary>
-    protected static void EnterStage(int id)
+    /// <summary>From the town into a battle, with as many of the player's heroes.</summary>
+    protected static void EnterStage(int id, int heroes = 4)
     {
         UserInfo user = UserInfo.Instance;
         TeamInfo team = user.GetTeamInfo(1)!;
         team.ClearMemberInfo();
-        foreach ((int number, AdvInfo hero) in user.m_listAdvInfo.Take(4).Index())
+        foreach ((int number, AdvInfo hero) in user.m_listAdvInfo.Take(heroes).Index())
             team.AddMember(new TeamMemeberInfo { AdvInfo = hero, Pos = number + 1 });
         new WebMassage.ENTER_STAGE(team, WorldMapManager.Instance.GetStageInfo(id)!).Send();
     }
@@ -245,6 +246,8 @@ public abstract class Road
         for (int line = 1; hub.IsScenarioChatWindowActive() && !skips; line++)
         {
             await Frames(150);
+            if (!hub.IsScenarioChatWindowActive())
+                return;
             await Picture($"the story, line {line}");
             await Press(Key.Back);
         }

@@ -8,15 +8,13 @@ public sealed class StartRoad : Road
 {
     protected override async Task Walk()
     {
-        await Until(() => Title != null, "the title", 30);
-        await Frames(2);
+        await Until(() => World.Scene.All<UI_Title>().Any(), "the title", 30);
+        await Frames(2); // the first of them draws it
         double seen = SinceStart();
         await ComeToTitle();
         World.Log.Info($"Title seen after {seen:0} ms, ready after {SinceStart():0} ms");
         await Close();
     }
-
-    static SceneTitle? Title => TQSceneManager.Instance.CurrentScene as SceneTitle;
 
     static double SinceStart() => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
 }

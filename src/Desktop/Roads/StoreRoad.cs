@@ -21,6 +21,8 @@ public sealed class StoreRoad : Road
         await Until(Hub.IsStoreActive, "the store");
         await Frames(60);
         await Picture("draws");
+        await DrawGear();
+        await DrawDolls();
         await Touch("tabGold");
         await Frames(30);
         await Picture("gold");
@@ -45,6 +47,69 @@ public sealed class StoreRoad : Road
         await BuyThing();
         await BackToTown();
         await Close();
+    }
+
+    /// <summary>Opens ten chests: turns one card, then the rest; draws again twice, and keeps the third draw.</summary>
+    async Task DrawGear()
+    {
+        (int things, int crystals) = (User.ListInventory.Count, User.cash);
+        await Touch("btnEquipPick10");
+        await Frames(30);
+        await Touch(Hub.UIBuyDialog.Object.GetBelow<BtnBuy>()!);
+        await Until(Hub.IsBuyEquipEventActive, "the chest");
+        await Frames(70);
+        await Picture("chest");
+        await Touch(Zone(BtnShopBoxOpen.eDIRECTION.eLEFT));
+        for (int draw = 1; draw <= 3; draw++)
+        {
+            await OpenChest();
+            await Picture($"draw {draw}");
+            await Touch(draw < 3 ? "btnRepurchase" : "btnExit");
+            await Frames(30);
+        }
+        await Picture("whether to keep them");
+        await Touch("btnYes");
+        await Until(() => !Hub.IsBuyEquipEventActive(), "the store again");
+        if ((User.ListInventory.Count, User.cash) != (things + 10, crystals - 270))
+            World.Log.Error($"Ten draws brought {User.ListInventory.Count - things} things for {crystals - User.cash} crystals");
+        await Frames(60);
+        await Picture("mileage");
+        await Press(Key.Back);
+    }
+
+    async Task OpenChest()
+    {
+        UIBuyBoxEvent show = Hub.UIBuyEquipEvent;
+        await Until(() => show.IsClick, "the chest");
+        await Frames(60);
+        await Touch(Zone(BtnShopBoxOpen.eDIRECTION.eCENTER));
+        await Until(() => show.IsEndBoxAni, "the cards", 60);
+        await Touch("btnBuyBox");
+        await Frames(60);
+        await Touch("btnBoxAllOpen");
+        await Until(() => CanTouch("btnExit"), "the way out", 20);
+        await Frames(30);
+    }
+
+    static BtnShopBoxOpen Zone(BtnShopBoxOpen.eDIRECTION direction) =>
+        Hub.UIBuyEquipEvent.Object.AllBelow<BtnShopBoxOpen>().Find(zone => zone.direction == direction)!;
+
+    async Task DrawDolls()
+    {
+        await Touch(Hub.StoreUI.Object.AllBelow<TabStorePickType>().Find(tab => tab.eType == TabStorePickType.eTYPE.eCREATURE)!);
+        await Frames(30);
+        await Touch("btnCreaturePick1");
+        await Frames(30);
+        await Touch(Hub.UIBuyDialog.Object.GetBelow<BtnBuy>()!);
+        await Until(() => Hub.IsCreatureSpawnActive() && Hub.UICreatureSpawn.IsEndAppearAni, "the dolls' box");
+        await Picture("dolls' box");
+        await Touch("btnOpen");
+        await Until(() => CanTouch("btnClose"), "the doll", 20);
+        await Picture("doll");
+        await Touch("btnClose");
+        await Until(() => !Hub.IsCreatureSpawnActive(), "the store again");
+        await Frames(60);
+        await Press(Key.Back);
     }
 
     /// <summary>From the shelf that is open.</summary>

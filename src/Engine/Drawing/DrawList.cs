@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -12,7 +13,10 @@ public sealed class DrawList
     readonly List<Drawn> hidden = [];
     readonly List<Camera> cameras = [];
     readonly Painter painter = new();
+    readonly SKPaint dot = new() { Color = SKColors.White.WithAlpha(1) };
     Sheet? white;
+    readonly ConcurrentQueue<Sheet> decoded = new();
+    int decoding;
     SKCanvas? window;
     GRRecordingContext? card;
 
@@ -31,6 +35,9 @@ public sealed class DrawList
 
     internal List<Target> Targets { get; } = [];
 
+    /// <summary>Those that come to their bones before anything is drawn.</summary>
+    internal List<BoneFollower> Followers { get; } = [];
+
     /// <summary>Fills with a plain colour.</summary>
     internal Sheet White => white ??= MakeWhite();
 
@@ -40,6 +47,8 @@ public sealed class DrawList
     /// <summary>Puts everything in order; <see cref="Order"/> and touches go by it until the next call.</summary>
     public void Sort()
     {
+        foreach (BoneFollower follower in Followers)
+            follower.Follow();
         order.Clear();
         hidden.Clear();
         bool sorted = true;
@@ -72,11 +81,63 @@ public sealed class DrawList
         {
             (window, card) = (canvas, canvas.Context);
             // In memory, sheets that don't fit are read anew in every frame, which takes fifteen times as long.
-            if (card is null)
-                SKGraphics.SetResourceCacheTotalByteLimit(1 << 30);
+            SKGraphics.SetResourceCacheTotalByteLimit(1 << 30);
         }
+        if (card is not null)
+            SendSheet(canvas);
         foreach (Camera camera in cameras)
             Render(canvas, camera, world.Screen.Width, world.Screen.Height, card is not null);
+    }
+
+    // ---- what will be seen soon
+
+    /// <summary>How many sheets are being decoded for <see cref="Prepare(IEnumerable{Sheet})"/>.</summary>
+    public int Decoding => Volatile.Read(ref decoding);
+
+    /// <summary>
+    /// Decodes sheets on other threads, so that the frame that first shows them doesn't stand still for it: behind a loading
+    /// screen, say. The task ends when they are ready. Without a window nothing needs to be done.
+    /// </summary>
+    public Task Prepare(IEnumerable<Sheet> sheets)
+    {
+        if (!world.IsWatched)
+            return Task.CompletedTask;
+        List<Task> tasks = [];
+        foreach (Sheet sheet in sheets)
+        {
+            if (sheet.IsPrepared)
+                continue;
+            sheet.IsPrepared = true;
+            Interlocked.Increment(ref decoding);
+            tasks.Add(Task.Run(() =>
+            {
+                try
+                {
+                    sheet.Decode();
+                    decoded.Enqueue(sheet);
+                }
+                finally
+                {
+                    Interlocked.Decrement(ref decoding);
+                }
+            }));
+        }
+        return Task.WhenAll(tasks);
+    }
+
+    /// <summary>The same for the sheets on which these pictures are.</summary>
+    public Task Prepare(IEnumerable<string> pictures) =>
+        Prepare(pictures.Select(name => world.Assets.Sprite(name)?.Atlas.Sheet).OfType<Sheet>().Distinct());
+
+    /// <summary>Brings one of them to the graphics card, by a dot that nobody sees. Two at once would be felt.</summary>
+    void SendSheet(SKCanvas canvas)
+    {
+        if (!decoded.TryDequeue(out Sheet? sheet))
+            return;
+        if (!sheet.IsGone)
+            canvas.DrawImage(sheet.Image, SKRect.Create(sheet.Width, sheet.Height), SKRect.Create(1, 1), Sheet.Sampling, dot);
+        if (decoded.IsEmpty && Decoding == 0)
+            SKGraphics.PurgeResourceCache(); // the card has them all
     }
 
     internal void Render(SKCanvas canvas, Camera camera, int width, int height, bool onCard)

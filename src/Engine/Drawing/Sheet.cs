@@ -10,7 +10,7 @@ public sealed class Sheet(SKImage image) : IDisposable
 {
     // Sheets are drawn at half their size or below, where the step between two of their reduced pictures isn't seen;
     // mixing the two would cost twice as much.
-    static readonly SKSamplingOptions Sampling = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
+    internal static readonly SKSamplingOptions Sampling = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
     sealed record Worn(Look Look, SKPaint Paint)
     {
@@ -18,12 +18,16 @@ public sealed class Sheet(SKImage image) : IDisposable
     }
 
     readonly List<Worn> looks = [];
+    readonly Lock reading = new();
     SKPaint? plain;
 
     public SKImage Image => image;
     public int Width { get; } = image.Width;
     public int Height { get; } = image.Height;
     public bool IsGone { get; private set; }
+
+    /// <summary>Somebody has asked for it to be decoded before it is seen.</summary>
+    internal bool IsPrepared { get; set; }
 
     public void Dispose()
     {
@@ -34,7 +38,20 @@ public sealed class Sheet(SKImage image) : IDisposable
         foreach (Worn worn in looks)
             Free(worn.Paint);
         looks.Clear();
-        image.Dispose();
+        lock (reading)
+            image.Dispose();
+    }
+
+    /// <summary>
+    /// Draws it elsewhere, small, so that its pixels and its reduced pictures are in the canvas's memory. Any thread may do
+    /// that.
+    /// </summary>
+    internal void Decode()
+    {
+        using SKSurface elsewhere = SKSurface.Create(new SKImageInfo(8, 8));
+        lock (reading)
+            if (!IsGone)
+                elsewhere.Canvas.DrawImage(image, SKRect.Create(Width / 2f, Height / 2f), Sampling);
     }
 
     /// <summary>What draws the sheet in this look. Those of looks that come and go, as when something dissolves, are freed again.</summary>

@@ -1,23 +1,16 @@
 namespace Cairnwake.Engine;
 
-/// <summary>Keeps its object at a bone of a figure: an effect on a weapon, a label on a banner.</summary>
+/// <summary>
+/// Keeps its object at a bone of a figure: an effect on a weapon, a label on a banner. It moves when it is drawn or when
+/// somebody asks for its place; until then nobody works out how the figure stands. What hangs below it comes along when drawn.
+/// </summary>
 public sealed class BoneFollower : Component
 {
-    static readonly PerWorld<List<BoneFollower>> All = new(() =>
-    {
-        List<BoneFollower> all = [];
-        World.Current.Following += () =>
-        {
-            foreach (BoneFollower follower in all)
-                follower.Follow();
-        };
-        return all;
-    });
-
     FigureData? data;
     Bone? bone;
     string boneName = "";
     Figure? figure;
+    bool isOn, isMoving;
 
     public Figure? Figure
     {
@@ -50,15 +43,23 @@ public sealed class BoneFollower : Component
 
     protected override void Enabled()
     {
-        All.Value.Add(this);
+        isOn = true;
+        World.Drawing.Followers.Add(this);
+        Pose.Arrive = Follow;
         Follow();
     }
 
-    protected override void Disabled() => All.Value.Remove(this);
-
-    void Follow()
+    protected override void Disabled()
     {
-        if (figure == null || !IsShown)
+        Follow();
+        isOn = false;
+        World.Drawing.Followers.Remove(this);
+        Pose.Arrive = null;
+    }
+
+    internal void Follow()
+    {
+        if (!isOn || isMoving || figure == null)
             return;
         if (data != figure.Data)
         {
@@ -67,9 +68,11 @@ public sealed class BoneFollower : Component
         }
         if (bone is not { } found)
             return;
+        isMoving = true; // it asks for its own place here
         Vector3 at = found.WorldPosition;
         Pose.WorldPosition = FollowsZ ? at : at with { Z = Pose.WorldPosition.Z };
         if (FollowsTurn)
             Pose.WorldAngles = figure.Pose.ToWorld.M33 < 0 ? new Vector3(0, 180, -found.WorldTurn) : new Vector3(0, 0, found.WorldTurn);
+        isMoving = false;
     }
 }

@@ -78,6 +78,9 @@ public sealed class Figure : Placed
         return true;
     }
 
+    /// <summary>The pictures that it can show in its skin.</summary>
+    public IEnumerable<string> PictureNames => dress.SelectMany(part => part?.Pictures ?? []);
+
     public bool HasClip(string name) => pose is not null && pose.Data.HasClip(name);
 
     /// <summary>Plays a clip now and forgets what waits on its track. One that the figure lacks changes nothing and gives false.</summary>

@@ -18,12 +18,19 @@ public sealed class Pose
 
     public SceneObject Object => owner;
 
+    /// <summary>What brings the object to its place when that is asked for.</summary>
+    internal Action? Arrive { get; set; }
+
     /// <summary>Counts up whenever the place in the world may have changed.</summary>
     public int Version { get; private set; }
 
     public Vector3 Position
     {
-        get => position;
+        get
+        {
+            Arrive?.Invoke();
+            return position;
+        }
         set
         {
             if (position == value)
@@ -33,9 +40,9 @@ public sealed class Pose
         }
     }
 
-    public float X { get => position.X; set => Position = position with { X = value }; }
-    public float Y { get => position.Y; set => Position = position with { Y = value }; }
-    public float Z { get => position.Z; set => Position = position with { Z = value }; }
+    public float X { get => Position.X; set => Position = Position with { X = value }; }
+    public float Y { get => Position.Y; set => Position = Position with { Y = value }; }
+    public float Z { get => Position.Z; set => Position = Position with { Z = value }; }
 
     public Vector3 Scale
     {
@@ -52,7 +59,11 @@ public sealed class Pose
     /// <summary>Degrees about the three axes, applied about z, then x, then y; read back as they were set.</summary>
     public Vector3 Angles
     {
-        get => angles;
+        get
+        {
+            Arrive?.Invoke();
+            return angles;
+        }
         set
         {
             if (angles == value)
@@ -65,7 +76,11 @@ public sealed class Pose
 
     public Quaternion Turn
     {
-        get => turn;
+        get
+        {
+            Arrive?.Invoke();
+            return turn;
+        }
         set
         {
             turn = value;
@@ -82,13 +97,13 @@ public sealed class Pose
 
     public Quaternion WorldTurn
     {
-        get => owner.Parent == null ? turn : owner.Parent.Pose.WorldTurn * turn;
+        get => owner.Parent == null ? Turn : owner.Parent.Pose.WorldTurn * Turn;
         set => Turn = owner.Parent == null ? value : Quaternion.Conjugate(owner.Parent.Pose.WorldTurn) * value;
     }
 
     public Vector3 WorldAngles
     {
-        get => owner.Parent == null ? angles : ToAngles(WorldTurn);
+        get => owner.Parent == null ? Angles : ToAngles(WorldTurn);
         set
         {
             if (owner.Parent == null)
@@ -103,6 +118,7 @@ public sealed class Pose
     {
         get
         {
+            Arrive?.Invoke();
             if (stale)
             {
                 toWorld = Local();

@@ -36,7 +36,10 @@ public static class SoundFile
         return stream.ToArray();
     }
 
-    /// <summary>Throws <see cref="InvalidDataException"/> for what is no sound or is cut off.</summary>
+    /// <summary>
+    /// Reads how long it is; the samples are decoded on another thread when somebody hears them. Throws
+    /// <see cref="InvalidDataException"/> for what is no sound or is cut off.
+    /// </summary>
     public static SoundClip Read(byte[] bytes)
     {
         if (bytes.Length < 9)
@@ -45,6 +48,11 @@ public static class SoundFile
         long blocks = (count + Block - 1L) / Block * channels;
         if (count <= 0 || bytes.Length != 9 + blocks * (1 + Block / 2))
             throw new InvalidDataException($"{bytes.Length} bytes do not hold {count} samples on {channels} channels");
+        return new SoundClip(rate, channels, count * channels, () => Task.Run(() => Decode(bytes, channels, count)));
+    }
+
+    static short[] Decode(byte[] bytes, int channels, int count)
+    {
         short[] samples = new short[count * channels];
         Past[] pasts = new Past[channels];
         int from = 9;
@@ -63,7 +71,7 @@ public static class SoundFile
                 pasts[channel] = past;
                 from += 1 + Block / 2;
             }
-        return new SoundClip(rate, channels, samples);
+        return samples;
     }
 
     /// <summary>The last three samples as the reader has them.</summary>

@@ -16,7 +16,7 @@ sealed class Voice(SoundClip clip, double begin)
     volatile bool loop, stopped;
     double end;
 
-    readonly short[] samples = clip.Data;
+    short[] samples = [];
     readonly int count = clip.Count;
     readonly double step = (double)clip.Rate / Mixer.Rate;
     double place;
@@ -45,7 +45,12 @@ sealed class Voice(SoundClip clip, double begin)
     public void Mix(Span<float> stereo, double now)
     {
         if (slope == 0)
+        {
+            if (!clip.Data.IsCompletedSuccessfully)
+                return;
+            samples = clip.Data.Result;
             Begin(now);
+        }
         for (int i = 0; i < stereo.Length && !IsOver; i += 2)
         {
             float aim = stopped ? 0 : Volume;

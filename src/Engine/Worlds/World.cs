@@ -62,8 +62,8 @@ public sealed class World
     /// <summary>Gives layouts their texts by key. The second word tells whether it is a text that comes with the program.</summary>
     public Func<string, bool, string> FindText { get; set; } = (key, _) => key;
 
-    /// <summary>Steps of a frame that other parts of the engine add, in this order; what follows a moved thing does so last.</summary>
-    public event Action? Input, Easing, Following, Draw;
+    /// <summary>Steps of a frame that other parts of the engine add, in this order.</summary>
+    public event Action? Input, Easing, Draw;
 
     /// <summary>The window lost or regained the player's attention.</summary>
     public event Action<bool>? FocusChanged;
@@ -78,10 +78,13 @@ public sealed class World
     public bool IsOver { get; private set; }
 
     /// <summary>
-    /// How many answers from outside are awaited. A clock that is stepped by hand stands still meanwhile: frames of no
-    /// length bring them in.
+    /// How many answers from outside, or from other threads, are awaited. A clock that is stepped by hand stands still
+    /// meanwhile: frames of no length bring them in.
     /// </summary>
-    public int Busy => Web.Open;
+    public int Busy => Web.Open + Drawing.Decoding;
+
+    /// <summary>Whether every frame is drawn, as in a window.</summary>
+    internal bool IsWatched => Draw is not null;
 
     public Scope Enter() => new(this);
 
@@ -90,7 +93,7 @@ public sealed class World
 
     /// <summary>
     /// One frame: moves come up to the new time, then what was posted, input with its clicks, started and each-frame
-    /// steps, routines, easing, followers, drawing, and the routines that waited for the frame's end.
+    /// steps, routines, easing, drawing, and the routines that waited for the frame's end.
     /// </summary>
     public void Frame(float seconds)
     {
@@ -104,7 +107,6 @@ public sealed class World
         Scene.Frame();
         Routines.Frame();
         Guard(Easing);
-        Guard(Following);
         Guard(Draw);
         Routines.EndFrame();
     }

@@ -26,8 +26,14 @@ public sealed class CustomAssetBundleData(string bundleName)
         m_fLoadAsyncProgress = 0;
         if (AssetBundle is { } bundle)
         {
-            foreach (Asset asset in bundle.LoadAll())
+            List<Asset> all = bundle.LoadAll();
+            foreach (Asset asset in all)
                 m_dataDic.TryAdd(asset.Name, asset);
+            DrawList drawing = World.Current.Drawing;
+            Task sheets = drawing.Prepare(all.OfType<ImageAsset>().Select(image => image.Sheet));
+            Task pictures = drawing.Prepare(all.OfType<EffectData>().SelectMany(effect => effect.PictureNames).Distinct());
+            while (!sheets.IsCompleted || !pictures.IsCompleted)
+                yield return Wait.Frame;
             m_fLoadAsyncProgress = 1;
         }
         else

@@ -40,6 +40,9 @@ public static partial class UtilFunc
     /// <summary>A level as a text shows it, with a word before the number in a colour of its own.</summary>
     public static string LevelText(int lvl) => $"[{ColorPalette.LEVEL_COLOR_16}]Lv.[-]{lvl}";
 
+    /// <summary>One that something reaches now.</summary>
+    public static string NewLevelText(int lvl) => $"[{ColorPalette.LEVEL_COLOR_16}]Lv.[-][{ColorPalette.STAT_GREEN_COLOR_16}]{lvl}";
+
     /// <summary>The icon of a currency or of goods.</summary>
     public static string GetPayResName(ePAY_TYPE ePayType) => ((int)ePayType).ToString();
 

@@ -277,13 +277,13 @@ public sealed class ParticleEffect : Component
     {
         if (follower == null)
             return;
-        if (follower.On && follower.FollowsTurn)
-        {
-            Pose.Angles = Vector3.Zero;
-            PutChildren(1);
-        }
-        follower.On = false;
+        bool isTurned = follower.On && follower.FollowsTurn;
+        follower.On = false; // brings it to its last place
         follower.BoneName = GlobalVariable.STR_BONE_ROOT;
+        if (!isTurned)
+            return;
+        Pose.Angles = Vector3.Zero;
+        PutChildren(1);
     }
 
     /// <summary>A unit that turns round is turned about its height, so what was behind it would come to the front.</summary>

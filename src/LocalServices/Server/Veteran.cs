@@ -158,8 +158,15 @@ public sealed partial class Player
         teamInfo[0].memberInfo.Clear(); // a newcomer's
         foreach ((int number, TeamRecord team) in teamInfo.Index())
             foreach ((int place, HeroRecord hero) in advInfo.Skip(number % 3).Take(team.type == (int)TeamInfo.eTYPE.eMEMBER_4 ? 4 : 5).Index())
-                team.memberInfo.Add(new MemberRecord { advInvenId = hero.id, pos = place + 1, speed = 5 - place, skillOrder = "1;2;3" });
+                team.memberInfo.Add(new MemberRecord { advInvenId = hero.id, pos = place + 1, speed = 5 - place, skillOrder = OrderOf(hero) });
         teamInfo[0].dollInvenId = invenInfo.Find(item => ItemManager.Instance.GetItemInfo(item.itemId) is { m_eEquipType: ItemInfo.eEQUIP_TYPE.eDOLL })?.id ?? 0;
+    }
+
+    /// <summary>All skills that the hero knows, the last one first.</summary>
+    static string OrderOf(HeroRecord hero)
+    {
+        bool[] known = [.. (CharacterInfoManager.Instance.GetCharSkillLearnInfo(hero.charId % 100) ?? []).Take(3).Select(learned => hero.addSkillInfo.Exists(skill => skill.skillId == learned.SkillId))];
+        return string.Join(';', Enumerable.Range(0, 3).Select(i => known.ElementAtOrDefault(i) ? known.Skip(i).Count(isKnown => isKnown) : 0));
     }
 
     /// <summary>One errand is done and another under way, a leader learns, and there are offers.</summary>

@@ -46,10 +46,13 @@ public sealed class FirstFloorTests(ITestOutputHelper output) : SkillTest
             double left = fights.Average(fight => fight.Health);
             string figures = $"{stage}: at level {level} {won} % won, in {fights.Average(fight => fight.Turns):0.0} turns, with {left:0} % of their health left";
             output.WriteLine(figures);
-            bool hasBoss = StageRules.Foes(WorldMapManager.Instance.GetStageInfo(stage)!).Any(foe => StageRules.IsBoss(foe.Id));
+            StageInfo row = WorldMapManager.Instance.GetStageInfo(stage)!;
+            bool hasBoss = StageRules.Foes(row).Any(foe => StageRules.IsBoss(foe.Id));
             if (won < (hasBoss ? 75 : 90) || hasBoss && left > 65)
                 wrong.Add(figures);
-            experience += WorldMapManager.Instance.GetStageInfo(stage)!.rewardAdvExp;
+            if (row.advAlive > Newcomers.Length || fights.Average(fight => fight.Turns) > row.turnLimit)
+                wrong.Add($"{figures}; not all stars are within reach");
+            experience += row.rewardAdvExp;
         }
         Assert.Empty(wrong);
     }

@@ -25,17 +25,6 @@ public sealed class StageModeTests : RequestTest
         StepUntil(() => Turns.TurnObjectList.Exists(unit => unit.IsMonster()));
     }
 
-    void StepUntil(Func<bool> condition, float frame = 1 / 60f)
-    {
-        for (float waited = 0; !condition(); waited += frame)
-        {
-            Assert.True(waited < 600, $"Turn {Turns.AllTurnCount} goes on for ever");
-            Frames(1, frame);
-            if (Hub.IsScenarioChatWindowActive())
-                Hub.ScenarioChat.TouchScenario(ScenarioClick.eTYPE.eSKIP);
-        }
-    }
-
     void GoHome()
     {
         StepUntil(() => Hub.UICamPanel!.m_Reward.IsEndAnimation);
@@ -60,6 +49,16 @@ public sealed class StageModeTests : RequestTest
         string history = Fight(7, 1 / 60f);
         Assert.Contains("[Dead]", history);
         Assert.Equal(history, Fight(7, 1 / 43f));
+    }
+
+    /// <summary>What is not listed would be decoded while the battle runs.</summary>
+    [Fact]
+    public void Whoever_is_seen_in_a_stage_was_listed_before()
+    {
+        Enter(10103);
+        List<string> listed = Battle.CurrentBattleMode!.m_CacheDic["Character"];
+        Assert.Distinct(listed);
+        Assert.All(Turns.TurnObjectList, unit => Assert.Contains(unit.m_Skel.Figure.Data!.Name, listed));
     }
 
     /// <summary>As after an update that lacks a file: the player reads it once, and can go on in the town.</summary>

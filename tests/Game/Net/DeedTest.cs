@@ -19,15 +19,6 @@ public abstract class DeedTest() : RequestTest(isVeteran: true)
         [15] = (player => player.mileage, user => user.Mileage),
     };
 
-    /// <summary>Puts the player into a state, which the game then knows as well.</summary>
-    protected void Begin(Action<Player> change)
-    {
-        Change(change);
-        ExpectNoWayOn();
-        new LOGIN(false).Send();
-        Seconds(0.3f);
-    }
-
     /// <summary>
     /// Does it, and tells what the player has gained and paid for it as "1 -500, 504001 -3"; or tells the code of the refusal,
     /// which the player has read and which has changed nothing.

@@ -30,6 +30,15 @@ public abstract class RequestTest : ServedTest
         return 0;
     });
 
+    /// <summary>Puts the player into a state, which the game then knows as well.</summary>
+    protected void Begin(Action<Player> change)
+    {
+        Change(change);
+        ExpectNoWayOn();
+        new WebMassage.LOGIN(false).Send();
+        Seconds(0.3f);
+    }
+
     protected void Send(PacketBase packet)
     {
         packet.Send();
@@ -40,16 +49,22 @@ public abstract class RequestTest : ServedTest
     /// <summary>Asks as a game would that somebody has changed: "/path.php field=value field=value".</summary>
     protected Json Ask(string request, bool mayFail = false)
     {
+        Post(request);
+        Assert.True(mayFail || !Answer.Has("errorCode"), Answer.ToString());
+        if (Dialog != null)
+            Dialog.Object.Destroy();
+        return Answer;
+    }
+
+    /// <summary>Asks, and leaves what comes of it as it is.</summary>
+    protected void Post(string request)
+    {
         string[] words = request.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         Form form = [];
         foreach (string field in words.Skip(1))
             form.Add(field.Split('=')[0], field.Split('=', 2)[1]);
         new Question(words[0], form).Send();
         Seconds(0.3f);
-        Assert.True(mayFail || !Answer.Has("errorCode"), Answer.ToString());
-        if (Dialog != null)
-            Dialog.Object.Destroy();
-        return Answer;
     }
 
     /// <summary>The player reads why, and nothing has changed.</summary>
@@ -78,7 +93,19 @@ public abstract class RequestTest : ServedTest
         Assert.Equal((after.gold, after.cash, after.exp), (UserInfo.Instance.gold, UserInfo.Instance.cash, UserInfo.Instance.Exp));
     }
 
-    async Task Listen(HttpContext context, RequestDelegate serve)
+    /// <summary>Lets the game go on, and passes over what is told meanwhile.</summary>
+    protected void StepUntil(Func<bool> condition, float frame = 1 / 60f)
+    {
+        for (float waited = 0; !condition(); waited += frame)
+        {
+            Assert.True(waited < 600, $"Turn {TurnManager.Instance.AllTurnCount} goes on for ever");
+            Frames(1, frame);
+            if (Hub.IsScenarioChatWindowActive())
+                Hub.ScenarioChat.TouchScenario(ScenarioClick.eTYPE.eSKIP);
+        }
+    }
+
+    protected async Task Listen(HttpContext context, RequestDelegate serve)
     {
         IFormCollection form = await context.Request.ReadFormAsync();
         Forms.Add(string.Join(' ', [context.Request.Path.Value!, .. form.Where(field => field.Key != "packetSeedVal").Select(field => $"{field.Key}={field.Value}")]));

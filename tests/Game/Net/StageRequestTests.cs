@@ -37,8 +37,8 @@ public sealed class StageRequestTests : RequestTest
         Seconds(1);
         Ask($"{Enter} enterTeamId=1 enterStageId=10101");
         Seconds(30);
-        won = Ask($"{Win} totalTurnCount=8");
-        Assert.Equal((2, 1, false), (won["clearStageInfo"]["grade"].Int, won["clearStageInfo"]["beforeClearGrade"].Int, won.Has("FCRewardCash"))); // one of four heroes is missing
+        won = Ask($"{Win} totalTurnCount=9");
+        Assert.Equal((2, 1, false), (won["clearStageInfo"]["grade"].Int, won["clearStageInfo"]["beforeClearGrade"].Int, won.Has("FCRewardCash"))); // a turn too many
         Assert.Equal((5, 2), (Stored.cash - before.cash, Stored.Stars(WorldMapManager.Instance.GetStageInfo(10101)!)));
     }
 
@@ -109,6 +109,61 @@ public sealed class StageRequestTests : RequestTest
             Seconds(int.Parse(words[0]));
             return Ask($"/game/{words[1]}{(words[1] == "game_over" ? "" : "_stage")}.php {words.ElementAtOrDefault(2)}", mayFail: true);
         }
+    }
+
+    /// <summary>
+    /// A request gets lost on its way, or its answer does. The player tries again, also with a server that has started
+    /// anew, or ends the program and comes back, and then the battle is over.
+    /// </summary>
+    [Theory]
+    [InlineData("entry", "again", 4, true)]
+    [InlineData("entry's answer", "again", 4, true)]
+    [InlineData("entry's answer", "new server", 4, true)]
+    [InlineData("result", "again", 4, true)]
+    [InlineData("result's answer", "again", 4, true)]
+    [InlineData("result", "new server", 4, true)]
+    [InlineData("result's answer", "new server", 4, true)]
+    [InlineData("entry", "new game", 0, false)]
+    [InlineData("entry's answer", "new game", 4, false)]
+    [InlineData("result", "new game", 4, false)]
+    [InlineData("result's answer", "new game", 4, true)]
+    public void A_battle_costs_once_and_brings_once(string lost, string then, int stamina, bool isWon)
+    {
+        Player before = Stored;
+        foreach ((string name, string request) in new[] { ("entry", $"{Enter} enterTeamId=1 enterStageId=10101"), ("result", $"{Win} totalTurnCount=3") })
+        {
+            Seconds(30);
+            bool isLost = lost.StartsWith(name);
+            if (isLost)
+            {
+                World.Log.Expect("Request Finished with Error");
+                Once(async (context, answer) =>
+                {
+                    if (lost != name)
+                        await BodyOf(context, answer);
+                    context.Abort();
+                });
+            }
+            Post(request);
+            if (!isLost)
+                continue;
+            if (then == "new server")
+                Restart();
+            Host.Around = Listen;
+            if (then == "new game")
+            {
+                Join();
+                ExpectNoWayOn();
+                Send(new LOGIN(false));
+                break;
+            }
+            Dialog!.btnYes.Action();
+            Seconds(0.5f);
+        }
+        Player after = Stored;
+        Assert.Equal((stamina, isWon ? 5 : 0, isWon ? 28 : 0), (before.stamina - after.stamina, after.cash - before.cash, after.exp - before.exp));
+        Seconds(30);
+        Assert.Equal("ERR_2", Ask($"{Win} totalTurnCount=3", mayFail: true)["errorCode"].Text);
     }
 
     /// <summary>Each stage of the first floor can be played as it is drawn, and the later floors follow it.</summary>

@@ -82,6 +82,7 @@ public sealed class TavernRequestTests : DeedTest
     [Fact]
     public void Whoever_knows_a_hero_has_a_word_on_it()
     {
+        Hub.PubUI.Object.Active = true;
         int fresh = UserInfo.Instance.m_listAdvInfo.Find(hero => hero.trans == 0)!.charInfo.ID % 100;
         Assert.Equal("CODE_1284", Do(new WRITE_PUB_APPRAISAL(fresh, "", 5)));
         Assert.Equal("ERR_2", Do(new WRITE_PUB_APPRAISAL(Rowan, "", 6)));
@@ -133,7 +134,7 @@ public sealed class TavernRequestTests : DeedTest
     {
         PubAppraisalInfo info = new();
         info.Parse(row);
-        UIPubAppraisalBox box = new SceneObject("row").Add<UIPubAppraisalBox>();
+        UIPubAppraisalBox box = ResourceManager.CreateInstance<UIPubAppraisalBox>("MainMenu", "ui_appraisal_box")!;
         box.Load(info);
         return box;
     }

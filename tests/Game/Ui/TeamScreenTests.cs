@@ -63,4 +63,95 @@ public sealed class TeamScreenTests : RequestTest
         Touch(Hub.AgitUI.btnStart);
         Assert.StartsWith("/game/enter_stage.php", Forms[^1]);
     }
+
+    /// <summary>Steps are the touched skills; the numbers that skills have then come in the order of the skills.</summary>
+    [Theory]
+    [InlineData("", "0;0;0")]
+    [InlineData("2 0 1", "2;3;1")]
+    [InlineData("2 0 1 0", "0;2;1")]
+    [InlineData("1 1", "0;0;0")]
+    public void Skills_are_put_in_order(string steps, string order)
+    {
+        TeamMemeberInfo member = Team.imgFoothold.Select(place => place.memInfo).MaxBy(one => one.AdvInfo?.trans ?? -1)!;
+        Touch(Team.tabOrder);
+        Array.Clear(member.SkillOrder);
+        Team.InitCheck(false);
+        UITeamInfoSkillRow row = Team.uiSkillOrderRow.Single(one => one.memInfo == member);
+        foreach (string step in steps.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            Touch(row.btnSkillOrder[int.Parse(step)]);
+        Assert.Equal(order, member.SkillOrderString());
+        Assert.True(Hub.AgitUI.IsSaveTeam());
+    }
+
+    /// <summary>Gaps close, and what a hero doesn't know is not in the order.</summary>
+    [Fact]
+    public void A_skill_that_is_not_known_has_no_place_in_the_order()
+    {
+        AdvInfo young = UserInfo.Instance.m_listAdvInfo.First(hero => hero.trans == 0);
+        int known = CharacterInfoManager.Instance.GetCharSkillLearnInfo(young.charInfo.ID % 100)!.Take(3).ToList().FindIndex(skill => young.GetSkillInfoById(skill.SkillId) is not null);
+        TeamMemeberInfo member = new() { AdvInfo = young, Pos = 1, Speed = 1 };
+        Array.Fill(member.SkillOrder, 3);
+        Team.uiSkillOrderRow[0].Load(1, member);
+        Assert.Equal(1, member.SkillOrder[known]);
+        Assert.Equal(Team.uiSkillOrderRow[0].NextOrder - 1, member.SkillOrder.Max());
+        foreach ((int i, CharSkillLearnInfo skill) in CharacterInfoManager.Instance.GetCharSkillLearnInfo(young.charInfo.ID % 100)!.Take(3).Index())
+            Assert.Equal(young.GetSkillInfoById(skill.SkillId) is null, member.SkillOrder[i] == 0);
+    }
+
+    /// <summary>What a hero wears elsewhere stays as it is, and the server hears of it with the team, whatever was looked at meanwhile.</summary>
+    [Fact]
+    public void Heroes_wear_other_things_in_a_team_that_has_its_own()
+    {
+        AdvInfo hero = Team.Members.First();
+        ItemSlot usual = hero.GetItemSlot(0)!;
+        Touch(Team.btnTeamIVSettingItem);
+        Assert.Equal(TextManager.Instance.GetClientText("CODE_1312"), Dialog!.labelMemo.Text);
+        Touch(Dialog.btnYes);
+        Touch(Team.btnTeamIVSettingItem);
+        Touch(Team.btnTeamIVSettingItem);
+        Assert.Null(Dialog);
+        TeamInfo team = Team.selectTeamInfo!;
+
+        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eADV_INFO, UtilFunc.CreateHash("advInfo", hero));
+        Seconds(2);
+        Hub.AgitUI.LoadItemInven(ItemInfo.eEQUIP_TYPE.eWEAPON, 1);
+        int sent = Forms.Count;
+        ItemSlot other = Hub.AgitUI.UIAgitEquipInven.comListItemSlot.First(item => !item.IsEquip() && item != usual);
+        new WebMassage.ADV_ITEM_EQUIP(hero, $"{other.id}").Send();
+        Seconds(1);
+        Assert.Equal((sent, other, other.id, usual), (Forms.Count, hero.GetItemSlot(0), team.DicSettingItemInfo[hero.id].ItemInvenId[0], hero.itemSlot[0]));
+
+        Hub.AgitUI.ChangeLayout(false, BtnAgitTab.eTYPE.eADV_LIST, null);
+        Hub.AgitUI.StepBack(eMAINMENU_STATE.eADV_INFO);
+        Seconds(1);
+        Assert.True(Team.btnTeamIVSettingItem.iconCheck.Active);
+        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eLOBBY);
+        Seconds(2);
+        Assert.Equal(2, Forms.Count(form => form.StartsWith("/agit/edit_team.php"))); // the team, and then what was put on
+        Assert.Contains($"\"editItemInfo\":[{{\"advInvenId\":{hero.id},", Forms.Last(form => form.StartsWith("/agit/edit_team.php")));
+        Assert.Equal(other.id, Stored.teamInfo.Find(one => one.id == team.id)!.settingItemInfo.Find(setting => setting.advInvenId == hero.id)!.itemInvenId[0]);
+        Assert.Same(usual, hero.GetItemSlot(0));
+    }
+
+    [Fact]
+    public void A_doll_goes_along_and_stays_behind()
+    {
+        ItemSlot doll = UserInfo.Instance.GetDollList().First(one => one.id != Team.imgDollFootHold.DollInvenId);
+        if (Team.imgDollFootHold.DollInvenId != 0)
+        {
+            Touch(Team.imgDollFootHold);
+            Touch(Team.imgDollFootHold);
+        }
+        Assert.Equal(0, Team.imgDollFootHold.DollInvenId);
+        Touch(Team.imgDollFootHold);
+        Assert.True(Hub.AgitUI.IsDollListActive());
+        Touch(Hub.AgitUI.UIDollList.gridList.Rows.First(row => row.Get<UIDollIcon>()!.itemSlot == doll).Get<UIDollIcon>()!);
+        Seconds(0.5f);
+        Touch(Hub.UIItemInfo.btnDollSpawn.Get<BtnUIItemInfo>()!);
+        Assert.Equal((doll.id, false, false), (Team.imgDollFootHold.DollInvenId, Hub.AgitUI.IsDollListActive(), Hub.IsDialogPanelActive()));
+        Assert.Matches(@"\+\d", Team.labelDollStat[0].Text);
+        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eLOBBY);
+        Seconds(2);
+        Assert.Equal(doll.id, Stored.teamInfo.Find(one => one.id == Team.selectTeamInfo!.id)!.dollInvenId);
+    }
 }

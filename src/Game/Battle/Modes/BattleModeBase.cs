@@ -1,4 +1,5 @@
 using System.Collections;
+using static Utils.eBATTLE_OBJECT_TYPE;
 
 namespace Cairnwake.Game;
 
@@ -28,17 +29,32 @@ public abstract class BattleModeBase : Component
     /// <summary>The figure of things that are there and not to be seen.</summary>
     public const string BLANK_OBJECT_NAME = "blank";
 
+    const string FigureBundle = "Character";
+
     public eMODE Mode { get; set; }
+
+    /// <summary>The figures of this battle by the names of their bundles.</summary>
+    public Dictionary<string, List<string>> m_CacheDic { get; } = [];
 
     /// <summary>None for a kind that has no rules yet. It lives on while the scene changes.</summary>
     public static BattleModeBase? CreateBattleMode(eMODE eMode)
     {
-        if (eMode is not (eMODE.eSTAGE or eMODE.eTUTORIAL))
+        Type? rules = RulesOf(eMode);
+        if (rules is null)
             return null;
         SceneObject made = new($"{eMode}");
         made.Keep();
-        return eMode == eMODE.eSTAGE ? made.Add<StageMode>() : made.Add<TutorialMode>();
+        return (BattleModeBase)made.Add(rules);
     }
+
+    /// <summary>Where there are none yet, a button that leads into such a battle is locked.</summary>
+    public static Type? RulesOf(eMODE eMode) => eMode switch
+    {
+        eMODE.eSTAGE => typeof(StageMode),
+        eMODE.eTUTORIAL => typeof(TutorialMode),
+        eMODE.ePREVIEW => typeof(PreviewMode),
+        _ => null,
+    };
 
     // ---- what each kind of battle says itself
 
@@ -136,11 +152,82 @@ public abstract class BattleModeBase : Component
 
     // ---- the way in
 
-    /// <summary>What a battle needs has been loaded.</summary>
+    /// <summary>The bundles that every battle needs have been loaded.</summary>
     public virtual void EnterScene()
     {
-        CreateBattleMap();
+        CacheObject();
         FirstBGM();
+    }
+
+    /// <summary>Lists who will be seen in this battle, and makes its map.</summary>
+    public void CacheObject()
+    {
+        m_CacheDic.Clear();
+        CachePlayerObject();
+        CacheOrtherObject();
+        CreateBattleMap();
+        PrepareSheets();
+    }
+
+    /// <summary>A name is listed once for each bundle.</summary>
+    public void AddCache(string bundleName, string resName)
+    {
+        if (!m_CacheDic.TryGetValue(bundleName, out List<string>? names))
+            m_CacheDic.Add(bundleName, names = []);
+        if (!names.Contains(resName))
+            names.Add(resName);
+    }
+
+    protected void AddCache(CharInfo? row)
+    {
+        if (row is not null)
+            AddCache(FigureBundle, row.ResourceName);
+    }
+
+    protected virtual void CachePlayerObject()
+    {
+        foreach (TeamMemeberInfo member in PlayManager.Instance.battleTeamInfo?.ListMemberInfo ?? [])
+            if (member.AdvInfo is { } hero)
+                AddCache(FigureBundle, hero.GetSkeletonResName());
+        if (PlayManager.Instance.IsPVPMode())
+            foreach (PvPCharacterInfo other in PVPManager.Instance.CurrentUserInfo?.ArenaCharacterList ?? [])
+                AddCache(FigureBundle, other.AdvInfo.GetSkeletonResName());
+    }
+
+    protected virtual void CacheOrtherObject() { }
+
+    /// <summary>Lists whoever stands in these rounds as the server has set them up.</summary>
+    protected bool ParseOrtherObject(List<Json>? jsonList)
+    {
+        if (jsonList is null)
+            return false;
+        foreach (Json entry in jsonList.SelectMany(round => round["charSpawnInfo"]))
+            if (CharacterInfoManager.Instance.GetCharacterInfo(entry["charId"].Int) is { } row && FigureOf(row) is { } figure)
+                AddCache(FigureBundle, figure);
+        return true;
+
+        static string? FigureOf(CharInfo row) => row.Type switch
+        {
+            eBATTLE_OBJECT_CHARACTER or eBATTLE_OBJECT_TREASURE => row.ResourceName,
+            eBATTLE_OBJECT_WALL or eBATTLE_OBJECT_BREAKED_WALL => "obj_wall",
+            eBATTLE_OBJECT_BOX => "obj_jar1",
+            eBATTLE_OBJECT_TRAP => "obj_trap1",
+            eBATTLE_OBJECT_WALL_TRAP => "obj_trap2",
+            eBATTLE_OBJECT_COLLECT_ITEM or eBATTLE_OBJECT_GOLD or eBATTLE_OBJECT_POTION => "obj_collection",
+            eBATTLE_OBJECT_INVESTIGATE => "obj_search",
+            eBATTLE_OBJECT_STATUE => "obj_statue1",
+            _ => null,
+        };
+    }
+
+    /// <summary>What is listed, and the map, are drawn without a halt when the loading screen opens.</summary>
+    void PrepareSheets()
+    {
+        IEnumerable<string> pictures = m_CacheDic.SelectMany(bundle => bundle.Value.Select(name => ResourceManager.Load<FigureData>(bundle.Key, name)))
+            .SelectMany(figure => figure?.PictureNames ?? []);
+        if (BattleMapManager.Instance.BattleMap.Alive() is { } map)
+            pictures = pictures.Concat(map.Object.AllBelow<Figure>().SelectMany(figure => figure.PictureNames));
+        World.Drawing.Prepare(pictures.Distinct());
     }
 
     /// <summary>Nothing is left of the battle before. The party is made anew, or goes on as it is.</summary>

@@ -10,6 +10,21 @@ sealed class Placement(BattleModeBase mode)
 
     static PlayManager Battle => PlayManager.Instance;
 
+    /// <summary>A hero of the first level who isn't the player's, alone on a tile. He has no skills yet.</summary>
+    public static BattleCharacter ActivePlayerObject(int id, int x, int y)
+    {
+        AdvInfo hero = new();
+        hero.Parse(id, 1);
+        StagePlayerInfo player = new();
+        player.Parse(hero);
+        Battle.CurrentPlayerInfoList.Add(player);
+        Battle.AddPlayerSpawnTile(id, x, y);
+        BattleCharacter placed = ObjectFactory.ActiveTestPlayer(hero, player.Status!, x, y)!;
+        placed.SetDirection(eOBJECT_DIR.eDIR_RIGHT, false);
+        placed.Kit.ReleaseSkillList();
+        return placed;
+    }
+
     // ---- a round against monsters
 
     public void SettingObject(Json json, UserQuestInfo? quest, bool bFixedAllChampion)

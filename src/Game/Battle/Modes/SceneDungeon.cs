@@ -23,6 +23,8 @@ public sealed class SceneDungeon : SceneBase
         ResourceManager.Instance.CreateBattleObjectPool();
         if (PlayManager.Instance.CurrentBattleMode != null)
             PlayManager.Instance.CurrentBattleMode.EnterScene();
+        while (World.Current.Drawing.Decoding > 0)
+            yield return Wait.Frame;
     }
 
     static void CreateUI()

@@ -53,12 +53,14 @@ public sealed class StageMode : BattleModeBase
         BattleMapManager.Instance.CreateBattleMap(floor >= 1 && floor <= Maps.Length ? Maps[floor - 1] : "BattleMapAncient", Stage?.MapName ?? "");
     }
 
+    protected override void CacheOrtherObject() => ParseOrtherObject(Stage?.GetMapInfoList().ConvertAll(map => map.jsonData));
+
     public override void InitBeforeEnter(bool bFirstEnter)
     {
         m_ClearStage = null;
         (found, foundBefore, starsBefore) = (null, 0, Stage?.grade ?? 0);
-        if (!bFirstEnter) // else it has just been made
-            CreateBattleMap();
+        if (!bFirstEnter) // else it has just been done
+            CacheObject();
         if (BattleMapManager.Instance.BattleMap == null)
             return; // the player is on the way home
         CurrentStageTileInfo = Stage?.startPoint;
@@ -72,6 +74,7 @@ public sealed class StageMode : BattleModeBase
                 repeats.Load();
             repeats.CurrentAgainCount++;
             hud.BattleAutoSetting.Object.Active = true;
+            hud.BattleAutoSetting.Load();
         }
         else if (!bFirstEnter)
         {

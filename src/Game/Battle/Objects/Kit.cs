@@ -24,7 +24,8 @@ public sealed class Kit(BattleObject owner)
         return skill;
     }
 
-    BattleSkillBase? Learn(int id, int level, int order)
+    /// <summary>Adds a skill that hears what happens in the battle.</summary>
+    public BattleSkillBase? Learn(int id, int level, int order = 0)
     {
         BattleSkillBase? skill = AddBattleSkill(SkillManager.Instance.GetSkillInfoById(id), level, order, true);
         if (skill is not null)

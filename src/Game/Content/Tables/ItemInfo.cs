@@ -98,6 +98,12 @@ public sealed class ItemInfo : ITableRow
     public bool IsGachaBox() => m_nID is >= 1000 and < 2000;
     public bool IsItemBox() => m_nID is >= 2000 and < 3000;
 
+    /// <summary>Looks like gear, but is only there to improve it: one kind raises its experience, the other transcends it.</summary>
+    public bool IsStone() => concept is 98 or 99;
+
+    /// <summary>Trains heroes of a job.</summary>
+    public bool IsTrainingBook() => m_nID is >= 501101 and <= 501504;
+
     /// <summary>Hires a hero, and lets it be reborn.</summary>
     public bool IsKeepsake() => m_eEquipType == eEQUIP_TYPE.eNONE && concept == 2;
 
@@ -106,8 +112,8 @@ public sealed class ItemInfo : ITableRow
 
     public bool IsRune() => m_eEquipType is >= eEQUIP_TYPE.eRUNE_1 and <= eEQUIP_TYPE.eRUNE_3;
 
-    /// <summary>A hero can wear it; runes count. Two concepts only look like equipment and are used up to improve it.</summary>
-    public bool IsEquipmentItem() => m_eEquipType is not (eEQUIP_TYPE.eNONE or eEQUIP_TYPE.eDOLL) && concept is not (98 or 99);
+    /// <summary>A hero can wear it; runes count, and stones don't.</summary>
+    public bool IsEquipmentItem() => m_eEquipType is not (eEQUIP_TYPE.eNONE or eEQUIP_TYPE.eDOLL) && !IsStone();
 
     /// <summary>Weapons, armour and jewels.</summary>
     public bool IsGear() => IsEquipmentItem() && !IsRune();

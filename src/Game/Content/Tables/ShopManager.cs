@@ -79,7 +79,8 @@ public sealed class ShopInfo : ITableRow
     /// </summary>
     public (ePAY_TYPE Type, int Price) Payment => IsPaidWithTicket ? (secondPaymentType, secondPrice) : (paymentType, price);
 
-    public bool IsPaidWithTicket => IsTicketTaken && UtilFunc.IsPayCheck(secondPaymentType, secondPrice, false);
+    /// <summary>Not the draw that can be repeated, for which crystals are taken once it is kept.</summary>
+    public bool IsPaidWithTicket => IsTicketTaken && !(id == ShopManager.FirstDraw && UserInfo.Instance.IsFirstDiaGachaAble) && UtilFunc.IsPayCheck(secondPaymentType, secondPrice, false);
 
     /// <summary>With what comes on top.</summary>
     public int GetCount(bool isFirstBuy) => productCnt + (isFirstBuy && FirstBuyAddCnt > 0 ? FirstBuyAddCnt : Math.Max(BonusBuyAddCnt, 0));

@@ -53,9 +53,15 @@ public sealed class GAME_OVER(bool bContinue) : PacketBase
 }
 
 /// <summary>Leaves a battle of the journey for the town.</summary>
-public sealed class STAGE_GIVEUP : PacketBase
+public sealed class STAGE_GIVEUP(bool isHome = false) : PacketBase
 {
     public override void Send() => Post("/game/giveup_stage.php");
 
-    public override void Recv(WebCall resp, Json json) => PlayManager.Instance.EndGame();
+    /// <summary>Back to the journey's map, or all the way home.</summary>
+    public override void Recv(WebCall resp, Json json)
+    {
+        if (isHome)
+            PlayManager.Instance.InitStageInfo();
+        PlayManager.Instance.EndGame();
+    }
 }

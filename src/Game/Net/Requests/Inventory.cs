@@ -26,7 +26,7 @@ public sealed class LOCK_ITEM(UIItemInfo uiItemInfo, int lockVal) : PacketBase
         if (Screens.IsForgeActive())
             Screens.ForgeUI.LoadInven(false);
         else if (Screens.IsAgitActive())
-            Screens.AgitUI.LoadOpenInven();
+            Screens.AgitUI.RefreshOpenInven();
     }
 }
 

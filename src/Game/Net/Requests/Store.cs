@@ -104,7 +104,7 @@ public sealed class BUY_ITEM(int goodsId, bool isFree, bool isContinue) : StoreR
         bool isBox = goods.productType is >= 1000 and < 2000;
         if (isBox && json.Has("updateInvenInfo"))
         {
-            if ((goods.type == StoreTapButton.eTYPE.ePICK || goods.id == IronChests) && !UnbuiltScreen.Is(typeof(UIBuyBoxEvent)))
+            if (goods.type == StoreTapButton.eTYPE.ePICK || goods.id == IronChests)
             {
                 if (goods.id is 107 or 108)
                     Screens.OpenCreatureSpawn(goods.id, json);

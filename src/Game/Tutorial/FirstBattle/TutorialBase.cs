@@ -64,8 +64,6 @@ public abstract class TutorialBase(TutorialMode owner, UITutorialPanel tutoPanel
 
     public void Release() => CancelPath();
 
-    public void TouchBegin(List<TouchArgument> args) { }
-
     public void TouchEnd(List<TouchArgument> args) => m_bWaitTouch = false;
 
     // ---- what the player may do
@@ -229,10 +227,12 @@ public abstract class TutorialBase(TutorialMode owner, UITutorialPanel tutoPanel
         SceneObject? parent = button.Object.Parent;
         Vector3 place = button.Pose.Position, inWorld = button.Pose.WorldPosition;
         button.Object.SetParent(m_TutorialPanel.Object, true);
+        ParticleEffect? light = TutorialExplainBase.Shine(inWorld, m_TutorialPanel.Object.Get<Panel>()!.Order + 1);
         m_TutorialPanel.StartFingerAnimation(inWorld, false);
         m_TutorialPanel.SetDesc(desc);
         m_eTutoBehavior = eTutoBehavior;
         yield return Wait();
+        ObjectFactory.DeactiveParticleEffect(light, true);
         if (button != null)
         {
             button.Object.SetParent(parent, true);
@@ -270,16 +270,8 @@ public abstract class TutorialBase(TutorialMode owner, UITutorialPanel tutoPanel
 
     protected static BattleCharacter ActivePlayerObject(int id, int x, int y, int forcedSpeed)
     {
-        AdvInfo hero = new();
-        hero.Parse(id, 1);
-        StagePlayerInfo player = new();
-        player.Parse(hero);
-        Battle.CurrentPlayerInfoList.Add(player);
-        Battle.AddPlayerSpawnTile(id, x, y);
-        BattleCharacter placed = ObjectFactory.ActiveTestPlayer(hero, player.Status!, x, y)!;
-        placed.SetDirection(eOBJECT_DIR.eDIR_RIGHT, false);
+        BattleCharacter placed = Placement.ActivePlayerObject(id, x, y);
         placed.Status.SettingForcedValue(eSTATUS.eSPEED, forcedSpeed);
-        placed.Kit.ReleaseSkillList();
         return placed;
     }
 
@@ -295,11 +287,5 @@ public abstract class TutorialBase(TutorialMode owner, UITutorialPanel tutoPanel
         placed.Status.CurrentHP = placed.Status.MaxHP;
     }
 
-    protected static BattleSkillBase? AddBattleSkill(BattleObject targetObj, int skillID, int skillLevel)
-    {
-        BattleSkillBase? skill = targetObj.AddBattleSkill(SkillManager.Instance.GetSkillInfoById(skillID), skillLevel, 0, true);
-        if (skill is not null)
-            Battle.AddBattleEffect(targetObj, skill);
-        return skill;
-    }
+    protected static BattleSkillBase? AddBattleSkill(BattleObject targetObj, int skillID, int skillLevel) => targetObj.Kit.Learn(skillID, skillLevel);
 }

@@ -37,13 +37,13 @@ public sealed class TutorialMode : BattleModeBase
     /// <summary>The story is told first.</summary>
     public override void FirstBGM() { }
 
-    public override void EnterScene()
+    protected override void CachePlayerObject()
     {
-        MakeParts();
-        base.EnterScene();
+        foreach (int id in (int[])[100001, 100004, 100005, 200004, 200005, 200010])
+            AddCache(CharacterInfoManager.Instance.GetCharacterInfo(id));
     }
 
-    void MakeParts()
+    protected override void CacheOrtherObject()
     {
         SceneObject hud = UIManager.Instance.UICamPanel!.Object;
         m_TutorialPanel = UIManager.Make<UITutorialPanel>(Parts, "TutorialPanel");
@@ -144,8 +144,6 @@ public sealed class TutorialMode : BattleModeBase
         m_CurrentTutorial is not null && !IsRepeat() && m_CurrentTutorial.UpdateTutorialSituation(eSituation, hash);
 
     public TutorialBase.eTUTORIAL_BEHAVIOR CurrentTutoBehavior() => m_CurrentTutorial?.TutoBehavior ?? TutorialBase.eTUTORIAL_BEHAVIOR.eNONE;
-
-    public override void TouchBegin(List<TouchArgument> args) => m_CurrentTutorial?.TouchBegin(args);
 
     public override void TouchEnd(List<TouchArgument> args) => m_CurrentTutorial?.TouchEnd(args);
 

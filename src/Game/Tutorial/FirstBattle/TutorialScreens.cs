@@ -128,6 +128,9 @@ public abstract class TutorialExplainBase : Component
     [FromLayout] public Widget[] ExplainWidgets;
     [FromLayout(Optional = true)] public Picture? Finger;
 
+    /// <summary>Shines on what is explained, as long as the panel is open.</summary>
+    protected ParticleEffect? EmphasizeEffect;
+
     Routine? m_ExplainHandler;
     bool m_bPlaying;
 
@@ -146,7 +149,12 @@ public abstract class TutorialExplainBase : Component
 
     public bool IsPlaying() => Object.Active && m_bPlaying;
 
-    protected override void Disabled() => m_bPlaying = false;
+    protected override void Disabled()
+    {
+        m_bPlaying = false;
+        ObjectFactory.DeactiveParticleEffect(EmphasizeEffect, true);
+        EmphasizeEffect = null;
+    }
 
     protected Steps ShowTexts()
     {
@@ -157,6 +165,19 @@ public abstract class TutorialExplainBase : Component
             text.FadeTo(1, Fade);
             yield return Wait.Game(Fade);
         }
+    }
+
+    /// <summary>A light around a part of the interface, until it is given back.</summary>
+    internal static ParticleEffect? Shine(Vector3 place, int order)
+    {
+        ParticleEffect? light = ObjectFactory.ActiveLoopParticleEffect("DungeonEffect", "eff_tutorial_ui_light", false);
+        if (light == null)
+            return null;
+        light.Object.SetLayerOfAll((int)eOBJECT_LAYER.eUI_CAM);
+        light.SetSortOrder(order);
+        light.Pose.WorldPosition = place;
+        light.Play();
+        return light;
     }
 
     internal static void SetFinger(Picture finger, bool isUp)
@@ -182,6 +203,29 @@ public sealed class TutorialExplainNormal : TutorialExplainBase
     protected override Steps StartExplain_C() => ShowTexts();
 }
 
+/// <summary>In words, and with a finger that taps on who acts next.</summary>
+public sealed class TutorialExplainDetail : TutorialExplainBase
+{
+    protected override Steps StartExplain_C()
+    {
+        if (UIManager.Instance.UICamPanel!.BattleAdvList.GetFace(1).Alive() is not { } face || Finger == null)
+            yield break;
+        EmphasizeEffect = EmphasizeEffect.Alive() ?? Shine(face.Pose.WorldPosition, Object.Get<Panel>()!.Order - 1);
+        Finger.Pose.WorldPosition = face.Pose.WorldPosition with { Z = Finger.Pose.WorldPosition.Z };
+        Run(Tap(Finger));
+        yield return Run(ShowTexts());
+    }
+
+    static Steps Tap(Picture finger)
+    {
+        for (bool isUp = true; ; isUp = !isUp)
+        {
+            SetFinger(finger, isUp);
+            yield return Wait.Game(0.5f);
+        }
+    }
+}
+
 /// <summary>A finger draws the way that is to be walked, and once it is drawn, taps on its end.</summary>
 public sealed class TutorialExplainMove : TutorialExplainBase
 {
@@ -191,6 +235,12 @@ public sealed class TutorialExplainMove : TutorialExplainBase
         if (TurnManager.Instance.CurrentTurnObject.Alive() is not { } hero || way.Count == 0 || Finger == null)
             yield break;
         bool isDrawn = PlayManager.Instance.MoveMode != PlayManager.eMOVE_MODE.eSIMPLE && hero.MovePath.Count == way.Count;
+        EmphasizeEffect = EmphasizeEffect.Alive() ?? ObjectFactory.ActiveLoopParticleEffect("DungeonEffect", "eff_tutorial_tile_01", false);
+        if (EmphasizeEffect != null)
+        {
+            EmphasizeEffect.Position = (isDrawn ? way[^1] : hero.CurrentTile!).GetEffectPos() + new Vector3(0, 0, 0.5f);
+            EmphasizeEffect.Play();
+        }
         if (!isDrawn)
             yield return Run(ShowTexts());
         while (hero != null && hero.CurrentTile != null)

@@ -26,8 +26,8 @@ public sealed class UI_Battle_Pause : Component
     {
         labelText[0].Text = Texts.GetClientText("CODE_894");
         UtilFunc.SetTitle(labelText[0], iconTitleLeft, iconTitleRight, BesideTitle, true);
-        labelText[3].Text = $"[{ColorPalette.SCORE_COLOR_16}]{Texts.GetClientText("CODE_893")}";
-        labelText[4].Text = $"[{ColorPalette.SCORE_COLOR_16}]{Texts.GetClientText("CODE_342")}";
+        labelText[3].Text = Texts.GetClientText("CODE_893");
+        labelText[4].Text = Texts.GetClientText("CODE_342");
         iconStar.Pose.X = labelText[4].Pose.X - labelText[4].Width - BesideStar;
         labelText[3].Pose.X = iconStar.Pose.X - iconStar.Width - BesideStar;
     }
@@ -68,7 +68,7 @@ public sealed class UI_Battle_Pause : Component
                 break;
             case eARENA or eFRIENDSHIP_MATCH or ePREVIEW or eSCARECROW:
                 Show(layoutArena, Battle.GetBattleName());
-                labelArena1.Text = Texts.GetClientText("CODE_507");
+                labelArena1.Text = Texts.GetClientText(Battle.IsBattleMode(ePREVIEW) ? "PREVIEW_GOAL" : "CODE_507");
                 labelArena2.Text = Texts.GetClientText("CODE_622");
                 btnScarecrowEvent.Object.Active = Battle.IsBattleMode(eSCARECROW);
                 btnScarecrowEvent.LoadAnimator();

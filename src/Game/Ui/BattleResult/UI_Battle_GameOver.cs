@@ -124,7 +124,7 @@ public sealed class UI_Battle_GameOver_Button : Component
         {
             // The server has to hear of it first, and its answer leads home.
             case eTYPE.eEXIT or eTYPE.eHOME when Battle.IsBattleMode(eSTAGE):
-                new WebMassage.STAGE_GIVEUP().Send();
+                new WebMassage.STAGE_GIVEUP(ButtonType == eTYPE.eHOME).Send();
                 break;
             case eTYPE.eHOME:
                 Battle.InitStageInfo();

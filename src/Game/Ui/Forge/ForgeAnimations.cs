@@ -3,38 +3,8 @@ namespace Cairnwake.Game;
 // What is played when the forge has done its work. Those for things that get better are loaded with the thing as it was,
 // and started when it has changed; the others show what is new, and are loaded when it is there.
 
-/// <summary>A piece of gear got better.</summary>
-public sealed class AnimationUpgrade : Component
-{
-    public void Load(ItemSlot itemSlot) { }
-
-    public void StartUpgradeEffect() { }
-}
-
-/// <summary>A piece of gear can grow further.</summary>
-public sealed class AnimationTrans : Component
-{
-    public void Load(ItemSlot itemSlot) { }
-
-    public void StartUpgradeEffect() { }
-}
-
-/// <summary>Two pieces of gear became one.</summary>
-public sealed class AnimationCombine : Component
-{
-    public void Load(int newItemInvenId, ItemSlot matSlot1, ItemSlot matSlot2) { }
-
-    public void StartUpgradeEffect() { }
-}
-
-/// <summary>A piece of gear has other stats.</summary>
-public sealed class AnimationSpellGive : Component
-{
-    public void StartAni(ItemSlot itemSlot) { }
-}
-
 /// <summary>A rune was made.</summary>
-public sealed class AnimationRuneMake : Component
+public sealed class AnimationRuneMake : UnbuiltPart
 {
     public void Load(RuneMakeInfo runeMakeInfo, ItemSlot itemSlot) { }
 
@@ -42,7 +12,7 @@ public sealed class AnimationRuneMake : Component
 }
 
 /// <summary>A rune got better, or didn't.</summary>
-public sealed class AnimationRuneUpgrade : Component
+public sealed class AnimationRuneUpgrade : UnbuiltPart
 {
     public void Load(ItemSlot itemSlot, bool isSuccess) { }
 
@@ -50,7 +20,7 @@ public sealed class AnimationRuneUpgrade : Component
 }
 
 /// <summary>A doll got better.</summary>
-public sealed class AnimationDollUpgrade : Component
+public sealed class AnimationDollUpgrade : UnbuiltPart
 {
     public void Load(ItemSlot itemSlot) { }
 
@@ -58,7 +28,7 @@ public sealed class AnimationDollUpgrade : Component
 }
 
 /// <summary>A doll made another one.</summary>
-public sealed class AnimationDollCompose : Component
+public sealed class AnimationDollCompose : UnbuiltPart
 {
     public void Load(ItemSlot itemSlot, int addComposeItemId) { }
 

@@ -1,11 +1,15 @@
+using static Cairnwake.Game.ForgeUISet.eTYPE;
 using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Game;
 
-/// <summary>The forge.</summary>
+/// <summary>
+/// The forge: on the right the player's things, on the left the smith, or the panel of the work that is being done there.
+/// The list, its marks and the panel belong together: each <see cref="ForgePanel"/> says which things it takes.
+/// </summary>
 [Screen("ui_forge")]
 [Menu(eFORGE, "CODE_6", Help = UIHelpDialog.eTYPE.eFORGE)]
-public sealed class ForgeUISet : UnbuiltScreen, IMenu
+public sealed partial class ForgeUISet : Component, IMenu
 {
     public enum eTYPE
     {
@@ -13,67 +17,86 @@ public sealed class ForgeUISet : UnbuiltScreen, IMenu
         eRUNE_MAKE, eRUNE_DISSOLVE, eRUNE_UPGRADE, eDOLL_UPGRADE, eDOLL_COMPOSE,
     }
 
-    public eTYPE forgeType { get; set; }
+    // The page of a thing lies over all panels and results with what shines there, and below the panel dialog.
+    const int PageDepth = 400, PageOrder = 30;
 
-    public void Init() { }
+    [FromLayout] public SceneObject layoutInfo, layoutList;
+    [FromLayout] public UIForgeBG ForgeBG;
+    [FromLayout] public SkeletonObject SkeletonObj;
+    [FromLayout] public BtnForge btnSell, btnRuneCreate, btnRuneDissolve;
 
-    public void Load(ItemSlot? itemSlot) { }
+    readonly Dictionary<Type, Component> parts = [];
+    UIItemInfo? itemInfoLeft, itemInfoRight;
 
-    public void LoadForgeMenu(eTYPE menuType, ItemSlot? itemSlot) { }
+    /// <summary>What is being done now.</summary>
+    public eTYPE forgeType { get; private set; }
 
-    public void LoadInven(bool isResetPosition) { }
+    /// <summary>Its panel. It is hidden while the result is played.</summary>
+    public ForgePanel? Panel { get; private set; }
 
-    public void StartAni() { }
+    // ---- a panel for each kind of work, and what is played when it is done
 
-    /// <summary>Shows the things again whose pages are open.</summary>
-    public void ReloadItemInfo() { }
+    public UIForgeItemSell UIForgeSell => Part<UIForgeItemSell>("ui_item_sell");
+    public UIForgeItemUpgrade UIForgeEquipUpgrade => Part<UIForgeItemUpgrade>("ui_item_upgrade");
+    public UIForgeItemSpellgive UIForgeEquipSpellgive => Part<UIForgeItemSpellgive>("ui_item_spell_give");
+    public UIForgeItemTrans UIForgeEquipTrans => Part<UIForgeItemTrans>("ui_item_trans");
+    public UIForgeItemCombine UIForgeEquipCombine => Part<UIForgeItemCombine>("ui_item_combine");
+    public UIForgeRuneMake UIForgeRuneMake => Part<UIForgeRuneMake>("ui_rune_make");
+    public UIForgeRuneDissolve UIForgeRuneDissolve => Part<UIForgeRuneDissolve>("ui_rune_dissolve");
+    public UIForgeRuneUpgrade UIForgeRuneUpgrade => Part<UIForgeRuneUpgrade>("ui_rune_upgrade");
+    public UIForgeDollUpgrade UIForgeDollUpgrade => Part<UIForgeDollUpgrade>("ui_doll_upgrade");
+    public UIForgeDollCompose UIForgeDollCompose => Part<UIForgeDollCompose>("ui_doll_compose");
 
-    public void CloseItemInfo() { }
+    public AnimationUpgrade AniEquipUpgrade => Part<AnimationUpgrade>("ani_upgrade");
+    public AnimationSpellGive AniEquipSpellGive => Part<AnimationSpellGive>("ani_spell_give");
+    public AnimationTrans AniEquipTrans => Part<AnimationTrans>("ani_trans");
+    public AnimationCombine AniEquipCombine => Part<AnimationCombine>("ani_combine");
+    public AnimationRuneMake AniRuneMake => Part<AnimationRuneMake>("ani_rune_make");
+    public AnimationRuneUpgrade AniRuneUpgrade => Part<AnimationRuneUpgrade>("ani_rune_upgrade");
+    public AnimationDollUpgrade AniDollUpgrade => Part<AnimationDollUpgrade>("ani_doll_upgrade");
+    public AnimationDollCompose AniDollCompose => Part<AnimationDollCompose>("ani_doll_compose");
 
-    /// <summary>How full the bag is.</summary>
-    public void LoadInvenCount() { }
-
-    public UIForgeItemSell UIForgeSell { get; } = new();
-
-    public bool IsActiveSell() => false;
-
-    public void LoadLeftItemInfo(ItemInfo itemInfo) { }
-
-    public void LoadLeftItemInfo(ItemSlot itemSlot, bool IsVisibleBtn) { }
-
-    // A panel for each kind of work, and what is played when it is done.
-    public UIForgeItemUpgrade UIForgeEquipUpgrade => Part<UIForgeItemUpgrade>();
-    public UIForgeItemCombine UIForgeEquipCombine => Part<UIForgeItemCombine>();
-    public UIForgeItemTrans UIForgeEquipTrans => Part<UIForgeItemTrans>();
-    public UIForgeItemSpellgive UIForgeEquipSpellgive => Part<UIForgeItemSpellgive>();
-    public UIForgeRuneMake UIForgeRuneMake => Part<UIForgeRuneMake>();
-    public UIForgeRuneDissolve UIForgeRuneDissolve => Part<UIForgeRuneDissolve>();
-    public UIForgeRuneUpgrade UIForgeRuneUpgrade => Part<UIForgeRuneUpgrade>();
-    public UIForgeDollUpgrade UIForgeDollUpgrade => Part<UIForgeDollUpgrade>();
-    public UIForgeDollCompose UIForgeDollCompose => Part<UIForgeDollCompose>();
-
-    public AnimationUpgrade AniEquipUpgrade => Part<AnimationUpgrade>();
-    public AnimationCombine AniEquipCombine => Part<AnimationCombine>();
-    public AnimationTrans AniEquipTrans => Part<AnimationTrans>();
-    public AnimationSpellGive AniEquipSpellGive => Part<AnimationSpellGive>();
-    public AnimationRuneMake AniRuneMake => Part<AnimationRuneMake>();
-    public AnimationRuneUpgrade AniRuneUpgrade => Part<AnimationRuneUpgrade>();
-    public AnimationDollUpgrade AniDollUpgrade => Part<AnimationDollUpgrade>();
-    public AnimationDollCompose AniDollCompose => Part<AnimationDollCompose>();
-
-    public bool IsActiveDollUpgrade() => false;
-
-    public bool IsActiveDollCompose() => false;
-
-    public bool IsActiveAniDollUpgrade() => false;
-
-    public bool IsActiveAniDollCompose() => false;
+    ForgePanel? PanelOf(eTYPE work) => work switch
+    {
+        eSELL => UIForgeSell,
+        eEQUIP_UPGRADE => UIForgeEquipUpgrade,
+        eEQUIP_SPELLGIVE => UIForgeEquipSpellgive,
+        eEQUIP_TRANS => UIForgeEquipTrans,
+        eEQUIP_COMBINE => UIForgeEquipCombine,
+        _ => null,
+    };
 
     /// <summary>Made when it is first asked for.</summary>
-    T Part<T>() where T : Component, new()
+    T Part<T>(string template) where T : Component
     {
-        List<T> made = Object.AllBelow<T>(alsoHidden: true);
-        return made.Count > 0 ? made[0] : new SceneObject(typeof(T).Name, Object).Add<T>();
+        if (parts.GetValueOrDefault(typeof(T)).Alive() is T there)
+            return there;
+        T part = UIManager.Make<T>("MainMenu", template);
+        parts[typeof(T)] = part;
+        part.Object.SetParent(layoutInfo, false);
+        part.Pose.Position = default;
+        part.Object.Active = false;
+        return part;
+    }
+
+    bool IsOpen<T>() where T : Component => parts.GetValueOrDefault(typeof(T)).Alive() is { } part && part.Object.Active;
+
+    public bool IsActiveSell() => IsOpen<UIForgeItemSell>();
+
+    // ---- opening
+
+    protected override void Created()
+    {
+        SkeletonObj.Init(ResourceManager.Load<FigureData>("Npc", "eltanin"), true, false);
+        SkeletonObj.SetSortOrder(2);
+        CreateList();
+    }
+
+    protected override void Enabled() => PlaySmith();
+
+    public void Init()
+    {
+        (tabInvenType, forgeType, invenSort) = (TabInvenType.eTYPE.eEQUIP, eNONE, BtnInvenSort.eTYPE.eALL);
     }
 
     public void Open(Visit visit)
@@ -91,15 +114,114 @@ public sealed class ForgeUISet : UnbuiltScreen, IMenu
         if (visit.From == eSTORE)
             LoadInven(false);
     }
+
+    public void StartAni() => tabs.StartAni();
+
+    public void Load(ItemSlot? itemSlot)
+    {
+        LoadForgeMenu(forgeType, itemSlot);
+        LoadInvenMenu();
+        LoadInven(true);
+    }
+
+    /// <summary>Begins another work, perhaps with a thing that it is for. Whatever was open closes.</summary>
+    public void LoadForgeMenu(eTYPE menuType, ItemSlot? itemSlot)
+    {
+        if (menuType is not (eNONE or eSELL or eEQUIP_UPGRADE or eEQUIP_SPELLGIVE or eEQUIP_TRANS or eEQUIP_COMBINE) && !UnbuiltScreen.CountAsBuilt)
+        {
+            UnbuiltScreen.Tell($"{menuType}");
+            menuType = eNONE;
+        }
+        forgeType = menuType;
+        foreach (Component part in parts.Values)
+            part.Object.Active = false;
+        Panel = PanelOf(menuType);
+        ForgeBG.Load(menuType);
+        SkeletonObj.Object.Active = menuType == eNONE || Panel.Alive()?.HasSmith == true;
+        PlaySmith();
+        if (Panel != null)
+        {
+            tabInvenType = Panel.Tab ?? tabInvenType;
+            Panel.Object.Active = true;
+            Panel.Open(itemSlot);
+        }
+        btnSell.Object.Active = menuType == eNONE && tabInvenType == TabInvenType.eTYPE.eEQUIP;
+        btnRuneCreate.Object.Active = btnRuneDissolve.Object.Active = menuType == eNONE && tabInvenType == TabInvenType.eTYPE.eRUNE;
+        CloseItemInfo();
+    }
+
+    /// <summary>Back to the smith.</summary>
+    public void Return()
+    {
+        if (Panel != null)
+            Panel.Init(false);
+        forgeType = eNONE;
+        Load(null);
+    }
+
+    void PlaySmith()
+    {
+        if (SkeletonObj.Object.Active && SkeletonObj.CurrentAniName != GlobalVariable.STR_ANI_IDLE1)
+            SkeletonObj.SetAnimation(GlobalVariable.STR_ANI_IDLE1, true, false);
+    }
+
+    // ---- the pages of things, one over each half
+
+    public UIItemInfo UIItemInfoLeft => itemInfoLeft = Page(itemInfoLeft, layoutInfo);
+
+    public UIItemInfo UIItemInfoRight => itemInfoRight = Page(itemInfoRight, layoutList);
+
+    UIItemInfo Page(UIItemInfo? page, SceneObject half)
+    {
+        if (page != null)
+            return page;
+        page = UIManager.Make<UIItemInfo>("MainMenu", "ui_item_info");
+        page.Object.Prepare();
+        page.Object.SetParent(Object, false);
+        page.Pose.Position = new Vector3(half.Pose.X, -38, 0);
+        Panel panel = page.Object.GetOrAdd<Panel>();
+        (panel.Depth, panel.Order) = (PageDepth, PageOrder);
+        return page;
+    }
+
+    /// <summary>A thing that the player doesn't have.</summary>
+    public void LoadLeftItemInfo(ItemInfo itemInfo)
+    {
+        Shown(UIItemInfoLeft).Load(itemInfo, null);
+    }
+
+    public void LoadLeftItemInfo(ItemSlot itemSlot, bool IsVisibleBtn) => Shown(UIItemInfoLeft).Load(itemSlot, IsVisibleBtn, false);
+
+    public void LoadRightItemInfo(ItemSlot itemSlot, bool IsVisibleBtn) => Shown(UIItemInfoRight).Load(itemSlot, IsVisibleBtn, false);
+
+    static UIItemInfo Shown(UIItemInfo page)
+    {
+        page.Object.Active = true;
+        page.SkeletonObj.SetSortOrder(PageOrder + 1);
+        page.InitItemInfo();
+        return page;
+    }
+
+    /// <summary>Shows the things again whose pages are open.</summary>
+    public void ReloadItemInfo()
+    {
+        foreach (UIItemInfo? page in (ReadOnlySpan<UIItemInfo?>)[itemInfoRight, itemInfoLeft])
+            if (page != null && page.Object.Active && page.itemSlot is { } itemSlot)
+                Shown(page).Load(itemSlot, page.bVisibleBtn, false);
+    }
+
+    public void CloseItemInfo()
+    {
+        foreach (UIItemInfo? page in (ReadOnlySpan<UIItemInfo?>)[itemInfoRight, itemInfoLeft])
+            if (page != null)
+                page.Object.Active = false;
+    }
+
+    [Sample]
+    void Sample()
+    {
+        Init();
+        Load(null);
+        LoadLeftItemInfo(comListItemSlot[0], true);
+    }
 }
-
-/// <summary>Where things are sold.</summary>
-public sealed class UIForgeItemSell : Component
-{
-    public const int MAX_MAT_CNT = 50;
-
-    public void Init(bool IsInvenReload) { }
-
-    public void StartSellAni(int addGold) { }
-}
-

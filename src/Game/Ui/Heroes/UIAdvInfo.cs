@@ -232,7 +232,7 @@ public sealed class BtnCharInfoItemIcon : Component
         SoundManager.PlayUi("se_button");
         UIManager hub = UIManager.Instance;
         if (Object.GetAbove<UIAdvInfo>().Alive()?.advInfo is { } hero && hub.IsAgitActive() && UserInfo.Instance.IsMember(hero))
-            hub.AgitUI.LoadItemInven(index, index);
+            hub.AgitUI.LoadItemInven((ItemInfo.eEQUIP_TYPE)index, index);
         else if (Get<UIItemIcon>()!.itemSlot is { } item)
             hub.LoadItemInfo(item, false, false);
     }

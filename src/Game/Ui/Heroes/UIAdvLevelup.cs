@@ -69,7 +69,7 @@ public sealed class UIAdvLevelup : Component
             cloneCharStatInfo = StatsAt(nextLevel);
             nextPower = cloneCharStatInfo?.GetPower() ?? beforePower;
         }
-        labelNextLvl.Text = nextLevel == hero.lvl ? UtilFunc.LevelText(nextLevel) : $"[{ColorPalette.LEVEL_COLOR_16}]Lv.[-][{ColorPalette.STAT_GREEN_COLOR_16}]{nextLevel}";
+        labelNextLvl.Text = nextLevel == hero.lvl ? UtilFunc.LevelText(nextLevel) : UtilFunc.NewLevelText(nextLevel);
         bool isAtEnd = nextLevel >= hero.MaxLvl();
         progressBarExp.Value = isAtEnd ? 1 : nextLvlInfo?.GetExpPercent(exp, 1) ?? 0;
         labelProgressBar.Text = isAtEnd ? "100%(Max)" : $"{(int)(progressBarExp.Value * 100)}%";

@@ -6,6 +6,9 @@ namespace Cairnwake.Game;
 /// </summary>
 public sealed partial class UIManager : MonoSingleton<UIManager>
 {
+    // Of windows over a menu, whose figures have orders of their own.
+    const int WindowOrder = 30;
+
     // Where the panel dialog lies, and where it lies for a popup that has to be over everything.
     const int DialogDepth = 600, DialogOrder = 40, RaisedDepth = 21000, RaisedOrder = 4500;
 

@@ -56,6 +56,14 @@ public sealed class UIAdvView : Component
             IconTrans[i].Object.Active = i < advInfo.trans;
     }
 
+    /// <summary>A hero in another look, or one who isn't the player's; what shines is that of the player's own.</summary>
+    public void Load(string figure, AdvInfo? own)
+    {
+        advInfo = own;
+        SkeletonObj.Init(ResourceManager.Load<FigureData>(Figures, figure), false, true);
+        ActiveSetEffect();
+    }
+
     public void Load(DollInfo dollInfo)
     {
         Dress(SkeletonObj, dollInfo);

@@ -52,36 +52,11 @@ public sealed class UIDollIcon : Component
         if (itemInfo is null)
             return;
         if (hub.IsForgeActive())
-            TakeToForge(hub.ForgeUI, itemInfo);
+            hub.ForgeUI.Touch(this);
         else if (hub.IsAgitActive() && hub.AgitUI.tabType == BtnAgitTab.eTYPE.eTEAM_INFO && itemSlot is not null)
             hub.LoadItemInfo(itemSlot, true, false);
         else if (hub.IsItemSelectActive())
             AskForChoice(itemInfo);
-    }
-
-    void TakeToForge(ForgeUISet forge, ItemInfo doll)
-    {
-        if (forge.IsActiveDollUpgrade())
-        {
-            if (itemSlot is null)
-                return;
-            if (itemSlot.lvl < itemSlot.ItemMaxLvl())
-                forge.UIForgeDollUpgrade.LoadUpgradeItem(itemSlot);
-            else
-                DialogManager.Notice(TextManager.Instance.GetClientText("CODE_169"));
-        }
-        else if (forge.IsActiveDollCompose())
-        {
-            if (itemSlot is not null)
-                forge.UIForgeDollCompose.LoadUpgradeItem(itemSlot);
-        }
-        else if (!forge.IsActiveAniDollUpgrade() && !forge.IsActiveAniDollCompose())
-        {
-            if (itemSlot is not null)
-                forge.LoadLeftItemInfo(itemSlot, true);
-            else
-                forge.LoadLeftItemInfo(doll);
-        }
     }
 
     /// <summary>For a choice of one doll among all.</summary>

@@ -112,7 +112,7 @@ public sealed class UIItemIcon : Component
         SetIcon(info);
         if (info.m_eEquipType == ItemInfo.eEQUIP_TYPE.eNONE)
             labelLvl.Text = UtilFunc.CommaNumberString(itemSlot.cnt);
-        else if (info.concept is not (98 or 99))
+        else if (!info.IsStone())
             SetLvl(itemSlot.lvl);
         if (info.IsRune())
         {
@@ -187,7 +187,7 @@ public sealed class UIItemIcon : Component
 
     /// <summary>On the page in town that tells all about a piece of equipment, a touch on the large icon locks it, or unlocks it.</summary>
     public bool IsClickAble() => TQSceneManager.Instance.CurrentScene is SceneMainMenu
-        && itemSlot is { } item && item.itemInfo.m_eEquipType != ItemInfo.eEQUIP_TYPE.eNONE && item.itemInfo.concept is not (98 or 99)
+        && itemSlot is { } item && item.itemInfo.m_eEquipType != ItemInfo.eEQUIP_TYPE.eNONE && !item.itemInfo.IsStone()
         && Page.Alive() is { bVisibleBtn: true } page && page.itemIcon != null;
 
     protected override void Clicked()

@@ -72,6 +72,10 @@ public sealed class BtnUIItemInfo : Component
                 DialogManager.AskToPay(Text("CODE_1340", item.ItemNameColorText()), ePAY_TYPE.eRUNE_SEAL_REMOVE_TICKET, (int)item.itemInfo.m_nGrade,
                     UIDialogBtn.eBTN_TYPE.eRUNE_SEAL_REMOVE, Text("CODE_592")).itemSlot = item;
                 break;
+            case eDOLL_SPAWN when Hub.IsAgitActive() && Hub.AgitUI.tabType == BtnAgitTab.eTYPE.eTEAM_INFO:
+                Hub.AgitUI.UITeamInfo.TakeDoll(item);
+                Hub.CloseItemInfo();
+                break;
             case eETC_COMPOSE: Exchange(item); break;
         }
     }

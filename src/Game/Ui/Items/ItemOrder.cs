@@ -9,10 +9,13 @@ public sealed class ItemOrder(string setting)
     /// <summary>As they came to the player, or the better ones together.</summary>
     public enum eKEY { eTAKE, eGRADE }
 
+    /// <summary>Before the player chooses.</summary>
+    public bool IsDownAtFirst { get; init; } = true;
+
     public eKEY Key => (eKEY)OptionManager.Instance.GetIntPrefs(setting, (int)eKEY.eTAKE, true);
 
     /// <summary>The newest or the best first.</summary>
-    public bool IsDown => OptionManager.Instance.GetIntPrefs($"{setting}2", 1, true) != 0;
+    public bool IsDown => OptionManager.Instance.GetIntPrefs($"{setting}2", IsDownAtFirst ? 1 : 0, true) != 0;
 
     /// <summary>What the player can choose from.</summary>
     public static string[] Entries => [.. Enum.GetValues<eKEY>().Select(key => TextManager.Instance.GetClientText($"ITEM_SORT_TYPE_{(int)key + 1}"))];

@@ -12,7 +12,7 @@ public sealed class BGStorePick : Component
 
     [FromLayout] public Picture BG;
     [FromLayout] public SkeletonObject skelObj;
-    [FromLayout] Label labelChance;
+    [FromLayout] public Label labelChance;
 
     /// <summary>Of the job whose legends are in it.</summary>
     [FromLayout(Optional = true)] public Picture? IconClass;

@@ -68,7 +68,7 @@ public sealed class UIBuyDialog : Component
             return;
         if (shopInfo is { } goods && ItemInfo.IsChoice(goods.productType))
             UIManager.Instance.LoadItemSelect(false, goods.productType, goods.id);
-        else if (shopInfo is { id: ShopManager.FirstDraw } && UserInfo.Instance.IsFirstDiaGachaAble && !UnbuiltScreen.Is(typeof(UIBuyBoxEvent)))
+        else if (shopInfo is { id: ShopManager.FirstDraw } && UserInfo.Instance.IsFirstDiaGachaAble)
             new WebMassage.FIRST_DIA_GACHA(shopInfo.id).Send();
         else if (shopInfo is not null)
             new WebMassage.BUY_ITEM(shopInfo.id, isFree, IsContinue).Send();

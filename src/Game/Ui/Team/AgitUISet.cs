@@ -270,15 +270,15 @@ public sealed partial class AgitUISet : Component, IMenu
     public void LoadAdvCount() => ShownList.btnExpansion.LoadInvenCount();
 
     /// <summary>How full the bag is.</summary>
-    public void LoadInvenCount() { }
-
-    public void LoadItemInven(int type, int index)
+    public void LoadInvenCount()
     {
-        if (UnbuiltScreen.Is(typeof(UIAgitEquipInven)))
-        {
-            UnbuiltScreen.Tell(nameof(UIAgitEquipInven)); // or a touch would do nothing at all
-            return;
-        }
+        if (IsAgitEquipInvenActive())
+            UIAgitEquipInven.btnExpansion.LoadInvenCount();
+    }
+
+    /// <summary>What the hero who is shown could wear in a place.</summary>
+    public void LoadItemInven(ItemInfo.eEQUIP_TYPE type, int index)
+    {
         UIAgitEquipInven.Object.Active = true;
         if (UIAdvInfo.advInfo is { } hero)
             UIAgitEquipInven.Load(hero, type, index);
@@ -290,7 +290,27 @@ public sealed partial class AgitUISet : Component, IMenu
             LoadItemInven(UIAgitEquipInven.type, UIAgitEquipInven.index);
     }
 
+    /// <summary>The same where it was scrolled to.</summary>
+    public void RefreshOpenInven()
+    {
+        if (!IsAgitEquipInvenActive())
+            return;
+        UIAgitEquipInven.LoadEquipItem();
+        UIAgitEquipInven.LoadUpdate();
+        UIAgitEquipInven.LoadInven(false);
+    }
+
     public void CloseItemInven() => Show<UIAgitEquipInven>(false);
+
+    /// <summary>In the place of the heroes.</summary>
+    internal void OpenDollList()
+    {
+        UIDollList.Object.Active = true;
+        UIDollList.LoadLayout(IsBattleReady);
+        UIDollList.LoadDollList(true);
+    }
+
+    internal void CloseDollList() => Show<UIDollList>(false);
 
     public void CloseSkillUpgrade() => Show<UIAgitSkillUpgrade>(false);
 

@@ -6,7 +6,7 @@ namespace Cairnwake.Game;
 /// The team that is put together: who stands where, and who acts when. It works on copies; <see cref="SaveTeam"/> writes
 /// them into the team, and only the heroes' base or the way into battle sends that.
 /// </summary>
-public sealed class UITeamInfo : Component
+public sealed partial class UITeamInfo : Component
 {
     const int PowerOfFace6 = 42000, Face6 = 6, SwapsOfEgg = 10, None = -1;
     const string Effects = "UIEffect";
@@ -15,8 +15,15 @@ public sealed class UITeamInfo : Component
     static readonly Vector2[] Five = [new(-80, 50), new(80, 50), new(240, 50), new(0, -50), new(160, -50)];
     static readonly Vector2[] Four = [new(80, 50), new(240, 50), new(0, -50), new(160, -50)];
 
+    // The doll stays at the edge, wherever the heroes stand.
+    const float DollX = 224;
+
     [FromLayout] public BtnAgitFootHold[] imgFoothold;
+    [FromLayout] public BtnAgitDollFootHold imgDollFootHold;
     [FromLayout] public BtnTeamInfoChar[] btnTeamInfoChar;
+
+    /// <summary>The members with their skills, in the order in which they act.</summary>
+    [FromLayout] public UITeamInfoSkillRow[] uiSkillOrderRow;
 
     /// <summary>Between those who act one after the other.</summary>
     [FromLayout] public Picture[] iconArrow;
@@ -27,14 +34,21 @@ public sealed class UITeamInfo : Component
     [FromLayout] public Label labelPower, labelOrder, labelPosArrow;
     [FromLayout] public TextField inputTeamName;
     [FromLayout] public BtnTeamVisible btnTeamVisible;
-    [FromLayout] public SceneObject btnChangeTeamName, layoutPower, layoutTeamPos, layoutSkelPos, layoutWeakChar, transPosArrow;
+    [FromLayout] public BtnTeamIVSettingItem btnTeamIVSettingItem;
+    [FromLayout] public TabPlaceAndOrder tabPlace, tabOrder;
+    [FromLayout] public SceneObject btnChangeTeamName, layoutPower, layoutTeamPos, layoutSkelPos, layoutSkillOrder, layoutWeakChar, transPosArrow;
 
-    ParticleEffect? effectIcon, effFootHold;
+    ParticleEffect? effectIcon, effFootHold, effCreatureFootHold;
     Routine? arrow;
     int beforeSelectIndex = None, eggTurnSortCount;
     bool isFaceAsked;
 
     public TeamInfo? selectTeamInfo { get; set; }
+
+    /// <summary>What is shown of the team. It stays when another one is loaded.</summary>
+    public TabPlaceAndOrder.eTYPE eTabType { get; private set; }
+
+    bool IsPlacing => eTabType == TabPlaceAndOrder.eTYPE.ePLACE;
 
     /// <summary>Those who stand somewhere, in the order of the places.</summary>
     public IEnumerable<AdvInfo> Members => imgFoothold.Select(place => place.memInfo.AdvInfo).OfType<AdvInfo>();
@@ -49,6 +63,7 @@ public sealed class UITeamInfo : Component
     {
         effectIcon = Mark("eff_skillslot_02_ui", layoutTeamPos);
         effFootHold = Mark("eff_foothold", layoutSkelPos);
+        effCreatureFootHold = Mark("eff_foothold_doll", layoutSkelPos);
         for (int i = 0; i < btnArenaWeakChar.Length; i++)
             btnArenaWeakChar[i].Index = i;
 
@@ -74,14 +89,32 @@ public sealed class UITeamInfo : Component
         LoadTeamInfo(teamInfo);
         layoutPower.Pose.X = isDefense ? 240 : 150;
         btnChangeTeamName.Active = !isDefense;
-        layoutWeakChar.Active = isDefense;
+        ShowTab();
         inputTeamName.Value = teamInfo.name;
+    }
+
+    public void LoadTab(TabPlaceAndOrder.eTYPE type)
+    {
+        eTabType = type;
+        eggTurnSortCount = 0;
+        ShowTab();
+        InitCheck(false);
+    }
+
+    void ShowTab()
+    {
+        tabPlace.Select(IsPlacing);
+        tabOrder.Select(!IsPlacing);
+        layoutTeamPos.Active = layoutSkelPos.Active = IsPlacing;
+        layoutSkillOrder.Active = !IsPlacing;
+        layoutWeakChar.Active = IsPlacing && selectTeamInfo?.type == TeamInfo.eTYPE.eARENA_DEFENSE;
     }
 
     void LoadTeamCountSetting(bool isDefense)
     {
         Vector2[] places = Most == Five.Length ? Five : Four;
         layoutSkelPos.Pose.X = places == Five && !isDefense ? -120 : -160;
+        imgDollFootHold.Pose.X = DollX - layoutSkelPos.Pose.X;
         for (int i = 0; i < imgFoothold.Length; i++)
         {
             imgFoothold[i].Object.Active = i < places.Length;
@@ -97,6 +130,10 @@ public sealed class UITeamInfo : Component
         foreach (TeamMemeberInfo member in teamInfo.ListMemberInfo.Take(Most))
             if (member.AdvInfo is not null && member.Pos >= 1 && member.Pos <= Most)
                 imgFoothold[member.Pos - 1].Load(member);
+        imgDollFootHold.Init();
+        if (teamInfo.DollInvenId != 0)
+            imgDollFootHold.Load(teamInfo.DollInvenId, true);
+        btnTeamIVSettingItem.Load(teamInfo.IsIVSettingItem);
         btnTeamVisible.Object.Active = teamInfo.type == TeamInfo.eTYPE.eARENA_DEFENSE;
         btnTeamVisible.Load(teamInfo.IsVisible);
         for (int i = 0; i < btnArenaWeakChar.Length; i++)
@@ -125,7 +162,7 @@ public sealed class UITeamInfo : Component
     {
         if (selectTeamInfo is not { } team)
             return;
-        team.name = inputTeamName.Value;
+        (team.name, team.DollInvenId) = (inputTeamName.Value, imgDollFootHold.DollInvenId);
         if (team.type == TeamInfo.eTYPE.eARENA_DEFENSE)
             team.IsVisible = !btnTeamVisible.IsHidden;
         team.ClearMemberInfo();
@@ -169,11 +206,13 @@ public sealed class UITeamInfo : Component
     public void InitCheck(bool bInit)
     {
         beforeSelectIndex = None;
-        foreach (ParticleEffect? effect in (ParticleEffect?[])[effectIcon, effFootHold])
+        foreach (ParticleEffect? effect in (ParticleEffect?[])[effectIcon, effFootHold, effCreatureFootHold])
             if (effect != null)
                 effect.Stop(false, true);
         arrow?.Stop();
-        transPosArrow.Active = false;
+        transPosArrow.Active = imgDollFootHold.IsMarked = false;
+        Home.CloseDollList();
+        InitRises();
         foreach (BtnAgitFootHold place in imgFoothold)
             place.IsMarked = false;
         LoadAdvSpeed();
@@ -188,6 +227,8 @@ public sealed class UITeamInfo : Component
     /// </summary>
     public void AllocateAdv(int index)
     {
+        if (imgDollFootHold.IsMarked)
+            InitCheck(false);
         BtnAgitFootHold place = imgFoothold[index];
         BtnAgitFootHold? before = beforeSelectIndex == None ? null : imgFoothold[beforeSelectIndex];
         bool isTaken = place.memInfo.AdvInfo is not null, wasTaken = before != null && before.memInfo.AdvInfo is not null;
@@ -257,9 +298,49 @@ public sealed class UITeamInfo : Component
     void PointAt(BtnAgitFootHold place, int index)
     {
         bool isBehind = index < (Most == Five.Length ? 3 : 2);
-        labelPosArrow.Text = TextManager.Instance.GetClientText(isBehind ? "CODE_883" : "CODE_884");
+        PointAt(place, isBehind ? "CODE_883" : "CODE_884");
+    }
+
+    void PointAt(Component place, string text)
+    {
+        labelPosArrow.Text = TextManager.Instance.GetClientText(text);
         transPosArrow.Active = true;
+        arrow?.Stop();
         arrow = Run(Arrow_C(place.Pose.Position + new Vector3(0, 30, 0)));
+    }
+
+    /// <summary>A touch on the doll's place: an empty one waits for a doll of the list; touched again, a doll leaves it.</summary>
+    public void AllocateDoll()
+    {
+        bool isAgain = imgDollFootHold.IsMarked;
+        InitCheck(false);
+        if (isAgain)
+        {
+            if (imgDollFootHold.DollInvenId == 0)
+                return;
+            DollStatAni(false);
+            imgDollFootHold.Init();
+            return;
+        }
+        imgDollFootHold.IsMarked = true;
+        if (effCreatureFootHold != null)
+        {
+            effCreatureFootHold.Pose.Position = imgDollFootHold.Pose.Position + new Vector3(0, 10, 0);
+            effCreatureFootHold.SetSortOrder(1);
+            effCreatureFootHold.Play();
+        }
+        if (imgDollFootHold.DollInvenId != 0)
+            return;
+        PointAt(imgDollFootHold, "CODE_1299");
+        Home.OpenDollList();
+    }
+
+    /// <summary>A doll of the list goes along.</summary>
+    public void TakeDoll(ItemSlot doll)
+    {
+        InitCheck(false);
+        imgDollFootHold.Load(doll.id, false);
+        DollStatAni(true);
     }
 
     Steps Arrow_C(Vector3 start)
@@ -296,6 +377,7 @@ public sealed class UITeamInfo : Component
                 place.memInfo.Speed++;
         imgFoothold[index].Load(advInfo);
         InitCheck(false);
+        PowerAni(imgFoothold[index], true);
         ReportSameJob();
     }
 
@@ -305,8 +387,12 @@ public sealed class UITeamInfo : Component
         foreach (BtnAgitFootHold place in imgFoothold)
             if (place.memInfo.Speed > speed)
                 place.memInfo.Speed--;
-        imgFoothold[index].Init();
         InitCheck(false);
+        PowerAni(imgFoothold[index], false);
+        imgFoothold[index].Init();
+        LoadAdvSpeed();
+        LoadAdvPower();
+        Home.UIAdvList.LoadAdvList(false);
     }
 
     // ---- who acts when
@@ -322,19 +408,26 @@ public sealed class UITeamInfo : Component
             if (i > 0)
                 iconArrow[i - 1].Object.Active = i < order.Count;
         }
+        for (int i = 0; i < uiSkillOrderRow.Length && !IsPlacing; i++)
+        {
+            uiSkillOrderRow[i].Object.Active = i < order.Count;
+            if (i < order.Count)
+                uiSkillOrderRow[i].Load(i + 1, order[i]);
+        }
         labelOrder.Text = $"{TextManager.Instance.GetClientText("CODE_885")} ({order.Count}/{Most})";
     }
 
     /// <summary>A touch on a face picks it, and one on another lets the two change.</summary>
     public void ChangeSpeed(BtnTeamInfoChar changeBtn)
     {
-        BtnTeamInfoChar? picked = Array.Find(btnTeamInfoChar, face => face.IsPicked);
+        BtnTeamInfoChar? picked = (IsPlacing ? btnTeamInfoChar : uiSkillOrderRow.Select(row => row.btnTeamInfoChar)).FirstOrDefault(face => face.IsPicked);
         if (picked == null)
         {
             changeBtn.IsPicked = true;
             if (effectIcon == null)
                 return;
-            effectIcon.Pose.Position = changeBtn.Pose.Position;
+            effectIcon.Object.SetParent(IsPlacing ? layoutTeamPos : layoutSkillOrder, false);
+            effectIcon.Pose.WorldPosition = changeBtn.Pose.WorldPosition;
             effectIcon.SetSortOrder(1);
             effectIcon.Play();
             return;
@@ -350,6 +443,14 @@ public sealed class UITeamInfo : Component
             eggTurnSortCount = 0;
             new WebMassage.CLEAR_EASTER_EGG(eEASTER_EGG_FLAG.eTURN_SORT_10).Send();
         }
+    }
+
+    /// <summary>A full team in which everybody has an order for two skills at least is worth a deed.</summary>
+    internal void AutoSkillAllSetting()
+    {
+        if (!UserInfo.Instance.IsEasterEggClear(eEASTER_EGG_FLAG.eAUTO_SKILL_ALL_SETTING) && GetTeamMemberCount() == Most
+            && uiSkillOrderRow.Take(Most).All(row => row.NextOrder > 2))
+            new WebMassage.CLEAR_EASTER_EGG(eEASTER_EGG_FLAG.eAUTO_SKILL_ALL_SETTING).Send();
     }
 
     // ---- how strong it is

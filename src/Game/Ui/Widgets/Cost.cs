@@ -16,6 +16,9 @@ public sealed class Cost : Component
 
     public ePAY_TYPE Type = ePAY_TYPE.eGOLD;
     public int Price;
+
+    /// <summary>Also tells how many the player has, where they are gathered for this.</summary>
+    public bool ShowsOwned;
     Colour? own;
     (int? Balance, bool IsLock) shown;
 
@@ -31,9 +34,13 @@ public sealed class Cost : Component
     public void Load(ePAY_TYPE type, int price)
     {
         bool isFree = type == ePAY_TYPE.eNONE, isPiece = (int)type is >= 502001 and <= 502024;
+        string owned = ShowsOwned && UtilFunc.Balance(type) is { } balance ? $"{UtilFunc.CommaNumberString(balance)}/" : "";
         Show(type, price, isFree ? "" : isPiece ? "Icon_Piece" : UtilFunc.GetPayResName(type),
-            isFree ? TextManager.Instance.GetClientText("CODE_591") : UtilFunc.CommaNumberString(price));
+            isFree ? TextManager.Instance.GetClientText("CODE_591") : owned + UtilFunc.CommaNumberString(price));
     }
+
+    /// <summary>Something that takes no goods, but has to be.</summary>
+    public void Load(string text) => Show(ePAY_TYPE.eNONE, 0, "", text);
 
     /// <summary>
     /// The price of goods of a shop: in money as the platform's store writes it, or a ticket, and then also how many of them
@@ -65,7 +72,11 @@ public sealed class Cost : Component
 
     protected override void EachFrame()
     {
-        if (shown != Now)
+        if (shown == Now)
+            return;
+        if (ShowsOwned)
+            Load(Type, Price);
+        else
             Mark();
     }
 

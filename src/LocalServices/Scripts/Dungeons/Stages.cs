@@ -57,6 +57,7 @@ sealed class StageScripts : Scripts
         if (before == 0)
             GiveMoney("FCReward", (ePAY_TYPE)stage.FCRewardType, stage.FCRewardVal);
         Teach(battle.heroes, fallen, stage.rewardAdvExp);
+        MeetMerchant();
         Reward(stage, stars, found, isGold: Array.Exists(setup.mapInfo, round => round.addObjType == eRANDOM_OBJECT_TYPE.eGOLD));
 
         Player.Did(Deed.ClearStage);

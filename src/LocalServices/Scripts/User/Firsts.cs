@@ -17,8 +17,17 @@ sealed class FirstsScripts : Scripts
     [Script("/tutorial/clear_tutorial.php")]
     void ClearStep()
     {
-        if (Mark(ref Player.tutorialFlag, Int("step"), 1, Enum.GetValues<UserInfo.eTUTORIAL_FLAG>().Length))
-            Give([(int)ePAY_TYPE.eGOLD, (int)ePAY_TYPE.eCASH_STONE], [1000, 10]);
+        const int Gold = 1000, Stones = 10;
+        int step = Int("step");
+        if (Mark(ref Player.tutorialFlag, step, 1, Enum.GetValues<UserInfo.eTUTORIAL_FLAG>().Length))
+        {
+            Give([(int)ePAY_TYPE.eGOLD, (int)ePAY_TYPE.eCASH_STONE], [Gold, Stones]);
+            if (step == (int)UserInfo.eTUTORIAL_FLAG.eFIRST_TUTORIAL) // a battle's result names what it brought
+            {
+                Tell("rewardGold", Gold);
+                Tell("rewardCash", Stones);
+            }
+        }
         TellOfPlayer("tutorialFlag", Player.tutorialFlag);
     }
 

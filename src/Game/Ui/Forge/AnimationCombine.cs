@@ -1,0 +1,67 @@
+namespace Cairnwake.Game;
+
+/// <summary>Two pieces of gear became one. Loaded when it is there; both pieces are seen once more.</summary>
+public sealed class AnimationCombine : HammerAnimation
+{
+    const float Changing = 0.3f;
+
+    ItemSlot? newItemSlot;
+    ItemSlot combineItemSlot = null!, MatItem = null!;
+
+    protected override string Clip => "compose1";
+    protected override string WorkEffect => "eff_smithy_magichammer";
+
+    public void Load(int newItemInvenId, ItemSlot combineItemSlot, ItemSlot MatItem)
+    {
+        newItemSlot = UserInfo.Instance.GetItemSlot(newItemInvenId);
+        (this.combineItemSlot, this.MatItem) = (combineItemSlot, MatItem);
+        labelResult!.Text = newItemSlot?.itemInfo.NameColor ?? "";
+    }
+
+    public void StartUpgradeEffect()
+    {
+        Begin();
+        panelItemIcon.Alpha = 0;
+    }
+
+    protected override void OnEvent(string text)
+    {
+        if (text == "change1")
+            Change(combineItemSlot);
+        else if (text == "change2")
+            Change(MatItem);
+        else
+            base.OnEvent(text);
+    }
+
+    void Change(ItemSlot itemSlot)
+    {
+        uiItemIcon.SetIcon(itemSlot, true, true);
+        panelItemIcon.Alpha = 0;
+        panelItemIcon.Pose.Scale = new Vector3(1.5f, 1.5f, 1);
+        Move(panelItemIcon.FadeTo(1, Changing));
+        Move(panelItemIcon.Pose.ScaleTo(1, Changing));
+    }
+
+    protected override void ShowResult()
+    {
+        if (newItemSlot is not null)
+            uiItemIcon.SetIcon(newItemSlot, true, true);
+    }
+
+    protected override void OpenResult()
+    {
+        base.OpenResult();
+        FinishMoves();
+        panelItemIcon.Alpha = 1;
+    }
+
+    [Sample]
+    void Sample()
+    {
+        ItemSlot[] gear = [.. UserInfo.Instance.ListInventory.Where(item => item.itemInfo.IsGear() && !item.IsEquip())];
+        Sample(ForgeUISet.eTYPE.eEQUIP_COMBINE, null);
+        Load(gear[0].id, gear[1], gear[2]);
+        StartUpgradeEffect();
+    }
+}

@@ -1,0 +1,63 @@
+using WebMassage;
+using static Cairnwake.Game.BtnPub.eTYPE;
+
+namespace Cairnwake.Game;
+
+/// <summary>The tavern's buttons: each does something with the hero who is shown.</summary>
+public sealed class BtnPub : Component
+{
+    public enum eTYPE { eEMPL, eLEFT, eRIGHT, eCHANGE, eSKIN, eSKEL_ACTION, eMEAL, eBUY_SKIN, eSELECT_SKIN, ePREVIEW, eAPPRAISAL, eAPPRAISAL_WRITE, eAPPRAISAL_UP, eAPPRAISAL_DOWN }
+
+    public eTYPE type;
+
+    [FromLayout(Optional = true)] public Label? labelText, labelCost;
+    [FromLayout(Optional = true)] public Cost? layoutPay;
+
+    /// <summary>The look that it shows, sells or puts on.</summary>
+    public int skinId { get; set; }
+
+    static PubUISet Tavern => UIManager.Instance.PubUI;
+
+    protected override void Clicked()
+    {
+        SoundManager.PlayUi("se_button");
+        switch (type)
+        {
+            case eEMPL: Hire(); break;
+            case eLEFT: Tavern.Step(-1); break;
+            case eRIGHT: Tavern.Step(1); break;
+            case eCHANGE when Tavern.charInfo is { } hero: UIManager.Instance.LoadPieceChange(hero); break;
+            case eSKEL_ACTION: Tavern.StartSkelAni(); break;
+            case eMEAL: PubIntimacy.AskToMeal(Tavern); break;
+            case eSKIN:
+                Tavern.loadSkinId = skinId;
+                Tavern.LoadSkeleton(null);
+                break;
+            case eBUY_SKIN: PubSkin.AskToBuy(skinId); break;
+            case eSELECT_SKIN when Tavern.userPubInfo?.advInfo is { } own: new SELECT_SKIN(own, skinId).Send(); break;
+            case ePREVIEW: TryOut(); break;
+            case eAPPRAISAL: Tavern.layoutAppraisal.Toggle(Tavern); break;
+            case eAPPRAISAL_WRITE: Tavern.layoutAppraisal.Write(Tavern); break;
+            case eAPPRAISAL_UP or eAPPRAISAL_DOWN when Object.GetAbove<UIPubAppraisalBox>().Alive() is { AppraisalInfo: not null } box:
+                new LIKE_PUB_APPRAISAL(box, type == eAPPRAISAL_UP ? 1 : -1).Send();
+                break;
+        }
+    }
+
+    static void Hire()
+    {
+        if (Tavern.pubInfo is { } row && (row.EMPLMatType == ePAY_TYPE.eNONE || UtilFunc.IsPayCheck(row.EMPLMatType, row.EMPLMatVal, true)))
+            new EMPL_ADV().Send();
+    }
+
+    /// <summary>A battle with the hero, before it is hired.</summary>
+    static void TryOut()
+    {
+        if (Tavern.charInfo is not { } hero)
+            return;
+        PlayManager play = PlayManager.Instance;
+        play.PreviewAdvIndex = hero.ID % 100;
+        play.SettingBattleMode(BattleModeBase.eMODE.ePREVIEW);
+        TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_DUNGEON);
+    }
+}

@@ -1,0 +1,187 @@
+using Cairnwake.LocalServices;
+using WebMassage;
+
+namespace Cairnwake.Tests;
+
+/// <summary>The store, its boxes and its side shops, by touches and against the server.</summary>
+public sealed class StoreScreenTests : DeedTest
+{
+    const int Rare = 131001, Heroic = 141003, Legendary = 151001;
+
+    public StoreScreenTests()
+    {
+        new Layout("<Camera is='TouchCamera'/>").Make(); // the stage is gone with the title
+        new SceneObject("interface camera").Add<Camera>().Object.Add<DungeonUICamera>();
+    }
+
+    static UserInfo User => UserInfo.Instance;
+
+    static Json First(params IEnumerable<int> things) => Json.Parse($$"""{ "firstDiaGacha": [{{string.Join(',', things)}}] }""");
+
+    /// <summary>From the touch in the middle until the cards can be turned: a moment for each card, and a long one for each legend.</summary>
+    [Theory]
+    [InlineData(10, 0, 6.3f)]
+    [InlineData(9, 1, 8.7f)]
+    [InlineData(1, 0, 4.5f)]
+    [InlineData(5, 2, 10.7f)]
+    public void Opening_a_box_takes_as_long_as_what_is_in_it(int plain, int legends, float seconds)
+    {
+        Hub.BuyEquipEvent(103, First([.. Enumerable.Repeat(Rare, plain), .. Enumerable.Repeat(Legendary, legends)]), true);
+        UIBuyBoxEvent show = Hub.UIBuyEquipEvent;
+        show.Run(show.StartBoxAnimation());
+        double start = World.Clock.Game;
+        while (!show.IsEndBoxAni && World.Clock.Game < start + 20)
+            Frames(1, 1 / 60f);
+        Assert.InRange(World.Clock.Game - start, seconds, seconds + 0.06 * (plain + legends) + 0.1); // and some frames
+    }
+
+    [Theory]
+    [InlineData(1, "0,60")]
+    [InlineData(7, "-400,200 -200,200 0,200 200,200 400,200 -400,-70 -200,-70")]
+    public void Cards_lie_in_rows_of_five(int count, string places)
+    {
+        Hub.BuyEquipEvent(103, First(Enumerable.Repeat(Heroic, count)), true);
+        Assert.Equal(places, string.Join(' ', Hub.UIBuyEquipEvent.Object.AllBelow<BtnBuyBox>().Select(card => FormattableString.Invariant($"{card.Pose.X},{card.Pose.Y}"))));
+    }
+
+    /// <summary>An answer without things once left an empty screen.</summary>
+    [Fact]
+    public void A_show_with_nothing_to_show_does_not_begin()
+    {
+        Hub.BuyEquipEvent(103, First(), true);
+        Hub.OpenCreatureSpawn(108, Json.Parse("{}"));
+        Assert.False(Hub.IsBuyEquipEventActive() || Hub.IsCreatureSpawnActive());
+        Assert.True(Hub.MainMenuUI.Object.Active);
+    }
+
+    [Fact]
+    public void A_doll_that_comes_more_than_once_is_counted_up()
+    {
+        ItemSlot doll = User.GetDollList().First(doll => DollManager.Instance.GetLevelInfo(doll.itemInfo.m_nGrade, doll.lvl)?.NeedExp > 0);
+        doll.exp = 7;
+        string copy = $$"""{ "updateItemInfo": { "id": {{doll.id}}, "addExp": 1 } }""";
+        Hub.OpenCreatureSpawn(108, Json.Parse($$"""{ "updateInvenInfo": [{{copy}}, {{copy}}, {{copy}}] }"""));
+        UICreatureSpawn show = Hub.UICreatureSpawn;
+        show.StartOpenAni();
+        Assert.False(show.IsEndOpenAni); // the box is still coming
+        Seconds(2);
+        show.StartOpenAni();
+        List<string> counts = [];
+        for (int i = 0; i < 3; i++)
+        {
+            Seconds(5);
+            counts.Add(show.labelCnt.Text.Split(' ')[0]);
+            show.StartCreatureAppearAni();
+        }
+        Assert.Equal(["5", "6", "7"], counts);
+        Assert.Equal(3, show.CurrentIndex);
+    }
+
+    [Fact]
+    public void The_chances_on_the_picture_are_those_of_the_draws()
+    {
+        Hub.StoreUI.LoadStore(StoreTapButton.eTYPE.ePICK, null);
+        foreach (BGStorePick picture in Hub.StoreUI.Object.AllBelow<BGStorePick>(alsoHidden: true))
+        {
+            picture.Load();
+            int box = picture.eType switch { TabStorePickType.eTYPE.eEQUIP => Draws.ChosenGear, TabStorePickType.eTYPE.ePIECE => Draws.Keepsake, _ => Draws.Doll };
+            IReadOnlyList<DrawInfo> draw = Draws.Of(box);
+            Random luck = new(5);
+            Dictionary<string, int> came = Enumerable.Range(0, 100_000).Select(_ => Draws.Open(draw, luck.NextSingle()).GetItemGradeText()).GroupBy(grade => grade).ToDictionary(same => same.Key, same => same.Count());
+            string[] lines = picture.labelChance.Text.Split("\r\n");
+            Assert.Equal(came.Count, lines.Length);
+            foreach (string line in lines)
+            {
+                string[] words = line[(line.IndexOf(']') + 1)..].Split("[-] ");
+                Assert.InRange(came[words[0]] / 1000f, float.Parse(words[1].TrimEnd('%')) - 0.5f, float.Parse(words[1].TrimEnd('%')) + 0.5f);
+            }
+        }
+    }
+
+    /// <summary>A row once showed what the player could pay with as well, and then took something else.</summary>
+    [Theory]
+    [InlineData(103, 12, "10/12", (int)ePAY_TYPE.eEQUIP_TOKEN, 10)]
+    [InlineData(103, 9, "270", (int)ePAY_TYPE.eCASH_STONE, 270)]
+    [InlineData(102, 1, "1/1", (int)ePAY_TYPE.eEQUIP_TOKEN, 1)]
+    public void What_is_shown_is_what_is_paid(int goods, int tickets, string shown, int payment, int price)
+    {
+        Begin(player =>
+        {
+            (player.cash, player.isFirstDiaGachaAble) = (1000, 0);
+            player.invenInfo.RemoveAll(item => item.itemId == (int)ePAY_TYPE.eEQUIP_TOKEN);
+            player.AddThing((int)ePAY_TYPE.eEQUIP_TOKEN, tickets);
+        });
+        ShopInfo info = ShopManager.Instance.GetShopInfo(goods)!;
+        Hub.LoadBuyDialog(info, false, false, false);
+        Assert.Equal(shown, Hub.UIBuyDialog.layoutPay.labelCost.Text);
+        Assert.Contains($"{payment} -{price}", Do(new BUY_ITEM(goods, false, false)));
+    }
+
+    [Fact]
+    public void Who_looked_at_an_offer_for_too_long_is_told_and_pays_nothing()
+    {
+        Begin(player => (player.cash, player.gold, player.darkPice, player.specialShopSlot) = (10_000, 100_000_000, 10_000, 4));
+        Send(new SPECIAL_SHOP_LOAD(false));
+        SpecialShopInfo seen = User.specialShopInfo[0]!;
+        Change(player => player.specialShopInfo[0].price++);
+        IsTooLate(new SPECIAL_SHOP_BUY(1, seen));
+        Assert.Equal(seen.price + 1, User.specialShopInfo[0]!.price); // the store shows it at once
+        Change(player => player.specialShopInitDate = World.Clock.UtcNow);
+        IsTooLate(new SPECIAL_SHOP_BUY(1, User.specialShopInfo[0]));
+
+        Json old = Ask("/shop/buy.php goodsId=301 price=9", mayFail: true);
+        Assert.Equal("ERR_PRICE", old["errorCode"].Text);
+
+        void IsTooLate(PacketBase purchase)
+        {
+            (int, int, int) before = (Stored.cash, Stored.gold, Stored.darkPice);
+            purchase.Send();
+            Seconds(1);
+            Assert.Equal(TextManager.Instance.GetClientText("ERR_OFFER"), Dialog!.labelMemo.Text);
+            Assert.Equal(before, (Stored.cash, Stored.gold, Stored.darkPice));
+            Dialog.Object.Destroy();
+        }
+    }
+
+    /// <summary>One that was asked for each frame once kept the server busy.</summary>
+    [Fact]
+    public void A_special_store_whose_time_is_over_asks_now_and_then()
+    {
+        Hub.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eSPECIAL_STORE);
+        User.specialShopDate = default; // and the server sees no reason to tell another
+        int asked = Forms.Count;
+        Seconds(11);
+        Assert.InRange(Forms.Count - asked, 1, 3);
+    }
+
+    [Fact]
+    public void The_merchant_sells_each_thing_once_and_goes()
+    {
+        Begin(player => (player.gold, player.stageShop) = (10_000,
+            [new OfferedThing { itemId = 504003, cnt = 5, price = 60, payType = 1 }, new OfferedThing { itemId = 504003, cnt = 1, price = 99_999, payType = 1 }]));
+        StageShopInfo[] offers = [.. Enumerable.Range(0, 3).Select(id =>
+        {
+            StageShopInfo offer = new();
+            offer.Parse(id, Json.Parse("{}"));
+            return offer;
+        })];
+        Assert.Equal("1 -60, 504003 +5", Do(new STAGE_SHOP_BUY(offers[0])));
+        Assert.True(offers[0].isBuy);
+        Assert.Equal("ERR_SOLD_OUT", Do(new STAGE_SHOP_BUY(offers[0])));
+        Assert.Equal("ERR_2", Do(new STAGE_SHOP_BUY(offers[1]))); // too dear
+        Assert.Equal("ERR_2", Do(new STAGE_SHOP_BUY(offers[2])));
+    }
+
+    [Fact]
+    public void A_side_shop_sells_for_its_own_goods()
+    {
+        Begin(player => (player.mileage, player.buyInfo) = (400, []));
+        Hub.LoadMileageShop();
+        UISpecialBox card = Hub.UIMileageShop.listSpecialBox.Find(card => card.shopInfo!.id == 1006)!;
+        Assert.Equal("400", Hub.UIMileageShop.layoutMat.labelCost.Text);
+        Assert.Equal("15 -300, 101005 +1", Do(new BUY_ITEM(card.shopInfo!.id, false, false)));
+        Assert.Equal("100", Hub.UIMileageShop.layoutMat.labelCost.Text);
+        Assert.Equal(Hub.UIMileageShop.listSpecialBox.Select(card => card.shopInfo!.orderIndex).Order(), Hub.UIMileageShop.listSpecialBox.Select(card => card.shopInfo!.orderIndex));
+        Assert.Equal(new Vector2(-302, -113), new Vector2(Hub.UIMileageShop.listSpecialBox[4].Pose.X, Hub.UIMileageShop.listSpecialBox[4].Pose.Y));
+    }
+}

@@ -1,0 +1,178 @@
+using Cairnwake.LocalServices;
+using static Cairnwake.Game.UIManager;
+using Player = Cairnwake.LocalServices.Player;
+
+namespace Cairnwake.Tests;
+
+/// <summary>The tavern, by touches.</summary>
+public sealed class TavernScreenTests() : PressTest(isVeteran: true)
+{
+    const int Rowan = 1, Linnet = 2, Bram = 4, Elowen = 16, BramsSkin = 401, RowansSkin = 101;
+
+    static PubUISet Tavern => Hub.PubUI;
+
+    void Open(Action<Player> change, int hero = 0)
+    {
+        Begin(change);
+        Hub.ChangeMainMenuUI(eMAINMENU_STATE.ePUB, UtilFunc.CreateHash("SubState", hero));
+        Seconds(2);
+    }
+
+    static void SendAway(Player player, int charIndex)
+    {
+        player.advInfo.RemoveAll(hero => hero.charId % 100 == charIndex);
+        player.teamInfo.ForEach(team => team.memberInfo.Clear());
+        player.pubInfo.Find(record => record.advCharIndex == charIndex)!.emplState = 0;
+    }
+
+    static void Befriend(Player player, int hero, params int[] come)
+    {
+        PubRecord record = player.pubInfo.Find(record => record.advCharIndex == hero)!;
+        (record.currentIntimacy2Val, record.currentIntimacy3Val, record.currentIntimacy4Val) = (come[0], come[1], come[2]);
+        (record.intimacy2CompleteCnt, record.intimacy3CompleteCnt, record.intimacy4CompleteCnt) = (0, 0, 0);
+    }
+
+    [Fact]
+    public void Whoever_has_something_for_the_player_comes_first_and_whoever_is_too_dear_last()
+    {
+        Open(player =>
+        {
+            player.pubInfo.ForEach(record => Befriend(player, record.advCharIndex, 0, 0, 0));
+            Befriend(player, Bram, 10, 0, 0);
+            SendAway(player, Rowan);
+            SendAway(player, Linnet);
+            player.invenInfo.RemoveAll(thing => thing.itemId == 502001);
+        });
+        int[] row = [.. Tavern.listPubFace.Rows.Select(face => face.Get<UIPubFace>()!.pubInfo!.advCharId % 100)];
+        Assert.Equal([Bram, 3, 5, 6, 7, Elowen, Linnet, Rowan], row);
+
+        Assert.Equal(Bram, Tavern.charInfo!.ID % 100);
+        Press(World.Scene.All<BtnPub>().First(button => button.type == BtnPub.eTYPE.eLEFT));
+        Assert.Equal(Rowan, Tavern.charInfo.ID % 100);
+        Press(World.Scene.All<BtnPub>().First(button => button.type == BtnPub.eTYPE.eRIGHT));
+        Assert.Equal(Bram, Tavern.charInfo.ID % 100);
+    }
+
+    /// <summary>The second touch of an eager player falls on the answer or on nothing.</summary>
+    [Fact]
+    public void Two_quick_touches_hire_once()
+    {
+        Open(player => SendAway(player, Linnet), Linnet);
+        int pieces = UserInfo.Instance.GetItemCountByItemId(502002);
+        Press(Tavern.btnEmpl, 0);
+        Press(Tavern.btnEmpl, 2);
+        Assert.Single(Forms, form => form.StartsWith("/pub/empl_adv.php"));
+        Assert.Equal(pieces - 30, UserInfo.Instance.GetItemCountByItemId(502002));
+        Assert.True(Hub.IsEMPLActive());
+        Assert.Equal((false, true, Linnet), (Tavern.btnEmpl.Object.Active, Tavern.btnMeal.Object.Active, Tavern.charInfo!.ID % 100));
+    }
+
+    /// <summary>How far the player is on the second, third and fourth way.</summary>
+    [Theory]
+    [InlineData("0 0 0", "1 2 3 4")]
+    [InlineData("10 0 1", "4 2 1 3")]
+    [InlineData("35 20 0", "3 2 1 4")]
+    public void Ways_with_a_reward_come_first(string come, string shown)
+    {
+        Open(player => Befriend(player, Bram, [.. come.Split(' ').Select(int.Parse)]), Bram);
+        Press(World.Scene.All<TabPub>().First(tab => tab.type == TabPub.eTYPE.eINTIMACY));
+        UIPubIntimacyBox[] boxes = Tavern.layoutIntimacy.uiPubBox;
+        Assert.Equal(shown, string.Join(' ', boxes.Select(box => box.Index)));
+        if (!come.StartsWith("35"))
+            return;
+        Assert.Equal("90", boxes[1].labelRewardHeart.Text); // three goals at once
+        int before = Tavern.userPubInfo!.Intimacy;
+        Press(boxes[1].btnComplete);
+        Seconds(3);
+        Assert.Equal(before + 90, Tavern.userPubInfo.Intimacy);
+        Assert.Equal([3, 1, 2, 4], boxes.Select(box => box.Index));
+    }
+
+    /// <summary>Each look of a hero with what its button says, and a lock on those that can't be pressed.</summary>
+    [Theory]
+    [InlineData(Bram, "hired, reborn", "0 Worn#, 1 Choose, 401 Buy")]
+    [InlineData(Bram, "hired, reborn, has the skin", "0 Worn#, 1 Choose, 401 Choose")]
+    [InlineData(Bram, "hired, has the skin", "0 Worn#, 1 Choose#, 401 Choose")]
+    [InlineData(Bram, "away", "0 Choose#, 1 Choose#, 401 Buy#")]
+    [InlineData(Bram, "away, has the skin", "0 Choose#, 1 Choose#, 401 Not hired#")]
+    [InlineData(Rowan, "hired, reborn", "0 Worn#, 1 Choose")]
+    [InlineData(Rowan, "hired, reborn, has the skin", "0 Worn#, 1 Choose, 101 Choose")]
+    public void Looks_can_be_worn_by_whom_they_fit(int hero, string state, string looks)
+    {
+        Open(player =>
+        {
+            HeroRecord own = player.advInfo.Find(one => one.charId % 100 == hero)!;
+            (own.skinId, own.trans, own.charId) = (0, state.Contains("reborn") ? 2 : 1, (state.Contains("reborn") ? 120000 : 110000) + hero);
+            player.addAdvSkin.Clear();
+            if (state.Contains("skin"))
+                player.addAdvSkin.Add(hero == Bram ? BramsSkin : RowansSkin);
+            if (state.StartsWith("away"))
+                SendAway(player, hero);
+        }, hero);
+        Tavern.LoadTab(TabPub.eTYPE.eSKIN, true);
+        Assert.Equal(looks, string.Join(", ", Tavern.layoutSkin.uiPubSkinBox.Where(box => box.Object.Active).Select(box =>
+        {
+            BtnPub button = box.btnUse.Object.Active ? box.btnUse : box.btnBuySkin;
+            return $"{box.skinId} {button.labelText!.Text}{(button.IsLock ? "#" : "")}";
+        })));
+    }
+
+    [Fact]
+    public void More_words_come_when_the_list_is_pulled_past_its_end()
+    {
+        Change(_ =>
+        {
+            foreach (int writer in Enumerable.Range(1, 11))
+                Host.Data.Add(new Appraisal { playerId = 1000 + writer, charIndex = Bram, starCnt = 2, comment = $"{writer}" });
+        });
+        Open(_ => { }, Bram);
+        Press(Tavern.btnAppraisal);
+        PubAppraisal words = Tavern.layoutAppraisal;
+        Assert.Equal((10, 1, 2), (words.wrapperAppraisal.Count, words.AppraisalPage, words.MaxAppraisalPage));
+        Vector3 at = words.scrollViewAppraisal.Pose.WorldPosition;
+        foreach ((int pull, int count) in ((int, int)[])[(60, 10), (2000, 11), (2000, 11)])
+        {
+            Finger(FormattableString.Invariant($"down {at.X},{at.Y}; move {at.X},{at.Y + pull / 2}; move {at.X},{at.Y + pull}; up"));
+            Seconds(2);
+            Assert.Equal(count, words.wrapperAppraisal.Count);
+        }
+        Assert.Equal(2, Forms.Count(form => form.StartsWith("/pub/list_appraisal.php")));
+        Tavern.LoadAdvInfo(Rowan); // it stays open, about somebody else
+        Seconds(1);
+        Assert.Equal((true, 0), (words.Object.Active, words.wrapperAppraisal.Count));
+    }
+
+    /// <summary>With all skills, against foes who only stand there and come back, unless somebody is in their place.</summary>
+    [Fact]
+    public void A_hero_is_tried_out_for_as_long_as_the_player_likes()
+    {
+        TurnManager turns = TurnManager.Instance;
+        PlayManager battle = PlayManager.Instance;
+        Open(player => SendAway(player, Linnet), Linnet);
+        Press(Tavern.btnPreview);
+        StepUntil(() => turns.CurrentTurnObject.Alive() is BattleCharacter { CurrentStateType: StateBase.eSTATE.eTURN });
+        BattleObject hero = turns.CurrentTurnObject!;
+        Assert.Equal((140000 + Linnet, 5), (hero.CharacterID, hero.m_MyBattleSkills.Count));
+        Assert.All(hero.m_MyBattleSkills, skill => Assert.Equal(5, skill.LevelInfo.Level));
+        int health = hero.Status.CurrentHP;
+
+        List<BattleObject> foes = turns.GetEnemyList(hero, false, true);
+        Assert.Equal(6, foes.Count);
+        BattleTile taken = foes[0].CurrentTile!;
+        foreach (BattleObject foe in foes)
+        {
+            foe.Status.CurrentHP = 0;
+            foe.ChangeState(StateBase.eSTATE.eDEAD);
+        }
+        StepUntil(() => turns.GetEnemyList(hero, false, true).Count == 0 && taken.IsEmptyTile());
+        hero.SetBattleTile(taken, true);
+        int turn = turns.AllTurnCount;
+        hero.EndTurn(false);
+        StepUntil(() => turns.AllTurnCount > turn && turns.CurrentTurnObject == hero);
+        Assert.Equal((5, health, false), (turns.GetEnemyList(hero, false, true).Count, hero.Status.CurrentHP, battle.EndBattle));
+
+        battle.EndGame();
+        StepUntil(() => Hub.IsPubActive() && !TQSceneManager.Instance.IsSceneLoading);
+        Assert.Equal(Linnet, Tavern.charInfo!.ID % 100);
+    }
+}
