@@ -52,11 +52,11 @@ public sealed class DungeonRequestTests : DeedTest
     {
         Begin(player => player.DDInfo = [new() { DDId = 101, clearStarCnt = 3, isEnter = 1, clearAdvCharIds = "1;4;5;0" }, new() { DDId = 102, isEnter = 1 }, new() { DDId = 201, clearStarCnt = 1 }]);
         UnbuiltScreen.CountAsBuilt = true;
-        Send(new ENTER_DD_LOBBY());
-        Assert.Equal([1, 4, 5], User.GetDDClearAdvCharIds(DescentDungeonManager.Instance.GetDungeon(101)!));
         UIDialogBtn yes = DialogManager.Instance.CreateDialog("", "Really?", UIDialog.eDIALOG_TYPE.eCONFIRM, eINIT_DD, false).btnYes;
         Assert.False(yes.Action()); // none is shown
         yes.dialog!.Object.Destroy();
+        Send(new ENTER_DD_LOBBY());
+        Assert.Equal([1, 4, 5], User.GetDDClearAdvCharIds(DescentDungeonManager.Instance.GetDungeon(101)!));
         Assert.Equal("2 -100", Reset(101));
         Assert.Equal([(0, false, 0), (0, false, 0), (1, false, 0)], User.DicDDInfo.Values.Select(record => (record.ClearStarCnt, record.IsEnter, record.ClearAdvCharIds[0])));
         Assert.Equal("ERR_UNTOUCHED", Reset(101));
@@ -64,7 +64,7 @@ public sealed class DungeonRequestTests : DeedTest
 
         string Reset(int dungeon)
         {
-            Hub.DescentDungeonUI.uiDescentDungeonInfo.dungeonInfo = DescentDungeonManager.Instance.GetDungeon(dungeon);
+            Hub.DescentDungeonUI.Show(DescentDungeonManager.Instance.GetDungeon(dungeon)!);
             return Do(new INIT_DD());
         }
     }

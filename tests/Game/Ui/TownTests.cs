@@ -162,9 +162,9 @@ public sealed class TownTests : TownTest
     public void Nobody_gets_into_what_is_not_built()
     {
         UnbuiltScreen.CountAsBuilt = false;
-        Assert.False(IsBuilt(eFISSURE_DUNGEON));
-        Assert.Null(Hub.ChangeMainMenuUI(eFISSURE_DUNGEON));
-        new WebMassage.ENTER_FD_LOBBY().Send();
+        Assert.False(IsBuilt(eARENA));
+        Assert.Null(Hub.ChangeMainMenuUI(eARENA));
+        new WebMassage.ENTER_ARENA_LOBBY().Send();
         Assert.Equal((eLOBBY, 0), (Hub.MainMenuState, World.Busy));
         Assert.True(Dialog != null);
     }

@@ -33,7 +33,17 @@ public abstract class MenuRequest(string script, eMAINMENU_STATE state, bool has
     protected virtual void Open(Json json) => Screens.ChangeMainMenuUI(state, UtilFunc.CreateHash("json", json));
 }
 
-public sealed class ENTER_WD_LOBBY() : MenuRequest("/week_dungeon/enter_lobby.php", eMAINMENU_STATE.eWEEK_DUNGEON, hasNews: false);
+public sealed class ENTER_WD_LOBBY() : MenuRequest("/week_dungeon/enter_lobby.php", eMAINMENU_STATE.eWEEK_DUNGEON, hasNews: false)
+{
+    /// <summary>The menu that is shown can't be opened again, and a new day has begun there.</summary>
+    protected override void Open(Json json)
+    {
+        if (Screens.IsWDActive() && Screens.MainMenuState == eMAINMENU_STATE.eWEEK_DUNGEON)
+            Screens.WeekDungeonUI.LoadDay(json);
+        else
+            base.Open(json);
+    }
+}
 
 public sealed class ENTER_HT_LOBBY() : MenuRequest("/hardship_tower/enter_lobby.php", eMAINMENU_STATE.eHARDSHIP_TOWER, hasNews: false);
 

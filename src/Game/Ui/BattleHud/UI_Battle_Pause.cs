@@ -53,7 +53,7 @@ public sealed class UI_Battle_Pause : Component
                 ForStars(WithLevel(day.lvl), day.GetDesc(1), day.GetDesc(2), day.GetDesc(3));
                 break;
             case eHARD_SHIP_TOWER when Battle.selectTowerInfo is { } tower:
-                ForStars(Battle.GetBattleName(), [.. tower.StarType.Select((type, i) => Goal(type, tower.StarVal[i]))]);
+                ForStars(Battle.GetBattleName(), [.. tower.StarType.Zip(tower.StarVal, HardShipTowerUISet.Goal)]);
                 break;
             case eDESCENT_DUNGEON when Battle.selectDDInfo is { } descent:
                 ForStars(WithLevel(descent.lvl), [.. descent.TurnLimit.Select((limit, i) => Texts.GetClientText($"DD_GOAL_{i + 1}", $"{limit}"))]);
@@ -78,10 +78,6 @@ public sealed class UI_Battle_Pause : Component
     }
 
     static string WithLevel(int level) => $"{Battle.GetBattleName()}({Texts.GetClientText("CODE_1158", $"{level}")})";
-
-    /// <summary>Two kinds of conditions name a job.</summary>
-    static string Goal(HardShipTowerInfo.eSTAR_TYPE type, int value) =>
-        Texts.GetClientText($"HT_CLEAR_STAR_{(int)type}", (int)type is 2 or 3 ? Texts.GetClientText($"JOB_NAME_{value}") : $"{value}");
 
     void ForStars(string title, params IReadOnlyList<string> goals)
     {

@@ -2,41 +2,135 @@ using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Game;
 
-/// <summary>The descent dungeons.</summary>
+/// <summary>The descent dungeons, three at every level, each of which begins anew once a week.</summary>
 [Screen("ui_descent_dungeon")]
 [Menu(eDESCENT_DUNGEON, "BATTLE_MODE_NAME_DESCENT", Help = UIHelpDialog.eTYPE.eDESCENT_DUNGEON, Music = "bgm_main", BackTo = eLOBBY)]
-public sealed class DescentDungeonUISet : UnbuiltScreen, IMenu
+public sealed class DescentDungeonUISet : Component, IMenu
 {
-    public UIDescentDungeonInfo uiDescentDungeonInfo { get; } = new();
+    const int Background = 3, FirstDungeon = 101;
 
-    public void InitAni() { }
+    [FromLayout] public BGSelectFloor BG;
+    [FromLayout] public BtnDescentDungeonCard[] BtnCardList;
+    [FromLayout] public UIDescentDungeonInfo uiDescentDungeonInfo;
+    [FromLayout] public LevelSwitch levels;
+    [FromLayout] public Label labelDDInitTime;
 
-    public void AnimationDescentDungeon() { }
+    public DateTime DDInitTime { get; private set; }
 
-    /// <summary>Without an answer it shows the same again.</summary>
-    public void Load(Json json) { }
+    public int CurrentLvl => levels.Lvl;
 
-    public void StartAni() { }
+    protected override void Created() => BG.SettingBG(Background);
 
     public void Open(Visit visit)
     {
         if (visit.Json is not { } json)
             return;
-        InitAni();
-        AnimationDescentDungeon();
         Load(json);
-        if (!UIManager.Instance.IsMainTutorialActive())
-            StartAni();
         UIManager.Instance.ShowSeasonRewardPopup(json);
     }
 
     public bool IsKept(Visit visit) => visit.From is eSTORE or eBATTLE_SETTING or eVIEW_USER_INFO;
 
     public UIManager.Backdrop Behind(Visit visit) => UIManager.Backdrop.Hidden;
+
+    /// <summary>Opens on the dungeon that was entered last. Without an answer the time stays as it was.</summary>
+    public void Load(Json json)
+    {
+        if (json.Has("DDInitTime"))
+            DDInitTime = json["DDInitTime"].Date;
+        TimeSpan left = DDInitTime - TimeManager.Instance.GetServerTime();
+        labelDDInitTime.Text = left > TimeSpan.Zero ? UtilFunc.TimeText(left, true) : "00:00:00";
+        DescentDungeonManager dungeons = DescentDungeonManager.Instance;
+        if ((dungeons.GetDungeon(OptionManager.Instance.GetIntPrefs("enterDDId", FirstDungeon, true)) ?? dungeons.GetDungeon(1, 1)) is { } last)
+            Show(last);
+    }
+
+    public void Show(DescentDungeonInfo dungeon)
+    {
+        levels.Load(dungeon.lvl, DescentDungeonManager.DD_MAX_LVL);
+        uiDescentDungeonInfo.Load(dungeon);
+        foreach (BtnDescentDungeonCard card in BtnCardList)
+            card.Load(dungeon);
+    }
+
+    void ChangeLvl()
+    {
+        if (uiDescentDungeonInfo.dungeonInfo is { } shown)
+            Show(DescentDungeonManager.Instance.GetDungeon(shown.type, levels.Lvl) ?? shown);
+    }
+
+    [Sample]
+    void Sample() => Load(Json.Parse($$"""{ "DDInitTime": "{{TimeManager.Instance.GetServerTime().AddDays(3):yyyy-MM-dd HH:mm:ss}}" }"""));
 }
 
-/// <summary>What waits in the chosen dungeon, and the way in.</summary>
+/// <summary>One of the three, with its master and the heroes who went through it.</summary>
+public sealed class BtnDescentDungeonCard : Component
+{
+    [FromLayout] public Label labelDungeonName, labelEmpty;
+    [FromLayout] public Picture bgSelect, iconBoss;
+    [FromLayout] public Picture[] iconClearCharIds;
+
+    public int dungeonType;
+
+    /// <summary>At the level of the one that is shown.</summary>
+    public void Load(DescentDungeonInfo shown)
+    {
+        if (DescentDungeonManager.Instance.GetDungeon(dungeonType, shown.lvl) is not { } dungeon)
+            return;
+        CharacterInfoManager characters = CharacterInfoManager.Instance;
+        labelDungeonName.Text = TextManager.Instance.GetClientText($"DESCENT_DUNGEON_NAME_{dungeonType}");
+        iconBoss.Image = characters.GetResourceName(XmlRow.Ints(dungeon.spawnInfo).FirstOrDefault());
+        List<int> heroes = UserInfo.Instance.GetDDClearAdvCharIds(dungeon);
+        labelEmpty.Object.Active = heroes.Count == 0;
+        for (int i = 0; i < iconClearCharIds.Length; i++)
+        {
+            iconClearCharIds[i].Object.Active = i < heroes.Count;
+            if (i < heroes.Count)
+                iconClearCharIds[i].Image = characters.GetResourceName(100000 + heroes[i]);
+        }
+        bgSelect.Object.Active = dungeonType == shown.type;
+    }
+
+    protected override void Clicked()
+    {
+        DescentDungeonUISet lobby = Object.GetAbove<DescentDungeonUISet>()!;
+        if (lobby.uiDescentDungeonInfo.dungeonInfo?.type == dungeonType || DescentDungeonManager.Instance.GetDungeon(dungeonType, lobby.CurrentLvl) is not { } dungeon)
+            return;
+        SoundManager.PlayUi("se_button");
+        lobby.Show(dungeon);
+    }
+}
+
+/// <summary>What waits in the chosen dungeon, and the way in, which is paid once for all attempts.</summary>
 public sealed class UIDescentDungeonInfo : Component
 {
-    public DescentDungeonInfo? dungeonInfo { get; set; }
+    const int MostStars = 3;
+
+    [FromLayout] public DungeonPage page;
+    [FromLayout] public BtnDungeonReady btnDDungeonReady;
+
+    /// <summary>Begins anew before the week is over.</summary>
+    [FromLayout] public Picture btnInit;
+
+    public DescentDungeonInfo? dungeonInfo { get; private set; }
+
+    public void Load(DescentDungeonInfo dungeonInfo)
+    {
+        this.dungeonInfo = dungeonInfo;
+        UserDDInfo? record = UserInfo.Instance.DicDDInfo.GetValueOrDefault(dungeonInfo.id);
+        int stars = record?.ClearStarCnt ?? 0;
+        page.Load(dungeonInfo.GetTitle(), [.. dungeonInfo.TurnLimit.Select((limit, i) => TextManager.Instance.GetClientText($"DD_GOAL_{i + 1}", $"{limit}"))],
+            star => star < stars, XmlRow.Ints(dungeonInfo.spawnInfo).Chunk(2).Select(foe => (foe[0], foe[^1])), XmlRow.Ints(dungeonInfo.rewardInfo).Select(item => (item, 0)));
+        bool isEntered = record is { IsEnter: true };
+        btnDDungeonReady.Load(isEntered ? ePAY_TYPE.eNONE : ePAY_TYPE.eSTAMINA, isEntered ? 0 : dungeonInfo.NeedStamina, !isEntered || stars < MostStars);
+        btnInit.Object.Active = isEntered || stars > 0;
+    }
+
+    public void AskToInit()
+    {
+        SoundManager.PlayUi("se_button");
+        TextManager texts = TextManager.Instance;
+        DialogManager.AskToPay(texts.GetClientText("DD_AGAIN", dungeonInfo!.GetTitle()), ePAY_TYPE.eCASH_STONE, DescentDungeonManager.PriceOfReset,
+            UIDialogBtn.eBTN_TYPE.eINIT_DD, texts.GetClientText("WD_AGAIN"));
+    }
 }

@@ -2,18 +2,49 @@ using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Game;
 
-/// <summary>The doors to all dungeons.</summary>
+/// <summary>The doors to the tower, the dungeons of the week and the arena, and a guide who greets the player.</summary>
 [Screen("ui_dungeon", Bundle = "Dungeon")]
 [Menu(eDUNGEON, "CODE_3", Help = UIHelpDialog.eTYPE.eDUNGEON, BackTo = eLOBBY)]
-public sealed class DungeonUISet : UnbuiltScreen, IMenu
+public sealed class DungeonUISet : Component, IMenu
 {
+    [FromLayout] public SkeletonObject SkeletonObj;
+    [FromLayout] public BtnDungeonSelect btnHT, btnWD, btnArena;
+
+    /// <summary>The guide has come. Before that the doors only sound.</summary>
     public bool IsAniEnd { get; private set; }
 
-    public void Load() { }
+    protected override void Created()
+    {
+        SkeletonObj.Init(ResourceManager.Load<FigureData>("Npc", "soldier"), true, false);
+        SkeletonObj.SetSortOrder(1);
+    }
 
-    public void InitAni() { }
+    protected override void Enabled()
+    {
+        if (SkeletonObj.Object.Active)
+            SkeletonObj.SetAnimation(GlobalVariable.STR_ANI_IDLE1, true, false);
+    }
 
-    public void StartAni() { }
+    public void Load()
+    {
+        EaseManager.Instance.EndAllEase(true);
+        foreach (BtnDungeonSelect door in (BtnDungeonSelect[])[btnWD, btnHT, btnArena])
+            door.SetLock(!UtilFunc.IsEnterDungeon(door.type, false));
+    }
+
+    public void InitAni() => SkeletonObj.Object.Active = IsAniEnd = false;
+
+    public void StartAni() => Run(Greet());
+
+    Steps Greet()
+    {
+        yield return Wait.Frame;
+        SkeletonObj.Object.Active = true;
+        SkeletonObj.SetAnimation("appearance1", false, false);
+        SkeletonObj.AddAnimation(GlobalVariable.STR_ANI_IDLE1, true);
+        yield return Wait.Game(0.3f);
+        IsAniEnd = true;
+    }
 
     public void Open(Visit visit)
     {
@@ -32,5 +63,55 @@ public sealed class DungeonUISet : UnbuiltScreen, IMenu
             return;
         InitAni();
         StartAni();
+    }
+
+    [Sample]
+    void Sample()
+    {
+        Load();
+        StartAni();
+    }
+}
+
+/// <summary>The door to one of them. Locked, it tells which stage opens it.</summary>
+public sealed class BtnDungeonSelect : Component
+{
+    [FromLayout] public Label labelTitle, labelDesc;
+    [FromLayout] public Picture iconLock;
+
+    public BattleModeBase.eMODE type;
+
+    (string Text, UIManager.eMAINMENU_STATE Menu) Way => type switch
+    {
+        BattleModeBase.eMODE.eHARD_SHIP_TOWER => ("CODE_905", eHARDSHIP_TOWER),
+        BattleModeBase.eMODE.eWEEK_DUNGEON => ("CODE_906", eWEEK_DUNGEON),
+        _ => ("CODE_908", eARENA),
+    };
+
+    protected override void Created() => labelTitle.Text = UtilFunc.DungeonName(type);
+
+    public void SetLock(bool isLock)
+    {
+        bool isBuilt = UIManager.IsBuilt(Way.Menu);
+        ButtonLock.SetLock(this, isLock || !isBuilt);
+        Get<TouchBox>()!.On = !isLock; // what is to be built says so
+        iconLock.Object.Active = isLock || !isBuilt;
+        iconLock.Grey = false;
+        labelDesc.Text = isLock ? UtilFunc.EnterDungeonText(type) : TextManager.Instance.GetClientText(Way.Text);
+    }
+
+    protected override void Clicked()
+    {
+        SoundManager.PlayUi("se_tab");
+        UIManager hub = UIManager.Instance;
+        if (!hub.DungeonUI.IsAniEnd || !hub.IsReady(Way.Menu))
+            return;
+        PacketBase lobby = type switch
+        {
+            BattleModeBase.eMODE.eHARD_SHIP_TOWER => new WebMassage.ENTER_HT_LOBBY(),
+            BattleModeBase.eMODE.eWEEK_DUNGEON => new WebMassage.ENTER_WD_LOBBY(),
+            _ => new WebMassage.ENTER_ARENA_LOBBY(),
+        };
+        lobby.Send();
     }
 }

@@ -4,38 +4,17 @@ namespace Cairnwake.Game;
 [Screen("ui_stage_info", ScreenPlace.Dialog)]
 public sealed class UIStageInfo : Component
 {
-    const int MostFoes = 10, MostRewards = 13, Gold = 1, DarkToken = 12, TokensSince = 20101;
-    const float Apart = 105, FirstFoe = -185, FirstReward = -217;
+    const int Gold = 1, DarkToken = 12, TokensSince = 20101;
 
     [FromLayout] public Label labelStageName, labelStage1, labelStage2, labelStage3;
     [FromLayout] public Picture iconTitleLeft, iconTitleRight;
     [FromLayout] public SceneObject iconFirstClear;
-    [FromLayout] public ScrollArea panelSpawn, panelReward;
+    [FromLayout] public FoesAndRewards spoils;
     [FromLayout] public BtnStageReady btnStageReady;
     [FromLayout] public BtnScenarioOnOff btnScenarioOnOff;
 
-    readonly UICharFace[] uiSpawnFace = new UICharFace[MostFoes];
-    readonly UIItemIcon[] uiItemIcon = new UIItemIcon[MostRewards];
-
     /// <summary>The stage that the team will enter.</summary>
     public StageInfo? stageInfo { get; private set; }
-
-    protected override void Created()
-    {
-        for (int i = 0; i < MostFoes; i++)
-        {
-            UICharFace face = uiSpawnFace[i] = UIManager.Make<UICharFace>("MainMenu", "ui_char_face");
-            face.Object.SetParent(panelSpawn.Object, false);
-            face.Pose.Position = new Vector3(FirstFoe + Apart * i, 0, 0);
-        }
-        for (int i = 0; i < MostRewards; i++)
-        {
-            UIItemIcon icon = uiItemIcon[i] = UIManager.Make<UIItemIcon>("MainMenu", "UIItemIcon");
-            icon.Object.SetParent(panelReward.Object, false);
-            icon.Pose.Position = new Vector3(FirstReward + Apart * i, 0, 0);
-            icon.SetDepth(50);
-        }
-    }
 
     public void Load(StageInfo stageInfo)
     {
@@ -46,26 +25,13 @@ public sealed class UIStageInfo : Component
         labelStage1.Text = texts.GetClientText("STAGE_GOAL_1");
         labelStage2.Text = texts.GetClientText("STAGE_GOAL_2", $"{stageInfo.advAlive}");
         labelStage3.Text = texts.GetClientText("STAGE_GOAL_3", $"{stageInfo.turnLimit}");
-        ShowFoes(XmlRow.Ints(stageInfo.spawnInfo));
+        spoils.LoadFoes(XmlRow.Ints(stageInfo.spawnInfo).Chunk(2).Where(foe => foe.Length == 2).Select(foe => (foe[0], foe[1])));
         ShowRewards(stageInfo);
         bool isStoryShown = stageInfo is { grade: 0 } && stageInfo.GetFloorInfo()?.lvl == 1; // whether wanted or not
         btnStageReady.Pose.X = isStoryShown ? 0 : 110;
         btnScenarioOnOff.Object.Active = !isStoryShown;
         btnScenarioOnOff.Load();
         btnStageReady.layoutPay.Load(ePAY_TYPE.eSTAMINA, stageInfo.NeedStamina);
-    }
-
-    /// <summary>Each is told by a number and a level.</summary>
-    void ShowFoes(int[] foes)
-    {
-        for (int i = 0; i < MostFoes; i++)
-        {
-            CharInfo? foe = 2 * i + 1 < foes.Length ? CharacterInfoManager.Instance.GetCharacterInfo(foes[2 * i]) : null;
-            uiSpawnFace[i].Object.Active = foe is not null;
-            if (foe is not null)
-                uiSpawnFace[i].Load(foe, foes[2 * i + 1]);
-        }
-        panelSpawn.Reset();
     }
 
     void ShowRewards(StageInfo stage)
@@ -78,14 +44,8 @@ public sealed class UIStageInfo : Component
         if (WorldMapManager.Instance.IsClearStage(TokensSince))
             rewards.Add((DarkToken, 0));
         rewards.AddRange(XmlRow.Ints(stage.rewardInfo).Select(item => (item, 0)));
-        for (int i = 0; i < MostRewards; i++)
-        {
-            uiItemIcon[i].Object.Active = i < rewards.Count;
-            if (i < rewards.Count)
-                uiItemIcon[i].SetIcon(rewards[i].Item, rewards[i].Count);
-        }
+        spoils.LoadRewards(rewards);
         iconFirstClear.Active = isFirst;
-        panelReward.Reset();
     }
 
     [Sample]

@@ -17,12 +17,10 @@ public sealed class UI_StageSelect_Button : Component
     [FromLayout] public Picture[] imgStar;
 
     SkeletonObject? skelBoss;
-    Routine? unlocking;
-    ParticleEffect? burst;
-    SoundObject? currentSound;
+    LockBurst? unlocking;
 
     public StageInfo? StageInfo { get; private set; }
-    public bool IsUnLockAni { get; private set; }
+    public bool IsUnLockAni => unlocking is { IsPlaying: true };
 
     TouchBox Box => Get<TouchBox>()!;
 
@@ -91,34 +89,18 @@ public sealed class UI_StageSelect_Button : Component
             skelBoss.ResumeAnimation();
     }
 
-    /// <summary>The lock shakes and bursts, and what it hid comes out.</summary>
+    /// <summary>The lock bursts, and what it hid comes out.</summary>
     public void StartUnLockStage(ParticleEffect? peStageBtn)
     {
         Box.On = false;
-        bgLock.Object.Active = true;
         ShowBoss(0.5f, 0.6f);
         ShowNumber(false);
-        IsUnLockAni = true;
-        unlocking = Run(StartUnLockStage_C(peStageBtn));
+        unlocking ??= new LockBurst(this, bgLock);
+        unlocking.Play(() => ComeOut(peStageBtn), () => Box.On = true);
     }
 
-    Steps StartUnLockStage_C(ParticleEffect? peStageBtn)
+    void ComeOut(ParticleEffect? peStageBtn)
     {
-        yield return Wait.Game(1);
-        currentSound = SoundManager.Instance.PlayES("Sound", "se_stage_unlock01", false, 0.05f);
-        bgLock.Pose.Shake(20, 6);
-        burst = ObjectFactory.ActiveAutoParticleEffect("UIEffect", "eff_stage_unlock", false);
-        if (burst != null)
-        {
-            Vector3 place = bgLock.Pose.WorldPosition;
-            burst.Pose.WorldPosition = new Vector3(place.X, place.Y + 15, 1100);
-            burst.SetSortOrder(20);
-            burst.Play();
-        }
-        yield return Wait.Game(1.2f);
-        currentSound = SoundManager.Instance.PlayES("Sound", "se_stage_unlock02", false, 0.05f);
-        bgLock.Pose.StopMoves();
-        bgLock.Object.Active = false;
         ShowBoss(0, 1);
         if (skelBoss != null && skelBoss.Object.Active)
         {
@@ -129,21 +111,9 @@ public sealed class UI_StageSelect_Button : Component
         ShowNumber(true);
         if (peStageBtn != null)
             peStageBtn.Play();
-        yield return Wait.Game(1);
-        Box.On = true;
-        IsUnLockAni = false;
     }
 
-    public void StopUnLockStage()
-    {
-        unlocking?.Stop();
-        if (IsUnLockAni)
-            ObjectFactory.DeactiveParticleEffect(burst, false);
-        bgLock.Pose.StopMoves();
-        if (currentSound != null)
-            currentSound.Stop(true);
-        (unlocking, burst, currentSound, IsUnLockAni) = (null, null, null, false);
-    }
+    public void StopUnLockStage() => unlocking?.Stop();
 
     protected override void Disabled() => StopUnLockStage();
 

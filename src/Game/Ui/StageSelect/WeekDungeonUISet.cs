@@ -1,62 +1,244 @@
+using System.Globalization;
 using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Game;
 
-/// <summary>The dungeons of the days of the week.</summary>
+/// <summary>The dungeons of the days of the week. All can be looked at, but only those of the day are open.</summary>
 [Screen("ui_week_dungeon")]
 [Menu(eWEEK_DUNGEON, "BATTLE_MODE_NAME_WD", Help = UIHelpDialog.eTYPE.eDUNGEON, HelpPage = 2, Music = "bgm_main", BackTo = eDUNGEON)]
-public sealed class WeekDungeonUISet : UnbuiltScreen, IMenu
+public sealed class WeekDungeonUISet : Component, IMenu
 {
+    const int Background = 4;
+
+    [FromLayout] public BGSelectFloor BG;
+    [FromLayout] public BtnWDSelectStage[] btnSelectStage;
+    [FromLayout] public UIWDStageInfo uiStageInfo;
+    [FromLayout] public LevelSwitch levels;
+
+    /// <summary>The level below has to be won first.</summary>
+    [FromLayout] public SceneObject layoutLock;
+
     public string currentWDDate = "";
     public int currentWDWeek, LimitClearCnt, InitCnt, InitNeedCash, InitNeedAddCash, InitLimitCnt;
 
     /// <summary>The dungeons that are open today.</summary>
     public List<int> openWDWeeks { get; } = [];
 
-    public UIWDStageInfo uiStageInfo { get; } = new();
+    /// <summary>What it costs to go in again today. It rises each time.</summary>
+    public int InitPrice => InitNeedCash + Math.Min(InitCnt, InitLimitCnt - 1) * InitNeedAddCash;
 
-    public void LoadList(string ids) { }
+    protected override void Created() => BG.SettingBG(Background);
 
-    public void AnimationWD() { }
-
-    public bool IsOpenWeek(int week) => openWDWeeks.Contains(week);
-
-    public void Load(int week, int loadLvl) { }
-
-    public void LoadLvl(WDInfo dungeonInfo) { }
+    protected override void Enabled() => Run(NextDay_C());
 
     public void Open(Visit visit)
     {
         if (visit.Json is { } json)
-        {
-            currentWDDate = Text(json["WDDate"]);
-            currentWDWeek = json["WDWeek"].Int;
-            LimitClearCnt = json["WDLimitClearCnt"].Int;
-            InitCnt = json["WDInitCnt"].Int;
-            InitNeedCash = json["WDInitNeedCash"].Int;
-            InitNeedAddCash = json["WDInitNeedAddCash"].Int;
-            InitLimitCnt = json["WDInitLimitCnt"].Int;
-            LoadList(Text(json["openWDWeeks"]));
-        }
-        AnimationWD();
-        OptionManager options = OptionManager.Instance;
-        int day = options.GetIntPrefs("enterWDWeek", 1, true);
-        if (!IsOpenWeek(day) && openWDWeeks.Count > 0)
-            day = openWDWeeks[0];
-        Load(day, options.GetIntPrefs($"enterWDWeekLvl{day}", 1, true));
-
-        static string Text(Json json) => json.Text ?? json.ToString();
+            TakeDay(json);
+        LoadLast();
     }
 
     public bool IsKept(Visit visit) => visit.From is eSTORE or ePUB or eBATTLE_SETTING or eVIEW_USER_INFO;
 
     public UIManager.Backdrop Behind(Visit visit) => UIManager.Backdrop.Hidden;
+
+    void TakeDay(Json json)
+    {
+        currentWDDate = Text(json["WDDate"]);
+        currentWDWeek = json["WDWeek"].Int;
+        LimitClearCnt = json["WDLimitClearCnt"].Int;
+        InitCnt = json["WDInitCnt"].Int;
+        InitNeedCash = json["WDInitNeedCash"].Int;
+        InitNeedAddCash = json["WDInitNeedAddCash"].Int;
+        InitLimitCnt = json["WDInitLimitCnt"].Int;
+        LoadList(Text(json["openWDWeeks"]));
+
+        static string Text(Json json) => json.Text ?? json.ToString();
+    }
+
+    /// <summary>A new day began while the player was here.</summary>
+    public void LoadDay(Json json)
+    {
+        TakeDay(json);
+        if (uiStageInfo.dungeonInfo is { } shown)
+            Load(shown.week, shown.lvl);
+        else
+            LoadLast();
+    }
+
+    /// <summary>Where the player went in last, if it is open.</summary>
+    void LoadLast()
+    {
+        int day = OptionManager.Instance.GetIntPrefs("enterWDWeek", 1, true);
+        if (!IsOpenWeek(day) && openWDWeeks.Count > 0)
+            day = openWDWeeks[0];
+        Load(day, LastLvl(day));
+    }
+
+    internal static int LastLvl(int week) => OptionManager.Instance.GetIntPrefs($"enterWDWeekLvl{week}", 1, true);
+
+    public void LoadList(string ids)
+    {
+        openWDWeeks.Clear();
+        openWDWeeks.AddRange(XmlRow.Ints(ids));
+        foreach (BtnWDSelectStage button in btnSelectStage)
+            button.Load(IsOpenWeek(button.week));
+    }
+
+    public bool IsOpenWeek(int week) => openWDWeeks.Contains(week);
+
+    /// <summary>A level that the tables have no more is the first one.</summary>
+    public void Load(int week, int loadLvl)
+    {
+        WeekDungeonManager dungeons = WeekDungeonManager.Instance;
+        if ((dungeons.GetDungeon(week, loadLvl) ?? dungeons.GetDungeon(week, 1)) is not { } dungeon)
+            return;
+        uiStageInfo.Load(dungeon);
+        LoadLvl(dungeon);
+        foreach (BtnWDSelectStage button in btnSelectStage)
+            button.Select(button.week == week);
+    }
+
+    public void LoadLvl(WDInfo dungeonInfo)
+    {
+        layoutLock.Active = !UserInfo.Instance.IsWDEnterAble(dungeonInfo.id);
+        levels.Load(dungeonInfo.lvl, WeekDungeonManager.WD_MAX_LVL);
+    }
+
+    void ChangeLvl()
+    {
+        if (uiStageInfo.dungeonInfo is { } shown)
+            Load(shown.week, levels.Lvl);
+    }
+
+    /// <summary>Asks once for what a new day brings.</summary>
+    Steps NextDay_C()
+    {
+        string asked = "";
+        while (true)
+        {
+            yield return Wait.Game(2);
+            string today = TimeManager.Instance.GetServerTime().ToString("yyyyMMdd", CultureInfo.InvariantCulture);
+            if (currentWDDate.Length == 0 || today == currentWDDate || today == asked)
+                continue;
+            asked = today;
+            new WebMassage.ENTER_WD_LOBBY().Send();
+        }
+    }
+
+    [Sample]
+    void Sample()
+    {
+        (LimitClearCnt, InitNeedCash, InitLimitCnt) = (3, 30, 3);
+        LoadList("1;2");
+        Load(1, 1);
+    }
+}
+
+/// <summary>One of the dungeons, with the days on which it is open.</summary>
+public sealed class BtnWDSelectStage : Component
+{
+    [FromLayout] public Picture bgSelect, iconReward;
+    [FromLayout] public Label labelName;
+    [FromLayout] public Label[] labelWeek;
+
+    public int week;
+
+    /// <summary>Whose things are found there; all may hunt the goblins.</summary>
+    static readonly string[] Signs = ["IconWarrior_01", "IconGuardian_01", "IconRanger_01", "IconWizard_01", "IconSupporter_01", "icon-bag"];
+
+    public void Load(bool IsOpen)
+    {
+        TextManager texts = TextManager.Instance;
+        labelName.Text = texts.GetClientText($"WD_TITLE_{week}");
+        iconReward.Image = Signs[week - 1];
+        int[] days = XmlRow.Ints(texts.GetClientText($"WD_WEEK_{(week + 1) / 2}"));
+        for (int i = 0; i < labelWeek.Length; i++)
+            labelWeek[i].Text = i < days.Length ? texts.GetClientText($"WD_WEEK_ICON_{days[i]}") : "";
+        foreach (Picture picture in Object.AllBelow<Picture>(alsoHidden: true))
+            picture.Grey = !IsOpen;
+        bgSelect.Grey = false;
+        labelName.Colour = IsOpen ? ColorPalette.UIBaseColor : ColorPalette.UITabTextOffColor;
+    }
+
+    public void Select(bool select) => bgSelect.Object.Active = select;
+
+    protected override void Clicked()
+    {
+        SoundManager.PlayUi("se_tab");
+        UIManager.Instance.WeekDungeonUI.Load(week, WeekDungeonUISet.LastLvl(week));
+    }
 }
 
 /// <summary>What waits in the chosen dungeon, and the ways in.</summary>
 public sealed class UIWDStageInfo : Component
 {
-    public WDInfo? dungeonInfo { get; set; }
+    [FromLayout] public DungeonPage page;
+    [FromLayout] public BtnDungeonReady btnWDReady;
 
-    public void Load(WDInfo dungeonInfo) => this.dungeonInfo = dungeonInfo;
+    /// <summary>Instead of it when the dungeon was won often enough today.</summary>
+    [FromLayout] public BtnWDInit btnWDInit;
+
+    /// <summary>For whoever has all stars.</summary>
+    [FromLayout] public Picture btnWDClearAtOnce;
+
+    public WDInfo? dungeonInfo { get; private set; }
+
+    WeekDungeonUISet Lobby => Object.GetAbove<WeekDungeonUISet>()!;
+
+    public void Load(WDInfo dungeonInfo)
+    {
+        this.dungeonInfo = dungeonInfo;
+        UserInfo user = UserInfo.Instance;
+        int left = Lobby.LimitClearCnt - user.GetWDClearCnt(dungeonInfo.week);
+        UserWDInfo? record = user.DicWDInfo.GetValueOrDefault(dungeonInfo.id);
+        page.Load($"{dungeonInfo.GetTitle(false)} ({left}/{Lobby.LimitClearCnt})", [.. Enumerable.Range(1, 3).Select(dungeonInfo.GetDesc)],
+            star => record?.ClearStar[star] == true,
+            XmlRow.Ints(dungeonInfo.spawnInfo).Where((_, i) => i % 2 == 0).Select(foe => (foe, dungeonInfo.startLvl)),
+            XmlRow.Ints(dungeonInfo.rewardInfo).Select(item => (item, 0)));
+
+        bool isOpen = Lobby.IsOpenWeek(dungeonInfo.week), isDone = isOpen && left <= 0, isAble = isOpen && !isDone && user.IsWDEnterAble(dungeonInfo.id);
+        btnWDReady.Object.Active = !isDone;
+        btnWDInit.Object.Active = isDone;
+        btnWDReady.Load(ePAY_TYPE.eSTAMINA, dungeonInfo.NeedStamina, isAble);
+        btnWDClearAtOnce.SetLock(!isAble);
+        btnWDInit.Load(Lobby);
+    }
+
+    public void ClearAtOnce()
+    {
+        SoundManager.PlayUi("se_button");
+        TextManager texts = TextManager.Instance;
+        if (dungeonInfo is not { } dungeon)
+            return;
+        if (UserInfo.Instance.IsWDAtOnceClear(dungeon.id))
+            DialogManager.AskToPay(texts.GetClientText("CODE_820"), ePAY_TYPE.eSTAMINA, dungeon.NeedStamina, UIDialogBtn.eBTN_TYPE.eWD_CLEAR_AT_ONCE, texts.GetClientText("CODE_821")).wdInfo = dungeon;
+        else
+            DialogManager.Notice(texts.GetClientText("CODE_1146"));
+    }
+}
+
+/// <summary>Lets the player in again today, so many times.</summary>
+public sealed class BtnWDInit : Component
+{
+    [FromLayout] public Label labelText;
+    [FromLayout] public Cost layoutPay;
+
+    static TextManager Texts => TextManager.Instance;
+
+    public void Load(WeekDungeonUISet lobby)
+    {
+        layoutPay.Load(ePAY_TYPE.eCASH_STONE, lobby.InitPrice);
+        labelText.Text = $"{Texts.GetClientText("WD_AGAIN")} ({lobby.InitLimitCnt - lobby.InitCnt}/{lobby.InitLimitCnt})";
+        this.SetLock(lobby.InitCnt >= lobby.InitLimitCnt);
+    }
+
+    protected override void Clicked()
+    {
+        SoundManager.PlayUi("se_button");
+        WeekDungeonUISet lobby = UIManager.Instance.WeekDungeonUI;
+        if (lobby.uiStageInfo.dungeonInfo is { } dungeon && UserInfo.Instance.GetWDClearCnt(dungeon.week) >= lobby.LimitClearCnt)
+            DialogManager.AskToPay(Texts.GetClientText("CODE_1341", dungeon.GetTitle(true)), ePAY_TYPE.eCASH_STONE, lobby.InitPrice,
+                UIDialogBtn.eBTN_TYPE.eINIT_WEEK_DUNGEON, Texts.GetClientText("WD_AGAIN")).wdInfo = dungeon;
+    }
 }

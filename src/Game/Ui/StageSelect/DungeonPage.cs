@@ -1,0 +1,135 @@
+namespace Cairnwake.Game;
+
+/// <summary>What the lobby of every dungeon tells before the player goes in: its goals with the stars won so far, who waits, and what may be found.</summary>
+public sealed class DungeonPage : Component
+{
+    [FromLayout] public Label labelTitle;
+    [FromLayout] public Picture iconTitleLeft, iconTitleRight;
+    [FromLayout] public Label[] labelGoal;
+    [FromLayout] public Picture[] iconStar;
+    [FromLayout] public FoesAndRewards spoils;
+
+    public void Load(string title, IReadOnlyList<string> goals, Func<int, bool> isWon, IEnumerable<(int Id, int Lvl)> foes, IEnumerable<(int Item, int Count)> rewards)
+    {
+        labelTitle.Text = title;
+        UtilFunc.SetTitle(labelTitle, iconTitleLeft, iconTitleRight, 10, true);
+        for (int i = 0; i < labelGoal.Length; i++)
+        {
+            labelGoal[i].Text = goals[i];
+            iconStar[i].Image = isWon(i) ? "icon-star" : "icon-star-empty";
+        }
+        spoils.LoadFoes(foes);
+        spoils.LoadRewards(rewards);
+    }
+}
+
+/// <summary>Who waits somewhere, and below it what may be found there: two rows that scroll sideways.</summary>
+public sealed class FoesAndRewards : Component
+{
+    // The first one stands so far from the row's left end.
+    const float Inset = 63, Apart = 105;
+
+    [FromLayout] public ScrollArea panelSpawn, panelReward;
+
+    readonly List<UICharFace> uiSpawnFace = [];
+    readonly List<UIItemIcon> uiItemIcon = [];
+
+    /// <summary>Characters that the tables don't know are left out.</summary>
+    public void LoadFoes(IEnumerable<(int Id, int Lvl)> foes)
+    {
+        (CharInfo? Row, int Lvl)[] known = [.. foes.Select(foe => (CharacterInfoManager.Instance.GetCharacterInfo(foe.Id), foe.Lvl)).Where(foe => foe.Item1 is not null)];
+        Fit(uiSpawnFace, known.Length, panelSpawn, "ui_char_face");
+        foreach ((UICharFace face, (CharInfo? row, int lvl)) in uiSpawnFace.Zip(known))
+            face.Load(row!, lvl);
+        panelSpawn.Reset();
+    }
+
+    public void LoadRewards(IEnumerable<(int Item, int Count)> rewards)
+    {
+        (int Item, int Count)[] known = [.. rewards.Where(reward => ItemManager.Instance.GetItemInfo(reward.Item) is not null)];
+        Fit(uiItemIcon, known.Length, panelReward, "UIItemIcon");
+        foreach ((UIItemIcon icon, (int item, int count)) in uiItemIcon.Zip(known))
+            icon.SetIcon(item, count);
+        panelReward.Reset();
+    }
+
+    static void Fit<T>(List<T> parts, int count, ScrollArea row, string layout) where T : Component
+    {
+        while (parts.Count < count)
+        {
+            T part = UIManager.Make<T>("MainMenu", layout);
+            part.Object.SetParent(row.Object, false);
+            part.Pose.Position = new Vector3(row.Get<Panel>()!.Clip!.Value.X + Inset + Apart * parts.Count, 0, 0);
+            if (part is UIItemIcon icon)
+            {
+                icon.SetDepth(50);
+                icon.Object.GetOrAdd<HoldForPage>();
+            }
+            parts.Add(part);
+        }
+        for (int i = 0; i < parts.Count; i++)
+            parts[i].Object.Active = i < count;
+    }
+}
+
+/// <summary>
+/// From a dungeon's lobby on to the choice of the team, if the player has what the way in costs. A dungeon that has no rules
+/// yet has a lock on it, and a touch tells why.
+/// </summary>
+public sealed class BtnDungeonReady : Component
+{
+    public BattleModeBase.eMODE mode;
+
+    [FromLayout] public Cost layoutPay;
+    [FromLayout] public Picture iconLock;
+
+    bool IsBuilt => UnbuiltScreen.CountAsBuilt || BattleModeBase.RulesOf(mode) is not null;
+
+    /// <summary>Without a price it is free, for whoever has been there before.</summary>
+    public void Load(ePAY_TYPE type, int price, bool isOpen)
+    {
+        layoutPay.Load(type, price);
+        this.SetLock(!isOpen || !IsBuilt);
+        iconLock.Object.Active = !IsBuilt;
+        iconLock.Grey = false;
+        if (isOpen)
+            Get<TouchBox>()!.On = true; // also to tell why it is locked
+    }
+
+    protected override void Clicked()
+    {
+        SoundManager.PlayUi("se_button");
+        if (!IsBuilt)
+            UnbuiltScreen.Tell($"{mode}");
+        else if (layoutPay.Check())
+            UIManager.Instance.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eBATTLE_SETTING, UtilFunc.CreateHash("SubState", mode));
+    }
+}
+
+/// <summary>Steps through the levels of something, and on from the last to the first.</summary>
+public sealed class LevelSwitch : Component
+{
+    [FromLayout] public Label labelLvl;
+
+    public event Action? Changed;
+
+    public int Lvl { get; private set; } = 1;
+    public int MaxLvl { get; private set; } = 1;
+
+    public void Load(int lvl, int maxLvl)
+    {
+        (Lvl, MaxLvl) = (lvl, maxLvl);
+        labelLvl.Text = TextManager.Instance.GetClientText("CODE_1158", $"{lvl}");
+    }
+
+    void Before() => Step(Lvl > 1 ? Lvl - 1 : MaxLvl);
+
+    void Next() => Step(Lvl < MaxLvl ? Lvl + 1 : 1);
+
+    void Step(int lvl)
+    {
+        SoundManager.PlayUi("se_button");
+        Load(lvl, MaxLvl);
+        Changed?.Invoke();
+    }
+}

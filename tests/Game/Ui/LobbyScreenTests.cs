@@ -1,0 +1,138 @@
+using Cairnwake.LocalServices;
+using WebMassage;
+using static Cairnwake.Game.UIManager;
+using Player = Cairnwake.LocalServices.Player;
+
+namespace Cairnwake.Tests;
+
+/// <summary>The dungeons' lobbies, from the server's books to what the player sees and can press.</summary>
+public sealed class LobbyScreenTests() : PressTest(isVeteran: true)
+{
+    static WeekDungeonUISet Week => Hub.WeekDungeonUI;
+
+    void Open(PacketBase lobby, Action<Player>? change = null)
+    {
+        if (change is not null)
+            Begin(change);
+        Send(lobby);
+        Seconds(3);
+    }
+
+    static string Look(Component button) => !button.Object.Active ? "away" : button.IsLock ? "locked" : "open";
+
+    // ---- the fissures
+
+    /// <summary>Stars of the fissures in turn; then how far the player is, and how far the list has moved for that.</summary>
+    [Theory]
+    [InlineData("", 1, 0)]
+    [InlineData("3 3 3 1", 4, 100)]
+    [InlineData("3 3 3 3", 5, 200)]
+    [InlineData("3*36", 37, 3400)]
+    [InlineData("3*38", 39, 3470)]
+    public void The_way_into_the_fissures(string stars, int frontier, int way)
+    {
+        int[] won = stars.Contains('*') ? [.. Enumerable.Repeat(3, int.Parse(stars[2..]))] : [.. stars.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
+        string records = string.Join(',', won.Select((count, i) => $$"""{ "FDId": {{i + 1}}, "clearStarCnt": {{count}} }"""));
+        Assert.Equal(frontier, FissureDungeonUISet.ParseFDInfo(Json.Parse($$"""{ "FDInfo": [{{records}}, { "FDId": 999, "clearStarCnt": 3 }] }""".Replace("[,", "["))));
+        Assert.Equal(way, FissureDungeonUISet.TravelTo(frontier));
+    }
+
+    [Fact]
+    public void Closed_fissures_are_opened_for_stones()
+    {
+        Open(new ENTER_FD_LOBBY(), player => player.FDOpenDate = player.FDOpenDate.AddYears(-1));
+        FissureDungeonUISet lobby = Hub.FissureDungeonUI;
+        Assert.Equal((false, true), (lobby.btnStart.Object.Active, lobby.layoutLock.Active));
+        int stones = User.cash;
+        Press(lobby.btnInit);
+        Press(Dialog!.btnBuyYes, 2);
+        Assert.Equal((stones - FissureDungeonManager.PriceOfOpening, true, false), (User.cash, lobby.btnStart.Object.Active, lobby.layoutLock.Active));
+    }
+
+    // ---- the tower
+
+    /// <summary>Of floors counted from 0: how far the tower moves, for how long, and where the marker stands then.</summary>
+    [Theory]
+    [InlineData(0, 0, 0, -260)]
+    [InlineData(1, -33, 0.105f, -40)]
+    [InlineData(29, -6001, 0.911f, 5934)]
+    public void The_climb(int floor, int way, float seconds, int marker)
+    {
+        (int Way, float Seconds) climb = HardShipTowerBG.Climb(floor);
+        Assert.Equal((way, marker), (climb.Way, HardShipTowerBG.MarkerY(floor)));
+        Assert.Equal(seconds, climb.Seconds, 0.001f);
+    }
+
+    /// <summary>The highest floor, those that were won this month, and the level that was chosen; then the floor that waits.</summary>
+    [Theory]
+    [InlineData(12, 1, 12, 1, 13)]
+    [InlineData(30, 1, 30, 1, 30)]
+    [InlineData(30, 0, 0, 2, 31)]
+    [InlineData(35, 31, 35, 2, 36)]
+    [InlineData(12, 1, 12, 2, 13)]
+    public void The_next_floor(int highest, int from, int to, int level, int next)
+    {
+        OptionManager.Instance.Save("HTEnterLvl", level, true);
+        Open(new ENTER_HT_LOBBY(), player =>
+        {
+            player.HTHighFloor = highest;
+            player.HTInfo = from == 0 ? [] : [.. Enumerable.Range(from, to - from + 1).Select(floor => new TowerRecord { floorId = floor, clearStarCnt = 1 })];
+        });
+        HardShipTowerUISet tower = Hub.HardShipTowerUI;
+        if (next > HardShipTowerManager.MAX_FLOOR)
+            next = HardShipTowerManager.MAX_FLOOR;
+        Assert.Equal(next, tower.towerInfo!.id);
+        Assert.Equal(highest < 30 ? "locked" : tower.CurrentLvl == 1 ? "open" : "away", Look(tower.btnTowerUp));
+        Assert.True(HardShipTowerUISet.IsOpen(next));
+        Assert.False(HardShipTowerUISet.IsOpen(next + 2) && next + 2 != 31);
+    }
+
+    // ---- the dungeons of the week
+
+    /// <summary>How often the first dungeon was won today, and how often the player has paid to go in again.</summary>
+    [Theory]
+    [InlineData(0, 0, "open away open")]
+    [InlineData(3, 0, "away open locked")]
+    [InlineData(3, 3, "away locked locked")]
+    public void The_ways_into_a_dungeon_of_the_week(int won, int paid, string ways)
+    {
+        UnbuiltScreen.CountAsBuilt = true;
+        Open(new ENTER_WD_LOBBY());
+        int week = Week.openWDWeeks[0], most = Week.LimitClearCnt;
+        Change(player =>
+        {
+            player.WDInfo.ForEach(record => record.clearCnt = record.WDId == week * 100 + 1 ? won * most / 3 : 0);
+            player.WDInitCnt = paid * Week.InitLimitCnt / 3;
+        });
+        Send(new ENTER_WD_LOBBY()); // as when a new day begins
+        UIWDStageInfo info = Week.uiStageInfo;
+        Week.Load(week, 1);
+        Assert.Equal(ways, $"{Look(info.btnWDReady)} {Look(info.btnWDInit)} {Look(info.btnWDClearAtOnce)}");
+        Assert.Contains($"({most - won * most / 3}/{most})", info.page.labelTitle.Text);
+    }
+
+    /// <summary>It once asked every two seconds for ever.</summary>
+    [Fact]
+    public void A_new_day_is_asked_for_once()
+    {
+        Open(new ENTER_WD_LOBBY());
+        int asked = Forms.Count(form => form.StartsWith("/week_dungeon/enter_lobby.php"));
+        Week.currentWDDate = "20000101";
+        Seconds(9);
+        Assert.Equal(asked + 1, Forms.Count(form => form.StartsWith("/week_dungeon/enter_lobby.php")));
+        Assert.NotEqual("20000101", Week.currentWDDate);
+    }
+
+    /// <summary>As long as there are no rules for a battle, its lobby says so where it would lead there.</summary>
+    [Fact]
+    public void A_way_into_nowhere_is_locked_and_tells_why()
+    {
+        Open(new ENTER_HT_LOBBY());
+        BtnDungeonReady ready = Hub.HardShipTowerUI.btnHSReady;
+        bool isBuilt = BattleModeBase.RulesOf(ready.mode) is not null;
+        Assert.Equal(!isBuilt, ready.iconLock.Object.Active);
+        Press(ready, 1);
+        Assert.Equal(isBuilt ? "" : TextManager.Instance.GetClientText("NOT_BUILT_YET"), Dialog.Alive() is { } told ? told.labelMemo.Text : "");
+        Assert.Equal(isBuilt ? eMAINMENU_STATE.eBATTLE_SETTING : eMAINMENU_STATE.eHARDSHIP_TOWER, Hub.MainMenuState);
+    }
+}
