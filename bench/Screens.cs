@@ -46,7 +46,7 @@ static class Screens
     [Figure("what the town asks of the canvas", "calls a frame")]
     public static double TownCalls() => Town.Value.Calls;
 
-    static readonly Lazy<(double Frame, double Bare, double Own, double Bytes, int Calls)> Battle = new(() => Look("forest_1", TenUnits));
+    static readonly Lazy<(double Frame, double Bare, double Own, double Bytes, int Calls)> Battle = new(() => Look("forest_1", TenUnits, NobodyActs));
 
     [Figure("a battle with ten units in a window", "ms a frame")]
     public static double BattleFrame() => Battle.Value.Frame;
@@ -57,13 +57,13 @@ static class Screens
     [Figure("the game's own share of a battle with ten units", "ms")]
     public static double BattleOwn() => Battle.Value.Own;
 
-    [Figure("a frame of a battle with ten units", "bytes")]
+    [Figure("a frame of a battle in which nobody acts", "bytes")]
     public static double BattleBytes() => Battle.Value.Bytes;
 
     [Figure("what a battle with ten units asks of the canvas", "calls a frame")]
     public static double BattleCalls() => Battle.Value.Calls;
 
-    /// <summary>They fight by themselves, none of them dies, and all the screens of a battle are there.</summary>
+    /// <summary>They fight by themselves, none of them dies, four are on fire, and all the screens of a battle are there.</summary>
     static void TenUnits()
     {
         new SceneObject("camera of the battle").Add<DungeonCamera>();
@@ -77,10 +77,27 @@ static class Screens
             soldiers: [.. "ABCDEabcde".Select(letter => new Skirmish.Soldier(letter, (Utils.eSTATUS.eHP, 1_000_000)))]);
         foreach (BattleObject unit in TurnManager.Instance.TurnObjectList)
             unit.Pose.Scale = unit.DefaultScale;
+        foreach (BattleObject unit in TurnManager.Instance.TurnObjectList.Take(4))
+            ObjectFactory.ActiveLoopParticleEffect("DungeonEffect", "eff_burn", true, unit, ParticleEffect.eATTACHMENT_PART.eBODY);
+    }
+
+    /// <summary>It is a hero's turn, and the player thinks about it.</summary>
+    static void NobodyActs()
+    {
+        PlayManager.Instance.AutoMode = false;
+        int calm = 0;
+        for (int i = 0; i < 36000 && calm < 120; i++)
+        {
+            World.Current.Frame(1 / 60f);
+            BattleObject? acting = TurnManager.Instance.CurrentTurnObject;
+            calm = acting != null && acting.IsPlayerside(true, true) && acting.CurrentStateType == StateBase.eSTATE.eTURN ? calm + 1 : 0;
+        }
+        if (calm < 120)
+            throw new InvalidOperationException("Nobody waits for the player");
     }
 
     /// <summary>Whole frames, the same calls on the bare canvas, frames that reach no canvas, the memory that one takes, and its calls.</summary>
-    static (double Frame, double Bare, double Own, double Bytes, int Calls) Look(string layout, Action? also = null)
+    static (double Frame, double Bare, double Own, double Bytes, int Calls) Look(string layout, Action? also = null, Action? rest = null)
     {
         Assembly.Load("Cairnwake.Game"); // its components are found once it is there
         Content content = Content.OfProject();
@@ -118,6 +135,8 @@ static class Screens
             world.Frame(1 / 60f);
             draw(nothing);
         };
-        return (frame, bare, Measure.Time(step), Measure.Bytes(step), calls.ApproximateOperationCount);
+        double own = Measure.Time(step);
+        rest?.Invoke();
+        return (frame, bare, own, Measure.Bytes(step), calls.ApproximateOperationCount);
     }
 }

@@ -16,12 +16,13 @@ public sealed class RoadTests : IDisposable
     [InlineData("journey")]
     [InlineData("tavern")]
     [InlineData("store")]
-    public void Leads_to_its_end(string name) => Walk(Road.Named(name)!);
+    [InlineData("forge")]
+    public void Leads_to_its_end(string name) => Walk(Road.Named(name)!, Path.Combine(TestContent.Folder, "../roads/unseen", name));
 
-    void Walk(Road road)
+    void Walk(Road road, string? pictures = null)
     {
         World world = Start(road);
-        new FreeHands(world).Walk(road);
+        new FreeHands(world).Walk(road, pictures);
         Assert.Equal("", string.Join("\n", world.Log.Surprises));
     }
 

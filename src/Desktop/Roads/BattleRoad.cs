@@ -4,8 +4,9 @@ using Cairnwake.Game;
 namespace Cairnwake.Desktop;
 
 /// <summary>
-/// A new player's three heroes go to the first stage. The player leads them by hand until one has run through a foe and one
-/// has cast where he was told to, also after he had thought better of it; then they fight by themselves, and come home.
+/// A new player's three heroes go to the first stage. The player leads them by hand for more than a turn, until one has run
+/// through a foe and one has cast where he was told to, also after he had thought better of it; then they fight by themselves,
+/// and come home.
 /// </summary>
 public sealed class BattleRoad : Road
 {
@@ -13,6 +14,9 @@ public sealed class BattleRoad : Road
     static TurnManager Turns => TurnManager.Instance;
     static UI_Battle_BehaviorBar Buttons => UIManager.Instance.UICamPanel!.BattleAPBottomBar.BattleBehavior;
     static BattleMap Map => BattleMapManager.Instance.BattleMap!;
+
+    /// <summary>Into the second turn, when all of them are in the thick of it.</summary>
+    const int Led = 5;
 
     bool struck, cast;
 
@@ -38,7 +42,7 @@ public sealed class BattleRoad : Road
             await Picture($"{width} x {height}");
         }
         await LookAtFoe(first);
-        while (!struck || !cast)
+        for (int led = 0; led < Led || !struck || !cast; led++)
             await LeadHero();
         await Rest(await ComesToHero());
         await GoOnByThemselves();
@@ -88,7 +92,7 @@ public sealed class BattleRoad : Road
     async Task LeadHero()
     {
         BattleCharacter hero = await ComesToHero();
-        await Frames(30);
+        await Frames(60);
         await Picture($"{hero.CharacterInfo!.Name} can go so far");
         if (WayThroughFoe(hero) is { } through)
         {

@@ -3,7 +3,10 @@ using Cairnwake.Game;
 
 namespace Cairnwake.Desktop;
 
-/// <summary>From the town over the journey's map into the first stages, and home with what they brought.</summary>
+/// <summary>
+/// From the town over the journey's map into the first stages, and home with what they brought. It leaves the first battle's
+/// history: that has to be the same in a window and without one.
+/// </summary>
 public sealed class JourneyRoad : Road
 {
     static UIManager Hub => UIManager.Instance;
@@ -56,11 +59,16 @@ public sealed class JourneyRoad : Road
     async Task Fight(string which)
     {
         await Until(() => TurnManager.Instance.TurnObjectList.Count > 0, "somebody on the map", 30);
+        World.Chance.Seed(10101);
         await Frames(300);
         await Picture(which);
         await Until(() => Battle.EndBattle, $"the end of {which}", 600);
+        Keep(which, Enumerable.Range(1, TurnManager.Instance.AllTurnCount).SelectMany(turn => (HistoryManager.Instance.GetHistoryList(turn) ?? [])
+            .Select(record => $"turn {turn}, {Who(record.Owner)} to {Who(record.GetTarget())}: {record}")));
         await Until(() => CanTouch("btnStageHome"), "its result", 60);
         await Frames(30);
         await Picture($"what {which} brought");
     }
+
+    static string Who(BattleObject? unit) => unit == null ? "nobody" : $"{unit.ObjectCreateNum}";
 }

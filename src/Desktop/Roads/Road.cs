@@ -296,6 +296,15 @@ public abstract class Road
         File.WriteAllBytes(Path.Combine(folder, $"{++pictures:00} {name}.png"), file.Span);
     }
 
+    /// <summary>Leaves a text beside the pictures.</summary>
+    protected void Keep(string name, IEnumerable<string> lines)
+    {
+        if (folder is null)
+            return;
+        Directory.CreateDirectory(folder);
+        File.WriteAllLines(Path.Combine(folder, $"{name}.txt"), lines);
+    }
+
     /// <summary>A pixel at which a touch reaches the object of this name, the middle first; none if there is no such pixel now.</summary>
     Vector2? Place(string name)
     {

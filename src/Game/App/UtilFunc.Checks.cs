@@ -40,6 +40,9 @@ public static partial class UtilFunc
         return false;
     }
 
+    /// <summary>All parts of a price. The first that is missing is told.</summary>
+    public static bool IsPayCheck(IEnumerable<(ePAY_TYPE Goods, int Count)> price, bool IsSeeDialog) => price.All(part => IsPayCheck(part.Goods, part.Count, IsSeeDialog));
+
     /// <summary>One thing more than there is room for. The player can be offered more room.</summary>
     public static bool IsInvenFull(this UserInfo user, bool isSeeDialog)
     {

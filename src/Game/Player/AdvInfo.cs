@@ -182,12 +182,12 @@ public sealed partial class AdvInfo : IAnswerRecord
         AdvSkillInfo? learned = GetSkillInfoById(learnInfo.SkillId);
         if (learned is not null && learned.SkillLvl >= skill.SkillMaxLevel)
             return false;
-        return SkillLevelUpManager.Instance.GetLevelInfo(charInfo.JobID, learned?.SkillLvl ?? 1) is { } cost && trans >= cost.transCnt && cost.Price.All(Has);
+        return SkillLevelUpManager.Instance.GetLevelInfo(charInfo.JobID, learned?.SkillLvl ?? 1) is { } cost && trans >= cost.transCnt && UtilFunc.IsPayCheck(cost.Price, false);
     }
 
-    public bool IsTransAble() => CharacterInfoManager.Instance.GetTransInfo(charInfo.ID) is { } cost && cost.Price.All(Has);
+    public bool IsTransAble() => CharacterInfoManager.Instance.GetTransInfo(charInfo.ID) is { } cost && UtilFunc.IsPayCheck(cost.Price, false);
 
-    public bool IsTrainingAble() => AdvTrainingManager.Instance.GetTrainingInfo(charInfo.JobID, training + 1) is { } cost && lvl >= cost.needLvl && cost.Price.All(Has);
+    public bool IsTrainingAble() => AdvTrainingManager.Instance.GetTrainingInfo(charInfo.JobID, training + 1) is { } cost && lvl >= cost.needLvl && UtilFunc.IsPayCheck(cost.Price, false);
 
     /// <summary>Why it suits an errand: 1 for its level, 2 for being who it is, or both together.</summary>
     public int GetSupportBonus(SupportInfo supportInfo) =>
@@ -217,8 +217,6 @@ public sealed partial class AdvInfo : IAnswerRecord
         let set = ItemManager.Instance.GetSetItemInfo(pieces.Key)
         where set is not null
         select (set, pieces.Count());
-
-    static bool Has((ePAY_TYPE Goods, int Count) part) => UtilFunc.IsPayCheck(part.Goods, part.Count, false);
 }
 
 /// <summary>A skill that a hero has learned.</summary>

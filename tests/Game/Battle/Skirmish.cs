@@ -132,8 +132,11 @@ public sealed class Skirmish : BattleModeBase
         }
     }
 
-    /// <summary>Steps the world until one side has fallen; false when that takes longer than the limit.</summary>
-    public bool Fight(float frame = 0.05f, float limit = 1800)
+    /// <summary>
+    /// Steps the world until one side has fallen, as often as a window does; false when that takes longer than the limit. With
+    /// longer steps units lose time between what they do.
+    /// </summary>
+    public bool Fight(float frame = 1 / 60f, float limit = 1800)
     {
         for (; !IsOver && Length < limit; Length += frame)
             World.Frame(frame);

@@ -61,10 +61,10 @@ public sealed class StageFight : BattleModeBase
             SettingRound(step == 1);
             Battle.AutoMode = true;
             ObjectDirecting(true, boss, true, map.realizeType == 1, true);
-            for (float time = 0; !isRoundOver; time += 0.05f)
+            for (float time = 0; !isRoundOver; time += 1 / 60f)
             {
                 Assert.True(time < Limit, $"Stage {stage.Id} goes on for ever in turn {Turns}");
-                World.Frame(0.05f);
+                World.Frame(1 / 60f);
             }
         }
     }

@@ -53,24 +53,22 @@ public sealed class DialogTests : ScreenTest
         Assert.Equal(closes, Dialogs.dialObj == null);
     }
 
-    /// <summary>Those that have nothing to say, those that miss what they need, and those that cannot be done yet.</summary>
+    /// <summary>Those that have nothing to say, and those that miss what they need.</summary>
     [Theory]
-    [InlineData(eTUTORIAL_SKIP, false)]
-    [InlineData(eWD_INIT, false)]
-    [InlineData(eRE_CONNECT, false)]
-    [InlineData(eREFRESH_QUEST, false)]
-    [InlineData(eCHANGE_LANGUAGE, false)]
-    [InlineData(ePAY_CHARGE, false)]
-    [InlineData(eSELL, false)]
-    [InlineData(eGUEST_BUY, false)]
-    [InlineData(eFORGE, true)]
-    public void A_button_never_pretends(UIDialogBtn.eBTN_TYPE button, bool isNotBuilt)
+    [InlineData(eTUTORIAL_SKIP)]
+    [InlineData(eWD_INIT)]
+    [InlineData(eRE_CONNECT)]
+    [InlineData(eREFRESH_QUEST)]
+    [InlineData(eCHANGE_LANGUAGE)]
+    [InlineData(ePAY_CHARGE)]
+    [InlineData(eSELL)]
+    [InlineData(eGUEST_BUY)]
+    public void A_button_never_pretends(UIDialogBtn.eBTN_TYPE button)
     {
-        UIDialog asked = Dialogs.CreateDialog("", "Really?", eCONFIRM, button, false);
+        Dialogs.CreateDialog("", "Really?", eCONFIRM, button, false);
         Frames();
         Finger("down 118,-124; up");
-        Assert.Equal(isNotBuilt, asked == null);
-        Assert.Equal(isNotBuilt ? TextManager.Instance.GetClientText("NOT_BUILT_YET") : "Really?", Dialogs.dialObj!.labelMemo.Text);
+        Assert.Equal("Really?", Dialogs.dialObj.Alive()?.labelMemo.Text);
     }
 
     /// <summary>It holds from the title on, to which the game returns.</summary>

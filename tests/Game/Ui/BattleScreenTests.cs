@@ -199,7 +199,7 @@ public sealed class BattleScreenTests : ScreenTest
         UI_Battle_SkillDetailInfo box = hud.BattleSkillDetailInfo;
         Tap(button);
         Assert.True(box.Object.Active && box.IsSelectedSkill(skill));
-        Assert.Equal((skill.Info.Name, box.bgCoolDownTime.Pose.X - 85), (box.SkillName.Text, box.bgSkillType.Pose.X));
+        Assert.Equal((skill.Info.Name, box.layoutSkillType.bgCoolDownTime.Pose.X - 85), (box.SkillName.Text, box.layoutSkillType.bgSkillType.Pose.X));
         Tap(button);
         Assert.False(box.Object.Active || box.IsSelectedSkill(skill));
     }

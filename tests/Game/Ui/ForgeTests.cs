@@ -171,6 +171,7 @@ public sealed class ForgeTests : RequestTest
         Assert.Contains("1", show.uiItemIcon.labelLvl.Text);
         if (isSkipped)
         {
+            Seconds(0.2f); // a second touch on the button is not meant for it
             Touch(show.bgClick);
             Assert.True(show.IsSkipAni && show.btnOk.Active && show.skelObj[0].IsPauseAnimation());
         }
@@ -181,5 +182,70 @@ public sealed class ForgeTests : RequestTest
         Touch(show.btnOk.Get<Widget>()!);
         Assert.True(!show.Object.Active && Forge.UIForgeEquipUpgrade.Object.Active);
         Assert.Same(things[0], Forge.UIForgeEquipUpgrade.itemSlot);
+    }
+
+    /// <summary>
+    /// Each result shows first what went into the work, and in the end what came out of it; the numbers are levels, or how many
+    /// of something there are.
+    /// </summary>
+    [Theory]
+    [InlineData(eEQUIP_UPGRADE, "111001; 121001 5", "Lv.1", "Lv.LEVEL")]
+    [InlineData(eEQUIP_TRANS, "111001; 111001", "Lv.1", "Lv.1")]
+    [InlineData(eEQUIP_COMBINE, "111001 3; 111001 4", "Lv.3", "Lv.1")]
+    [InlineData(eEQUIP_SPELLGIVE, "111001", "Lv.1", "Lv.1")]
+    [InlineData(eRUNE_MAKE, "503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001", "COUNT", "Lv.1")]
+    [InlineData(eRUNE_UPGRADE, "411001; 500002; 500002; 500002; 500002; 500002; 500002; 500002; 500002", "Lv.1", "Lv.2")]
+    [InlineData(eDOLL_UPGRADE, "720001 1 5", "Lv.1", "Lv.2")]
+    [InlineData(eDOLL_COMPOSE, "720001 1 30", "10", "1")]
+    public void Every_result_shows_what_was_and_then_what_is(ForgeUISet.eTYPE work, string bag, string before, string after)
+    {
+        List<ItemSlot> things = Open(work, bag);
+        WebMassage.ForgeRequest packet = work switch
+        {
+            eEQUIP_UPGRADE => new WebMassage.FORGE_UPGRADE(things[0], [things[1]]),
+            eEQUIP_TRANS => new WebMassage.ITEM_TRANS(things[0], things[1]),
+            eEQUIP_COMBINE => new WebMassage.FORGE_COMBINE(things[0], things[1]),
+            eEQUIP_SPELLGIVE => new WebMassage.SPELL_GIVE(things[0], false, false, false),
+            eRUNE_MAKE => new WebMassage.RUNE_MAKE(),
+            eRUNE_UPGRADE => new WebMassage.RUNE_UPGRADE(things[0], null),
+            eDOLL_UPGRADE => new WebMassage.DOLL_UPGRADE(things[0]),
+            _ => new WebMassage.DOLL_COMPOSE(things[0]),
+        };
+        packet.Send();
+        Seconds(0.3f);
+        ForgeAnimation show = Assert.Single(Forge.layoutInfo.AllBelow<ForgeAnimation>());
+        Assert.False(Forge.Panel!.Object.Active);
+        Assert.Equal(before.Replace("COUNT", $"{RuneManager.Instance.GetMakeInfo(1)!.MatCnt}"), Plain(show));
+        Assert.False(show.btnOk.Active);
+        Seconds(4);
+        Assert.True(show.IsEndAni && show.btnOk.Active && show.layoutLvl.Active);
+        Assert.Equal(after.Replace("LEVEL", $"{things[0].lvl}"), Plain(show));
+        show.Ok();
+        Assert.True(Forge.Panel.Object.Active && !show.Object.Active);
+
+        static string Plain(ForgeAnimation show) => System.Text.RegularExpressions.Regex.Replace(show.uiItemIcon.labelLvl.Text, @"\[[^]]*\]", "");
+    }
+
+    [Fact]
+    public void A_result_that_was_closed_too_early_begins_anew_the_next_time()
+    {
+        ItemSlot sword = Open(eEQUIP_SPELLGIVE, "111001")[0];
+        AnimationSpellGive show = Forge.AniEquipSpellGive;
+        for (int round = 0; round < 2; round++)
+        {
+            new WebMassage.SPELL_GIVE(sword, false, false, false).Send();
+            Seconds(0.3f);
+            Assert.Equal((0, 0), (show.bgBlack.Alpha, show.uiSpellgiveBox[0].Pose.Scale.X));
+            Assert.Single(show.panelItemIcon.Object.AllBelow<ParticleEffect>());
+            show.bgClick.PassOver();
+            Frames(20);
+            Assert.False(show.IsEndAni);
+            show.Ok();
+        }
+        Forge.OpenTab(TabInvenType.eTYPE.eRUNE);
+        new WebMassage.SPELL_GIVE(sword, false, false, false).Send(); // its answer comes when the player does something else already
+        Seconds(4);
+        show.Ok();
+        Assert.Null(Forge.Panel);
     }
 }

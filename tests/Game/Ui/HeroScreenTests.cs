@@ -64,7 +64,120 @@ public sealed class HeroScreenTests : RequestTest
         Seconds(8);
         Assert.Single(Forms, form => form.StartsWith("/adv_info/level_up.php"));
         Assert.Equal((level, left), (hero.lvl, UserInfo.Instance.GetItemCountByItemId(504004)));
-        Assert.Contains($"{level}/{hero.MaxLvl()}", Home.UIAdvInfo.labelLvl.Text);
+        Assert.Contains($"{level}/{hero.MaxLvl()}", Home.UIAdvInfo.head.labelLvl.Text);
         Assert.True(Hub.IsOpen<UILevelupPopup>());
+    }
+
+    /// <summary>Opens a hero's page on a tab.</summary>
+    AdvInfo Visit(BtnAgitTab.eTYPE tab, Func<AdvInfo, bool> whom)
+    {
+        AdvInfo hero = UserInfo.Instance.m_listAdvInfo.First(whom);
+        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eADV_INFO, UtilFunc.CreateHash("advInfo", hero, "SubState", tab));
+        Seconds(1);
+        return hero;
+    }
+
+    /// <summary>An impatient player touches twice.</summary>
+    void Agree()
+    {
+        Vector3 yes = Dialog!.btnYes.Pose.WorldPosition;
+        Finger(FormattableString.Invariant($"down {yes.X},{yes.Y}; up; down {yes.X},{yes.Y}; up"));
+        Seconds(0.3f);
+    }
+
+    [Fact]
+    public void Training_brings_what_was_shown_and_is_paid_once()
+    {
+        AdvInfo hero = Visit(BtnAgitTab.eTYPE.eTRAINING, one => one.IsTrainingAble());
+        UIAdvTrainingInfo page = Home.UIAdvTrainingInfo;
+        (int steps, int gold, int hp) = (hero.training, UserInfo.Instance.gold, Health());
+        Assert.Equal($"{hp}", page.labelBeforeHP.Text);
+        int price = AdvTrainingManager.Instance.GetTrainingInfo(hero.charInfo.JobID, steps + 1)!.needGold, more = page.diffHP;
+        Assert.True(more > 0);
+
+        Touch(page.btnTraining);
+        Agree();
+        Seconds(6);
+        Assert.Single(Forms, form => form.StartsWith("/adv_info/training.php"));
+        Assert.Equal((steps + 1, gold - price, hp + more), (hero.training, UserInfo.Instance.gold, Health()));
+        Assert.True(Hub.IsOpen<UILevelupPopup>());
+        Assert.Equal($"+{steps + 2}", page.labelNextLvl.Text);
+
+        int Health() => UtilFunc.GetRoundToInt(hero.statInfo.GetTotalValue(eSTATUS.eHP));
+    }
+
+    /// <summary>The gold is missed before the level, and nothing is asked of the server for either.</summary>
+    [Theory]
+    [InlineData(0, "CODE_283")]
+    [InlineData(10_000_000, "CODE_623")]
+    public void Who_lacks_something_is_told_the_first_of_it(int gold, string told)
+    {
+        AdvInfo hero = Visit(BtnAgitTab.eTYPE.eTRAINING, one => one.training < 12);
+        (hero.lvl, UserInfo.Instance.gold) = (1, gold);
+        Home.UIAdvTrainingInfo.Load(hero);
+        Touch(Home.UIAdvTrainingInfo.btnTraining);
+        string expected = gold > 0 ? TextManager.Instance.GetClientText(told) : UtilFunc.GetNeedItemString(told, 1, AdvTrainingManager.Instance.GetTrainingInfo(hero.charInfo.JobID, hero.training + 1)!.needGold);
+        Assert.StartsWith(expected, Dialog!.labelMemo.Text);
+        Assert.DoesNotContain(Forms, form => form.Contains("training"));
+    }
+
+    [Fact]
+    public void A_skill_is_improved_on_a_page_of_its_own_that_closes_by_itself()
+    {
+        AdvInfo hero = Visit(BtnAgitTab.eTYPE.eSKILL_INFO, one => one.listAdvSkillInfo.Exists(skill => one.IsSkillUpdateAble(Row(one, skill))));
+        UIAdvSkillInfo page = Home.UIAdvSkillInfo;
+        Assert.False(page.btnUpgrade.Object.Active); // the first skill grows with rebirths alone
+        int place = Array.FindIndex(page.skillSlot, slot => slot.iconUpdate.Object.Active);
+        Touch(page.skillSlot[place]);
+        AdvSkillInfo skill = page.advSkillInfo!;
+        int level = skill.SkillLvl;
+
+        Touch(page.btnUpgrade);
+        Assert.True(Home.IsAgitSkillUpgradeActive());
+        Hub.BackToMenu();
+        Assert.False(Home.IsAgitSkillUpgradeActive());
+        Touch(page.btnUpgrade);
+        Touch(Home.UIAgitSkillUpgrade.btnUpgrade);
+        Agree();
+        Seconds(1);
+        Assert.Equal((level + 1, place + 1, false), (skill.SkillLvl, page.index, Home.IsAgitSkillUpgradeActive()));
+        Assert.Contains($"{level + 1}/", page.labelSkillName.Text);
+
+        static CharSkillLearnInfo Row(AdvInfo hero, AdvSkillInfo skill) => CharacterInfoManager.Instance.GetCharSkillLearnInfo(hero.charInfo.ID % 100, skill.SkillId)!;
+    }
+
+    /// <summary>The first step opens the places for runes as well, so it has one gain more than the others.</summary>
+    [Theory]
+    [InlineData(0, 4)]
+    [InlineData(1, 3)]
+    public void A_hero_is_reborn_before_the_gate_has_closed(int rebirths, int gains)
+    {
+        AdvInfo hero = Visit(BtnAgitTab.eTYPE.eTRANS, one => one.trans == rebirths && one.IsTransAble());
+        int form = hero.charInfo.ID;
+        Touch(Home.UIAdvTransInfo.btnTrans);
+        Agree();
+        AnimationAdvTrans gate = Home.AnimationAdvTrans;
+        Assert.True(gate.SkeletonDoor.Object.Active);
+        Assert.Equal((rebirths + 1, form + 10000), (hero.trans, hero.charInfo.ID));
+        Assert.Equal(gains, gate.bgTransStat.Count(row => row.Object.Active));
+        Assert.Single(Forms, one => one.StartsWith("/adv_info/trans.php"));
+
+        Seconds(12);
+        Touch(gate.btnOk);
+        Assert.False(Home.IsAniAdvTransActive());
+        Assert.Equal(rebirths + 1, Home.UIAdvTransInfo.iconBeforeStar.Count(star => star.Object.Active));
+    }
+
+    [Fact]
+    public void An_impatient_player_passes_over_the_gate()
+    {
+        Visit(BtnAgitTab.eTYPE.eTRANS, one => one.IsTransAble());
+        Touch(Home.UIAdvTransInfo.btnTrans);
+        Agree();
+        Seconds(0.5f);
+        Finger("down 0,0; up");
+        Seconds(0.5f);
+        Touch(Home.AnimationAdvTrans.btnOk);
+        Assert.False(Home.IsAniAdvTransActive());
     }
 }

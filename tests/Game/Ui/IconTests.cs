@@ -152,7 +152,8 @@ public sealed class IconTests : ScreenTest
     public void Cards_open_what_their_screen_is_for()
     {
         UnbuiltScreen.CountAsBuilt = true;
-        UISkillIcon skill = Make<UISkillIcon>("UISkillIcon");
+        SceneObject inFront = new Layout("<Panel order='29' depth='99'/>").Make(Stage);
+        UISkillIcon skill = new Layout("<UISkillIcon/>").Make(inFront).Get<UISkillIcon>()!;
         skill.SetIcon(CharacterInfoManager.Instance.GetCharSkillLearnInfo(1)![0].GetSkillInfo()!, 2);
         Finger("down 0,0; up; wait 1");
         Assert.False(Hub.IsDicItemActive());
@@ -163,7 +164,7 @@ public sealed class IconTests : ScreenTest
         skill.Object.Destroy();
 
         ItemInfo doll = ItemManager.Instance.GetItemInfoList().Find(item => item.m_eEquipType == ItemInfo.eEQUIP_TYPE.eDOLL)!;
-        UIDollIcon card = Make<UIDollIcon>("ui_doll_icon");
+        UIDollIcon card = new Layout("<ui_doll_icon/>").Make(inFront).Get<UIDollIcon>()!;
         card.Load(doll);
         Finger("down 0,0; up; wait 1");
         Assert.True(DialogManager.Instance.dialObj == null);

@@ -81,7 +81,7 @@ public sealed class PieceTests : ScreenTest
         Seconds(1.1f);
         Assert.Equal((true, false), (lines[0].Object.Active, lines[1].Object.Active));
         sequence.Play(Forge()); // the same once more, while it is still going on
-        Finger("wait 10; down 0,0; up; wait 5");
+        Finger("wait 20; down 0,0; up; wait 5");
         Assert.Equal((1, false), (ends, sequence.IsPlaying));
         Assert.Equal([(50f, 1f, true), (20f, 1f, true)], lines.Select(line => (line.Pose.Y, line.Alpha, line.Object.Active)));
         Assert.False(sequence.Get<TouchBox>()!.On);

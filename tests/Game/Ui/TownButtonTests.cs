@@ -13,7 +13,7 @@ public sealed class TownButtonTests : TownTest
     /// <summary>One of the town's own may not be there or lie anywhere, so each test brings its own.</summary>
     void Press(UI_MainMenu_Button.MainMenuType type)
     {
-        SceneObject button = new Layout($"<Panel order='30000'><Widget touch='true' is='UI_MainMenu_Button' m_MainMenuType='{type}'/></Panel>").Make(Hub.MainMenuUI.Object);
+        SceneObject button = new Layout($"<Panel order='29' depth='99'><Widget touch='true' is='UI_MainMenu_Button' m_MainMenuType='{type}'/></Panel>").Make(Hub.MainMenuUI.Object);
         Finger("down 0,0; up");
         button.Destroy();
         Frames(4);

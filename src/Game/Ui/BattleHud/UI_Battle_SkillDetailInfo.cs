@@ -4,11 +4,11 @@ namespace Cairnwake.Game;
 public sealed class UI_Battle_SkillDetailInfo : Component
 {
     const string White = "ffffff";
-    const int Width = 455, AroundText = 75, BetweenBadges = 85;
+    const int Width = 455, AroundText = 75;
 
-    [FromLayout] public Picture BG, bgSkillType, bgCoolDownTime;
-    [FromLayout] public Label SkillName, SkillDescription, SkillSubDescription, SkillType, CooldownTime;
-    [FromLayout] public SceneObject layoutSkillType;
+    [FromLayout] public Picture BG;
+    [FromLayout] public Label SkillName, SkillDescription, SkillSubDescription;
+    [FromLayout] public SkillBadges layoutSkillType;
 
     /// <summary>What is explained: a skill, a buff, a state, a leader, or the number of a skill that nobody here has.</summary>
     object? subject;
@@ -34,13 +34,8 @@ public sealed class UI_Battle_SkillDetailInfo : Component
     void ShowSkill(object of, Skill skill, SkillLevelInfo? level)
     {
         Show(of, skill.Name, SkillManager.Instance.GetSkillDesc(skill.ID, level?.Level ?? 0, White), null);
-        layoutSkillType.Active = true;
-        SkillType.Text = skill.GetSkillType();
-        bgSkillType.Image = skill.Type == Skill.eTYPE.ePASSIVE ? "Base_SkillType_Red" : "Base_SkillType_Green";
-        int turns = level?.CooldownTime ?? 0;
-        CooldownTime.Text = $"{turns}";
-        bgCoolDownTime.Object.Active = turns > 0;
-        bgSkillType.Pose.X = bgCoolDownTime.Pose.X - (turns > 0 ? BetweenBadges : 0);
+        layoutSkillType.Object.Active = true;
+        layoutSkillType.Load(skill, level?.Level ?? 0);
     }
 
     public void SettingBuffInfo(BuffBase? selectedBuff)
@@ -74,7 +69,7 @@ public sealed class UI_Battle_SkillDetailInfo : Component
     void Show(object what, string title, string text, string? below)
     {
         subject = what;
-        layoutSkillType.Active = false;
+        layoutSkillType.Object.Active = false;
         SkillSubDescription.Object.Active = below is not null;
         (SkillName.Text, SkillDescription.Text, SkillSubDescription.Text) = (title, text, below ?? "");
         SettingBG();

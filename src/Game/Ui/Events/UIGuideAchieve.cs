@@ -122,7 +122,7 @@ public sealed class UIGuideAchieve : Component
     /// <summary>Begins to speak, of something else each time.</summary>
     public void StartTypeWrite()
     {
-        type = !IsOver ? eGUIDE : ListGuide.Count > 0 ? ListGuide[World.Whim.Int(0, ListGuide.Count - 1)] : eNONE;
+        type = !IsOver ? eGUIDE : ListGuide.Count > 0 ? ListGuide[World.Whim.Int(0, ListGuide.Count - 1)] : eTYPE.eNONE;
         bgSpeech.Object.Active = writer.Object.Active = false;
         typeWriteHandle?.Stop();
         typeWriteHandle = Run(Speak());

@@ -9,7 +9,8 @@ public abstract class ForgeAnimation : Component
 {
     // From back to front: a figure, the thing, another figure, the dark (16 in the layout), the thing as it came out, texts
     // (21), its shine, the work. All of it lies below the panel dialog.
-    const int BackFigure = 6, AtWork = 10, FrontFigure = 14, Above = 20, ShineOrder = 22, WorkOrder = 24;
+    const int BackFigure = 6, AtWork = 10, FrontFigure = 14, Above = 20, WorkOrder = 24;
+    protected const int ShineOrder = 22;
     const float Fading = 0.2f, Rising = 0.4f, Rise = 20;
 
     [FromLayout] public UIForgeBG BG;

@@ -63,6 +63,11 @@ public sealed partial class ForgeUISet : Component, IMenu
         eEQUIP_SPELLGIVE => UIForgeEquipSpellgive,
         eEQUIP_TRANS => UIForgeEquipTrans,
         eEQUIP_COMBINE => UIForgeEquipCombine,
+        eRUNE_MAKE => UIForgeRuneMake,
+        eRUNE_DISSOLVE => UIForgeRuneDissolve,
+        eRUNE_UPGRADE => UIForgeRuneUpgrade,
+        eDOLL_UPGRADE => UIForgeDollUpgrade,
+        eDOLL_COMPOSE => UIForgeDollCompose,
         _ => null,
     };
 
@@ -127,11 +132,6 @@ public sealed partial class ForgeUISet : Component, IMenu
     /// <summary>Begins another work, perhaps with a thing that it is for. Whatever was open closes.</summary>
     public void LoadForgeMenu(eTYPE menuType, ItemSlot? itemSlot)
     {
-        if (menuType is not (eNONE or eSELL or eEQUIP_UPGRADE or eEQUIP_SPELLGIVE or eEQUIP_TRANS or eEQUIP_COMBINE) && !UnbuiltScreen.CountAsBuilt)
-        {
-            UnbuiltScreen.Tell($"{menuType}");
-            menuType = eNONE;
-        }
         forgeType = menuType;
         foreach (Component part in parts.Values)
             part.Object.Active = false;

@@ -27,9 +27,9 @@ public sealed class UIAdvInfo : Component
         (eRUNE_UPGRADE_STATUS.eSTATUS_EFFECT_CHANCE, hero => hero.statInfo.GetStatusEffectChance()),
     ];
 
-    [FromLayout] public Label labelName, labelLvl, labelTrainning, labelProgressBar, labelAttackAttr, labelRuneLock;
-    [FromLayout] public Picture iconTitleLeft, iconTitleRight, iconClass, IconLevelUpUpdate, btnLevelUp;
-    [FromLayout] public Bar progressBarExp;
+    [FromLayout] public HeroHead head;
+    [FromLayout] public Label labelAttackAttr, labelRuneLock;
+    [FromLayout] public Picture IconLevelUpUpdate, btnLevelUp;
     [FromLayout] public UICharAttrIcon baseAttrIcon;
     [FromLayout] public BtnAttrTooltip BtnAttrTooltip;
     [FromLayout] public BtnAdvRepre btnAdvRepre;
@@ -84,12 +84,7 @@ public sealed class UIAdvInfo : Component
         baseAttrIcon.SetIcon(advInfo, true);
         btnAdvRepre.Load();
 
-        JobLook? job = JobLook.Of(advInfo.charInfo.JobID);
-        iconClass.Object.Active = job is not null;
-        iconClass.Image = job?.Icon ?? "";
-        labelName.Text = advInfo.charInfo.Name;
-        UtilFunc.SetTitle(labelName, iconTitleLeft, iconTitleRight, 15, true);
-        labelTrainning.Text = $"+{advInfo.training}";
+        head.Load(advInfo);
         LoadLevel(advInfo, IsVisibleUpdate);
 
         for (int i = 0; i < sortStat.Length; i++)
@@ -111,11 +106,7 @@ public sealed class UIAdvInfo : Component
 
     void LoadLevel(AdvInfo hero, bool isOwn)
     {
-        labelLvl.Text = $"{UtilFunc.LevelText(hero.lvl)}/{hero.MaxLvl()}";
         bool isAtEnd = hero.lvl >= hero.MaxLvl();
-        float progress = isAtEnd ? 1 : AdvLevelUpManager.Instance.GetLevelInfo(hero.trans, hero.lvl)?.GetExpPercent(hero.exp, 1) ?? 0;
-        progressBarExp.Value = progress;
-        labelProgressBar.Text = isAtEnd ? "100%(Max)" : $"{(int)(progress * 100)}%";
         btnLevelUp.Object.Active = isOwn;
         btnLevelUp.SetLock(isAtEnd);
         IconLevelUpUpdate.Object.Active = isOwn && !isAtEnd && UIAdvLevelup.Food.Any(food => UserInfo.Instance.GetItemCountByItemId(food) > 0);
@@ -193,20 +184,7 @@ public sealed class UIAdvInfo : Component
     {
         UIManager hub = UIManager.Instance;
         UIAdvLevelup gained = hub.UIAdvLevelup;
-        UIAdvView view = hub.AgitUI.UIAdvView;
-        if (ObjectFactory.ActiveAutoParticleEffect("UIEffect", "eff_training_complete", false).Alive() is { } effect)
-        {
-            effect.Pose.WorldPosition = new Vector3(view.Pose.WorldPosition.X, -5, 1100);
-            effect.SetSortOrder(5);
-            effect.Play();
-        }
-        bool isCheering = view.SkeletonObj.SetAnimation("skill_buff2_1", false, false);
-        SoundManager.PlayUi("se_intensify");
-        yield return levelUp.ShowLines(labelLvelUpStat[..levelUpStatCnt]);
-        if (isCheering)
-            yield return levelUp.Until(view.SkeletonObj.IsCompleteAnimation);
-        view.SkeletonObj.SetAnimation(GlobalVariable.STR_ANI_IDLE1, true, false);
-        yield return levelUp.Pause(0.15f);
+        yield return Run(hub.AgitUI.Cheer(levelUp, labelLvelUpStat[..levelUpStatCnt]));
         hub.ShowLevelUpPopup(
             Texts.GetClientText("CODE_608"),
             Texts.GetClientText("CODE_609", hero.charInfo.Name, $"{gained.beforeLvl}", $"{gained.nextLevel}"),

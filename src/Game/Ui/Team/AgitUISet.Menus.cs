@@ -44,9 +44,15 @@ public sealed partial class AgitUISet
             SaveTeam(0);
     }
 
-    /// <summary>The hero's page is a page of the heroes' base, so nothing else has to change.</summary>
+    /// <summary>What lies over a hero's page closes first. That is a page of the heroes' base, so nothing else has to change.</summary>
     public bool StepBack(UIManager.eMAINMENU_STATE state)
     {
+        if (IsAgitSkillUpgradeActive() || IsAniAdvTransActive())
+        {
+            CloseSkillUpgrade();
+            Show<AnimationAdvTrans>(false);
+            return true;
+        }
         if (state == eAGIT)
             ReportPower();
         UIManager hub = UIManager.Instance;

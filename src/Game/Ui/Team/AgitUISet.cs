@@ -160,7 +160,7 @@ public sealed partial class AgitUISet : Component, IMenu
                 break;
             case eMASTER_INFO:
                 UIMasterInfo.Object.Active = true;
-                UIMasterInfo.Load();
+                UIMasterInfo.Open(1);
                 break;
             case eSUPPORT:
                 UISupport.Object.Active = true;
@@ -199,6 +199,25 @@ public sealed partial class AgitUISet : Component, IMenu
         }
         UIAdvList.SelectAdv(hero);
         LoadAdvUpdate();
+    }
+
+    /// <summary>The hero who is shown cheers while one line after another tells what it gained. They stay until the screen hides them.</summary>
+    internal Steps Cheer(ResultSequence feast, IReadOnlyList<Widget> gains)
+    {
+        SkeletonObject hero = UIAdvView.SkeletonObj;
+        if (ObjectFactory.ActiveAutoParticleEffect("UIEffect", "eff_training_complete", false).Alive() is { } effect)
+        {
+            effect.Pose.WorldPosition = new Vector3(UIAdvView.Pose.WorldPosition.X, -5, 1100);
+            effect.SetSortOrder(5);
+            effect.Play();
+        }
+        bool isCheering = hero.SetAnimation(GlobalVariable.STR_ANI_BUFF_2_1, false, false);
+        SoundManager.PlayUi("se_intensify");
+        yield return feast.ShowLines(gains);
+        if (isCheering)
+            yield return feast.Until(hero.IsCompleteAnimation);
+        hero.SetAnimation(GlobalVariable.STR_ANI_IDLE1, true, false);
+        yield return feast.Pause(0.15f);
     }
 
     void ShowTeam(bool isInit, BtnAgitTab.eTYPE before)

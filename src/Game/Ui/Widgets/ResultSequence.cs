@@ -10,11 +10,15 @@ public sealed class ResultSequence : Component
     /// <summary>From one line of a list to the next, and how far and how long a line rises as it comes.</summary>
     const float BetweenLines = 0.15f, Rise = 20, Rising = 0.4f;
 
+    /// <summary>A second touch on the button that began it is not meant for it.</summary>
+    const float Deaf = 0.3f;
+
     /// <summary>Not for what has to be seen to its end.</summary>
     public bool CanBePassed = true;
 
     readonly List<Tween> moves = [];
     Routine? playing;
+    double begun;
 
     /// <summary>The player did not want to see the rest.</summary>
     public bool IsPassed { get; private set; }
@@ -28,6 +32,7 @@ public sealed class ResultSequence : Component
     {
         playing?.Stop();
         IsPassed = false;
+        begun = World.Clock.Real;
         return playing = Run(Whole(steps));
     }
 
@@ -40,7 +45,11 @@ public sealed class ResultSequence : Component
         FinishMoves();
     }
 
-    protected override void Clicked() => PassOver();
+    protected override void Clicked()
+    {
+        if (World.Clock.Real >= begun + Deaf)
+            PassOver();
+    }
 
     // ---- for the steps
 
