@@ -23,6 +23,10 @@ public sealed class StoreRoad : Road
         await Picture("draws");
         await DrawGear();
         await DrawDolls();
+        await Touch(World.Scene.All<BtnMileageShop>().First());
+        await Frames(40);
+        await Picture("mileage shop");
+        await Press(Key.Back);
         await Touch("tabGold");
         await Frames(30);
         await Picture("gold");
@@ -31,6 +35,8 @@ public sealed class StoreRoad : Road
         await Frames(30);
         await Gain("stamina for nothing", () => User.Stamina, () => Buy(803), 40);
         await Picture("supplies");
+
+        await BuyForMoney();
 
         new SPECIAL_SHOP_LOAD(true).Send();
         await Until(() => Hub.MainMenuState == UIManager.eMAINMENU_STATE.eSPECIAL_STORE && IsQuiet, "the special store");
@@ -119,6 +125,41 @@ public sealed class StoreRoad : Road
         await Frames(30);
         await Picture($"whether to buy {goods}");
         await Confirm();
+    }
+
+    /// <summary>Crystals, and a package; a guest is asked first.</summary>
+    async Task BuyForMoney()
+    {
+        await Touch("tabCash");
+        await Frames(30);
+        await Picture("crystals");
+        await Gain("crystals", () => User.cash, async () =>
+        {
+            await Touch(Hub.StoreUI.wrapper.Object.AllBelow<UIGoodsBox>()[0]);
+            await Pay();
+        }, 120); // the first time as many again
+        await Touch("tabPackage");
+        foreach (TabPackage tab in Hub.StoreUI.layoutPackage.Object.AllBelow<TabPackage>())
+        {
+            if (!tab.select)
+                await Touch(tab);
+            await Frames(30);
+            await Picture($"packages {tab.type}");
+        }
+        await Touch("btnPackageBuy");
+        await Pay();
+    }
+
+    async Task Pay()
+    {
+        await Frames(40);
+        await Picture("what it brings");
+        await Touch(Hub.UIPackageBuyDialog.Object.GetBelow<BtnPackageBuyDialog>()!);
+        await Touch("btnYes");
+        await Until(() => IsQuiet && Hub.IsRewardPopupActive(), "what was bought");
+        await Frames(60);
+        await Press(Key.Back);
+        await Until(() => !Hub.IsRewardPopupActive(), "to go on");
     }
 
     async Task BuyThing()

@@ -15,6 +15,8 @@ static class Pages
             new("개인정보", "계정, 영웅, 설정은 이 기기의 게임 데이터 폴더에만 저장되며 다른 누구에게도 전달되지 않습니다. 폴더를 삭제하면 모두 사라집니다.")),
         ["support"] = (new("Help desk", "Something went wrong? Start the game from a terminal: it tells there what it does. Whoever gave you the game will want to read that."),
             new("문의하기", "문제가 생겼나요? 터미널에서 게임을 시작하면 무엇을 하고 있는지 표시됩니다. 그 내용을 게임을 전해 준 사람에게 보내 주세요.")),
+        ["refund"] = (new("Money back", "Nothing in this store costs money, so there is nothing to give back. Where it is a real one, its own rules hold."),
+            new("환불 안내", "이 상점에서는 실제로 돈을 쓰지 않으므로 환불할 것이 없습니다. 실제 상점을 쓰는 경우에는 그 상점의 규정을 따릅니다.")),
         ["community"] = (new("Community", "Players of this server meet in the game itself: in the chat, among friends and in guilds."),
             new("커뮤니티", "이 서버의 플레이어들은 게임 안에서 만납니다. 채팅, 친구, 길드를 이용해 보세요.")),
         ["store"] = (new("A newer version", "Get the game anew from where you have it. Your heroes stay."),

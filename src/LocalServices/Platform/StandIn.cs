@@ -11,13 +11,18 @@ public abstract class StandIn(World world)
 {
     public Mood Mood { get; set; }
 
+    /// <summary>In seconds, how long it takes to answer.</summary>
+    public float Delay { get; set; }
+
     protected World World => world;
 
     protected async Task<T> Answer<T>(Func<T> work)
     {
         TaskCompletionSource frame = new();
-        if (Mood != Mood.Silent)
+        if (Mood != Mood.Silent && Delay == 0)
             world.Post(frame.SetResult);
+        else if (Mood != Mood.Silent)
+            world.Routines.Run(Later(frame));
         await frame.Task;
         return Mood switch
         {
@@ -25,6 +30,12 @@ public abstract class StandIn(World world)
             Mood.Fails => throw new IOException($"{GetType().Name} was told to fail"),
             _ => work(),
         };
+    }
+
+    Steps Later(TaskCompletionSource frame)
+    {
+        yield return Wait.Real(Delay);
+        frame.SetResult();
     }
 
     /// <summary>Proves to the account service that it is the same player as last time.</summary>

@@ -41,11 +41,20 @@ public sealed class SkillFightTests : SkillTest
         Assert.Contains(told, line => line.Contains("eDOT_DAMAGE"));
     }
 
+    /// <summary>Also of a fight with afflictions, neighbours who protect each other, counters and somebody who rises again.</summary>
     [Fact]
     public void A_seed_has_one_history()
     {
         CustomAssetBundleManager.Instance.AllScriptParse();
-        string[] first = Play(5);
-        Assert.Equal(first, Play(5));
+        int seed = 50;
+        string[] first = Play(seed);
+        while (!HasAll())
+            first = Play(++seed);
+        Assert.Equal(first, Play(seed));
+
+        bool HasAll() => new[] { "eCOUNTER_ATTACK", "eDOT_DAMAGE", "eADD_SE_AFTER", "eADD_SHIELD_LINK_AFTER" }.All(what => first.Any(line => line.Contains(what)))
+            && Fighters() > "ABCabc".Length;
+
+        static int Fighters() => HistoryManager.Instance.GetHistoryList().Select(record => record.Owner).Where(owner => owner != null && owner.CharacterID == Skirmish.Row).Distinct().Count();
     }
 }

@@ -184,4 +184,126 @@ public sealed class StoreScreenTests : DeedTest
         Assert.Equal(Hub.UIMileageShop.listSpecialBox.Select(card => card.shopInfo!.orderIndex).Order(), Hub.UIMileageShop.listSpecialBox.Select(card => card.shopInfo!.orderIndex));
         Assert.Equal(new Vector2(-302, -113), new Vector2(Hub.UIMileageShop.listSpecialBox[4].Pose.X, Hub.UIMileageShop.listSpecialBox[4].Pose.Y));
     }
+
+    static PurchaseManager Purchases => PurchaseManager.Instance;
+
+    List<Sale> Sales => Host.Data.Turn(() => Host.Data.All<Sale>());
+
+    /// <summary>As after a start of the program.</summary>
+    void StartStore()
+    {
+        Host.Serve(World);
+        Purchases.Init();
+        Seconds(0.2f);
+    }
+
+    void BuyForMoney(int goods)
+    {
+        new REQUEST_PAYLOAD(goods).Send();
+        Seconds(1);
+        if (Dialog != null)
+            Dialog.Object.Destroy();
+    }
+
+    /// <summary>Asked for, paid, delivered: after each of these the game may be closed. The player asks again, and has paid once for what came once.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_purchase_can_be_interrupted_after_each_step(int steps)
+    {
+        Begin(player => (player.cash, player.buyInfo) = (0, []));
+        StartStore();
+        Ask("/shop/request_payload.php goodsId=401");
+        if (steps >= 1)
+        {
+            Services.Current.Store.Buy(Purchases.GetPurchaseInfo(401)!.ProductId);
+            Seconds(0.5f);
+        }
+        if (steps >= 2)
+            Ask($"/shop/buy.php goodsId=401 isFree=0 isContinue=0 receipt={Sales[0].receipt}");
+        StartStore();
+        BuyForMoney(401);
+        Assert.Equal((120, 1), (Stored.cash, Assert.Single(Sales).isDelivered));
+        Assert.Equal("", World.Settings.Text("openPurchases"));
+        BuyForMoney(401);
+        Assert.Equal((180, 2), (Stored.cash, Sales.Count)); // and nothing stands in the way of the next one
+    }
+
+    [Fact]
+    public void A_slow_store_is_not_waited_for_and_brings_the_goods_later()
+    {
+        Begin(player => (player.cash, player.buyInfo) = (0, []));
+        StartStore();
+        ((StandIn)Services.Current.Store).Delay = 90;
+        new REQUEST_PAYLOAD(401).Send();
+        Seconds(2);
+        Assert.True(Hub.IsWaitActive());
+        Seconds(60);
+        Assert.False(Hub.IsWaitActive());
+        Assert.Equal(TextManager.Instance.GetClientText("STORE_SLOW"), Dialog!.labelMemo.Text);
+        Seconds(30);
+        Assert.Equal(120, User.cash);
+    }
+
+    [Fact]
+    public void A_package_says_what_it_brings_in_all()
+    {
+        Begin(player => player.buyInfo = []);
+        Assert.Equal("Crystal x500; Crystal x1,450", Lines(522));
+        Assert.Equal("Crystal x300; Crystal x1,120", Lines(524));
+        Assert.Equal("Crystal x300; Crystal x300", Lines(402));
+        Begin(player => player.buyInfo = [new PurchaseRecord { goodsId = 402 }]);
+        Assert.Equal("Crystal x300; Crystal x30", Lines(402));
+
+        static string Lines(int goods) => string.Join("; ", PackageLine.Of(ShopManager.Instance.GetShopInfo(goods)!).Select(line => new RewardBox(line.Item, line.Count).Text));
+    }
+
+    /// <summary>The arrows lead round and round.</summary>
+    [Fact]
+    public void Heroes_packages_are_browsed()
+    {
+        Begin(player => player.advPackageInfo = [.. player.advInfo.Take(3).Select(hero => new OfferRecord { advCharIndex = hero.charId % 100, isBuyAble = 1, endDate = World.Clock.UtcNow.AddDays(1) })]);
+        Hub.LoadAdvPackageDialog();
+        int[] offers = [.. User.ListAdvPackageInfo.Select(offer => offer.AdvCharIndex)];
+        List<int> seen = [];
+        foreach (BtnAdvPackageArrow.eTYPE way in (BtnAdvPackageArrow.eTYPE[])[BtnAdvPackageArrow.eTYPE.eLEFT, BtnAdvPackageArrow.eTYPE.eRIGHT, BtnAdvPackageArrow.eTYPE.eRIGHT])
+        {
+            Hub.UIAdvPackageDialog.Load(way);
+            seen.Add(Hub.UIAdvPackageDialog.packageInfo!.AdvCharIndex);
+        }
+        Assert.Equal([offers[2], offers[0], offers[1]], seen);
+    }
+
+    [Theory]
+    [InlineData("ABC!!!", "ABC")]
+    [InlineData("A!B", "A!B")]
+    [InlineData("AB-CD ", "AB-CD")]
+    public void A_coupon_loses_the_signs_at_its_end(string typed, string kept)
+    {
+        Hub.ShowCoupon();
+        Hub.UICouponDialog.inputCoupon.Value = typed;
+        Hub.UICouponDialog.OnSubmitInput();
+        Assert.Equal(kept, Hub.UICouponDialog.inputCoupon.Value);
+    }
+
+    /// <summary>Two players look at the same coupon, and one is faster.</summary>
+    [Fact]
+    public void A_coupon_for_one_is_not_taken_twice()
+    {
+        Hub.ShowCoupon();
+        UICouponDialog dialog = Hub.UICouponDialog;
+        Assert.True(dialog.btnOk.IsLock && dialog.btnOverlap.IsLock);
+        dialog.inputCoupon.Value = "firstlight";
+        Assert.False(dialog.btnOverlap.IsLock);
+        Send(new COUPON_EVENT_OVERLAP("firstlight"));
+        Assert.False(dialog.btnOk.IsLock);
+        Host.Data.Turn(() => Host.Data.Add(new SpentCoupon { code = "FIRSTLIGHT", playerId = 1 }));
+        Refused(new COUPON_EVENT("firstlight"), "MSG_COUPON_EVENT_GONE");
+        Assert.True(Hub.IsCouponActive());
+        Dialog!.Object.Destroy();
+        Gives(new COUPON_EVENT("Lantern"), (ePAY_TYPE.eGOLD, 5000), (ePAY_TYPE.eCASH_STONE, 50));
+        Assert.False(Hub.IsCouponActive());
+        Refused(new COUPON_EVENT("Lantern"), "MSG_COUPON_EVENT_USED");
+    }
 }

@@ -137,6 +137,8 @@ public sealed class BUY_ITEM(int goodsId, bool isFree, bool isContinue) : StoreR
 
     static void RefreshShops()
     {
+        if (Screens.IsPackageBuyDialogActive())
+            Screens.UIPackageBuyDialog.Object.Active = false;
         if (!Screens.IsBuyEquipEventActive() && Screens.IsStoreActive())
             Screens.ReloadStore();
         if (Screens.IsPackageDialogActive())

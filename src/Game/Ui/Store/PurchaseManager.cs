@@ -30,15 +30,18 @@ public sealed class PurchaseInfo : ITableRow
 /// </summary>
 public sealed class PurchaseManager : MonoSingleton<PurchaseManager>, IStoreListener
 {
-    const float LongestWaitForStore = 10;
+    // The store may be slow to start, and slower to answer, for there the player thinks about it.
+    const float LongestWaitForStore = 10, LongestWaitForAnswer = 60;
 
     readonly Dictionary<int, PurchaseInfo> m_DicPurchaseInfo = [];
 
     /// <summary>By the goods' name in the store, for what was paid and is not confirmed.</summary>
     readonly Dictionary<string, string> m_DicRemainReceipt = [];
 
+    /// <summary>Those that the player wants to buy now, by their names in the store.</summary>
+    readonly HashSet<string> asked = [];
+
     Routine? start, PurchaseHandle;
-    bool bNowPurchase;
 
     static IStore Store => Services.Current.Store;
 
@@ -96,16 +99,17 @@ public sealed class PurchaseManager : MonoSingleton<PurchaseManager>, IStoreList
     void IStoreListener.Bought(string productId, string receipt)
     {
         m_DicRemainReceipt[productId] = receipt;
-        if (!bNowPurchase || m_DicPurchaseInfo.Values.FirstOrDefault(info => info.ProductId == productId) is not { } bought)
+        if (!asked.Remove(productId) || m_DicPurchaseInfo.Values.FirstOrDefault(info => info.ProductId == productId) is not { } bought)
             return;
-        SetPurchasing(false);
+        SetWaiting(false);
         Deliver(bought.GoodsId);
     }
 
     void IStoreListener.Failed(string productId, string reason)
     {
         TQLogManager.Log($"Purchase failed: {productId} : {reason}");
-        SetPurchasing(false);
+        asked.Remove(productId);
+        SetWaiting(false);
         TellFailure();
     }
 
@@ -126,23 +130,27 @@ public sealed class PurchaseManager : MonoSingleton<PurchaseManager>, IStoreList
     Steps Purchase_C(int goodsId)
     {
         Init();
-        double asked = World.Clock.Real;
-        while (!IsInitialized() && World.Clock.Real - asked < LongestWaitForStore)
+        double since = World.Clock.Real;
+        while (!IsInitialized() && World.Clock.Real - since < LongestWaitForStore)
             yield return Wait.Frame;
         if (!IsInitialized() || GetPurchaseInfo(goodsId) is not { } info || Store.PriceOf(info.ProductId) is null)
         {
             TellFailure();
             yield break;
         }
-        SetPurchasing(true);
+        asked.Add(info.ProductId);
+        SetWaiting(true);
         Store.Buy(info.ProductId);
+        double begun = World.Clock.Real;
+        while (asked.Contains(info.ProductId) && World.Clock.Real - begun < LongestWaitForAnswer)
+            yield return Wait.Frame;
+        if (!asked.Contains(info.ProductId))
+            yield break;
+        SetWaiting(false);
+        DialogManager.Notice(TextManager.Instance.GetClientText("STORE_SLOW")); // it still brings the goods if the answer comes
     }
 
-    void SetPurchasing(bool isOn)
-    {
-        bNowPurchase = isOn;
-        UIManager.Instance.SetWaiting(isOn, BtnWaitCancel.eTYPE.eNONE, "");
-    }
+    static void SetWaiting(bool isOn) => UIManager.Instance.SetWaiting(isOn, BtnWaitCancel.eTYPE.eNONE, "");
 
     static void Deliver(int goodsId) => new WebMassage.BUY_ITEM(goodsId, false, false).Send();
 

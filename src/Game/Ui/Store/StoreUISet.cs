@@ -18,13 +18,14 @@ public sealed partial class StoreUISet : Component, IMenu
     // The board behind the goods is as high as they are, up to where it scrolls.
     const int HighestList = 640, ListEdge = 30;
 
-    [FromLayout] public SceneObject layoutNormal, layoutSpecial, layoutPackage, layoutPick, layoutList;
+    [FromLayout] public SceneObject layoutNormal, layoutSpecial, layoutPick, layoutList;
+    [FromLayout] public PackageShelf layoutPackage;
 
     /// <summary>The shopkeeper, and the one of the special store.</summary>
     [FromLayout] public ShopKeeper SkeletonObj, SkeletonObj2;
 
     [FromLayout] TabGroup tabs, tabStorePick;
-    [FromLayout] public StoreTapButton tabPick, tabETC, tabPackage;
+    [FromLayout] public StoreTapButton tabPick, tabETC;
     [FromLayout] public RowList wrapper;
     [FromLayout] Picture bgList;
 
@@ -38,7 +39,7 @@ public sealed partial class StoreUISet : Component, IMenu
 
     List<ShopInfo> listShopInfo = [];
 
-    public Dictionary<TabPackage.eTYPE, UIPackagePanel> m_DicPackagePanel { get; } = [];
+    public Dictionary<TabPackage.eTYPE, UIPackagePanel> m_DicPackagePanel => layoutPackage.m_DicPackagePanel;
 
     public StoreTapButton.eTYPE shopTabType { get; private set; }
 
@@ -93,24 +94,24 @@ public sealed partial class StoreUISet : Component, IMenu
     /// <summary>The table may say which kind of draw or package to begin with.</summary>
     public void LoadStore(StoreTapButton.eTYPE type, Hashtable? table)
     {
-        if (type == StoreTapButton.eTYPE.ePACKGAE && UnbuiltScreen.Is(typeof(UIPackagePanel)))
-            type = StoreTapButton.eTYPE.ePICK;
         shopTabType = type;
         tabs.Choose<StoreTapButton>(tab => tab.type == type);
         layoutNormal.Active = type != StoreTapButton.eTYPE.eSPECIAL;
         layoutSpecial.Active = !layoutNormal.Active;
-        layoutPackage.Active = type == StoreTapButton.eTYPE.ePACKGAE;
+        layoutPackage.Object.Active = type == StoreTapButton.eTYPE.ePACKGAE;
         layoutPick.Active = type == StoreTapButton.eTYPE.ePICK;
-        layoutList.Active = layoutNormal.Active && !layoutPackage.Active && !layoutPick.Active;
+        layoutList.Active = layoutNormal.Active && !layoutPackage.Object.Active && !layoutPick.Active;
         SkeletonObj2.Object.Active = layoutSpecial.Active;
-        if (layoutSpecial.Active || layoutPackage.Active)
+        if (layoutSpecial.Active || layoutPackage.Object.Active)
             SkeletonObj.Object.Active = false;
         else if (!UIManager.Instance.IsMainTutorialActive())
             StartAni();
 
         if (table?["PickType"] is TabStorePickType.eTYPE kind)
             eStorePickType = kind;
-        if (layoutPick.Active)
+        if (layoutPackage.Object.Active)
+            layoutPackage.Load(table?["PackageType"] is TabPackage.eTYPE package ? package : TabPackage.eTYPE.eWELCOME);
+        else if (layoutPick.Active)
             LoadPick();
         else if (layoutList.Active)
             LoadList();
@@ -167,7 +168,9 @@ public sealed partial class StoreUISet : Component, IMenu
     /// <summary>What can be bought, and for how much.</summary>
     public void LoadBtn()
     {
-        if (layoutPick.Active)
+        if (layoutPackage.Object.Active)
+            layoutPackage.LoadBtn();
+        else if (layoutPick.Active)
             LoadPick();
         else if (layoutList.Active)
             wrapper.Refill();
@@ -198,7 +201,6 @@ public sealed partial class StoreUISet : Component, IMenu
     public void StartAniTab()
     {
         MarkFree();
-        tabPackage.Object.Active = !UnbuiltScreen.Is(typeof(UIPackagePanel));
         tabs.StartAni();
     }
 
@@ -217,6 +219,8 @@ public sealed class ShopKeeper : Component
 
     /// <summary>The figure's name.</summary>
     public string Figure = "";
+
+    public void SetSortOrder(int order) => body.SetSortOrder(order);
 
     protected override void Enabled()
     {

@@ -2,13 +2,17 @@ namespace Cairnwake.Game;
 
 /// <summary>Packages, offered outside the store.</summary>
 [Screen("ui_package_dialog", ScreenPlace.Front)]
-public sealed class UIPackageDialog : UnbuiltScreen
+public sealed class UIPackageDialog : Component
 {
-    public Dictionary<TabPackage.eTYPE, UIPackagePanel> m_DicPackagePanel { get; } = [];
+    [FromLayout] PackageShelf shelf;
 
-    public TabPackage.eTYPE tabType { get; set; }
+    public Dictionary<TabPackage.eTYPE, UIPackagePanel> m_DicPackagePanel => shelf.m_DicPackagePanel;
 
-    public void Load() { }
+    public TabPackage.eTYPE tabType { get; set; } = TabPackage.eTYPE.eWELCOME;
 
-    public void LoadBtn() { }
+    public void Load() => shelf.Load(tabType);
+
+    public void LoadBtn() => shelf.LoadBtn();
+
+    void Close() => UIManager.Close(this);
 }

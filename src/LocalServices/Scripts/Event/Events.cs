@@ -18,9 +18,6 @@ public sealed partial class Player
     public DateTime rouletteDate, scarecrowDate;
     public int scarecrowVal;
 
-    [Unsent]
-    public List<string> usedCoupons = [];
-
     internal void RenewConnectEvent(DateTime since)
     {
         connectEventInfo = new ConnectEventRecord { eventId = 1 };
@@ -47,12 +44,6 @@ sealed class EventScripts : Scripts
 
     /// <summary>The game counts in whole minutes by a clock of its own.</summary>
     const int Leeway = 60;
-
-    static readonly Dictionary<string, (int Item, int Count)[]> Coupons = new(StringComparer.OrdinalIgnoreCase)
-    {
-        ["LANTERN"] = [((int)ePAY_TYPE.eGOLD, 5000), ((int)ePAY_TYPE.eCASH_STONE, 50)],
-        ["CAIRN"] = [((int)ePAY_TYPE.eSTAMINA, 60)],
-    };
 
     [Script("/event/connect_reward.php")]
     void ConnectReward()
@@ -97,22 +88,4 @@ sealed class EventScripts : Scripts
         Tell("rouletteId", field.Id);
         Give(field.RewardType, field.RewardVal);
     }
-
-    [Script("/event/coupon_event_overlap.php")]
-    void CheckCoupon() => Tell("resultCode", Judge());
-
-    [Script("/event/coupon_event.php")]
-    void Redeem()
-    {
-        if (Judge() is var result && result != "MSG_COUPON_EVENT_OVERLAP_OK")
-            throw new Refusal(result);
-        Player.usedCoupons.Add(Text("couponVal").ToUpperInvariant());
-        foreach ((int item, int count) in Coupons[Text("couponVal")])
-            Give(item, count);
-    }
-
-    string Judge() =>
-        !Coupons.ContainsKey(Text("couponVal")) ? "MSG_COUPON_EVENT_UNKNOWN"
-        : Player.usedCoupons.Contains(Text("couponVal").ToUpperInvariant()) ? "MSG_COUPON_EVENT_USED"
-        : "MSG_COUPON_EVENT_OVERLAP_OK";
 }
