@@ -111,6 +111,16 @@ public sealed class LobbyScreenTests() : PressTest(isVeteran: true)
         Assert.Contains($"({most - won * most / 3}/{most})", info.page.labelTitle.Text);
     }
 
+    /// <summary>From the tavern one comes back to a lobby as it was, but there is none yet at the first visit.</summary>
+    [Fact]
+    public void The_first_visit_is_complete_wherever_the_player_comes_from()
+    {
+        Hub.ChangeMainMenuUI(eMAINMENU_STATE.ePUB);
+        Seconds(1);
+        Open(new ENTER_WD_LOBBY());
+        Assert.Equal((eMAINMENU_STATE.eWEEK_DUNGEON, true), (Hub.MainMenuState, Week.uiStageInfo.dungeonInfo is not null));
+    }
+
     /// <summary>It once asked every two seconds for ever.</summary>
     [Fact]
     public void A_new_day_is_asked_for_once()

@@ -116,7 +116,7 @@ public sealed class PubUISet : Component, IMenu
             StartAni();
     }
 
-    public bool IsKept(Visit visit) => visit.From is eSTORE or eVIEW_USER_INFO;
+    public bool IsKept(Visit visit) => charInfo is not null && visit.From is eSTORE or eVIEW_USER_INFO;
 
     public void Refresh(Visit visit)
     {

@@ -29,7 +29,7 @@ public sealed class DescentDungeonUISet : Component, IMenu
         UIManager.Instance.ShowSeasonRewardPopup(json);
     }
 
-    public bool IsKept(Visit visit) => visit.From is eSTORE or eBATTLE_SETTING or eVIEW_USER_INFO;
+    public bool IsKept(Visit visit) => uiDescentDungeonInfo.dungeonInfo is not null && visit.From is eSTORE or eBATTLE_SETTING or eVIEW_USER_INFO;
 
     public UIManager.Backdrop Behind(Visit visit) => UIManager.Backdrop.Hidden;
 

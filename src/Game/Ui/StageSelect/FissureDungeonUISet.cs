@@ -62,7 +62,7 @@ public sealed class FissureDungeonUISet : Component, IMenu
         UIManager.Instance.ShowSeasonRewardPopup(json);
     }
 
-    public bool IsKept(Visit visit) => visit.From is eSTORE or eBATTLE_SETTING or eVIEW_USER_INFO;
+    public bool IsKept(Visit visit) => selectFDInfo is not null && visit.From is eSTORE or eBATTLE_SETTING or eVIEW_USER_INFO;
 
     public void Refresh(Visit visit) => UserInfo.Instance.IsNewFissureDungeon = false;
 

@@ -37,7 +37,7 @@ public sealed class HardShipTowerUISet : Component, IMenu
         AnimationTower();
     }
 
-    public bool IsKept(Visit visit) => visit.From is eSTORE or ePUB or eBATTLE_SETTING or eVIEW_USER_INFO;
+    public bool IsKept(Visit visit) => towerInfo is not null && visit.From is eSTORE or ePUB or eBATTLE_SETTING or eVIEW_USER_INFO;
 
     public UIManager.Backdrop Behind(Visit visit) => UIManager.Backdrop.Hidden;
 

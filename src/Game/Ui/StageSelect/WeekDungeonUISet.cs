@@ -38,7 +38,7 @@ public sealed class WeekDungeonUISet : Component, IMenu
         LoadLast();
     }
 
-    public bool IsKept(Visit visit) => visit.From is eSTORE or ePUB or eBATTLE_SETTING or eVIEW_USER_INFO;
+    public bool IsKept(Visit visit) => uiStageInfo.dungeonInfo is not null && visit.From is eSTORE or ePUB or eBATTLE_SETTING or eVIEW_USER_INFO;
 
     public UIManager.Backdrop Behind(Visit visit) => UIManager.Backdrop.Hidden;
 
