@@ -63,13 +63,13 @@ public sealed class HeroRequestTests : DeedTest
             Make(hero, "30 50620 2 2: 2 1");
             hero.skinId = 1;
         });
-        Assert.Equal("ERR_TAKEN", Do(new ADV_INIT(letter + 1, Rowan.id)));
+        Assert.Equal("ERR_TAKEN", Do(new ADV_INIT(true, letter + 1, Rowan.id)));
         Assert.Contains(Rowan.GetRuneItemSlotList(), rune => rune.SealAIId == Rowan.id);
-        Assert.Equal("1 +90700, 3 +180, 501101 +8, 502001 +70, 504001 +1, 504003 +1, 504004 +4, 505101 +5", Do(new ADV_INIT(letter, Rowan.id)));
+        Assert.Equal("1 +90700, 3 +180, 501101 +8, 502001 +70, 504001 +1, 504003 +1, 504004 +4, 505101 +5", Do(new ADV_INIT(true, letter, Rowan.id)));
         Assert.Equal("1 0 0 0: 1", Shown(Rowan));
         Assert.Empty(Rowan.GetRuneItemSlotList());
-        Assert.Equal("ERR_TOO_EARLY", Do(new ADV_INIT(letter, Rowan.id)));
-        Assert.Equal("ERR_TAKEN", Do(new ADV_INIT(letter, UserInfo.Instance.m_listAdvInfo.Find(hero => hero.trans > 0)!.id)));
+        Assert.Equal("ERR_TOO_EARLY", Do(new ADV_INIT(true, letter, Rowan.id)));
+        Assert.Equal("ERR_TAKEN", Do(new ADV_INIT(true, letter, UserInfo.Instance.m_listAdvInfo.Find(hero => hero.trans > 0)!.id)));
 
         Begin(player =>
         {
@@ -77,7 +77,7 @@ public sealed class HeroRequestTests : DeedTest
             player.mileage = 1500;
         });
         const int Goods = 1004; // the same for mileage
-        Assert.Equal("1 +20000, 3 +50, 15 -1500, 502001 +20", Do(new ADV_INIT(Goods, Rowan.id)));
+        Assert.Equal("1 +20000, 3 +50, 15 -1500, 502001 +20", Do(new ADV_INIT(false, Goods, Rowan.id)));
     }
 
     [Fact]

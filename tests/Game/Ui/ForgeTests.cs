@@ -248,4 +248,15 @@ public sealed class ForgeTests : RequestTest
         show.Ok();
         Assert.Null(Forge.Panel);
     }
+
+    [Fact]
+    public void The_place_to_fill_shines_again_after_a_result()
+    {
+        List<ItemSlot> things = Open(eEQUIP_COMBINE, "111001; 111001");
+        new WebMassage.FORGE_COMBINE(things[0], things[1]).Send();
+        Seconds(4);
+        Forge.AniEquipCombine.Ok();
+        Frames(5);
+        Assert.True(Forge.Panel!.Object.GetBelow<ParticleEffect>()!.IsPlaying);
+    }
 }

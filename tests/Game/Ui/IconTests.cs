@@ -158,9 +158,9 @@ public sealed class IconTests : ScreenTest
         Finger("down 0,0; up; wait 1");
         Assert.False(Hub.IsDicItemActive());
         Hub.PubUI.Object.Active = true;
-        Hub.UIDicItemInfo.btnPostItemSelect = new SceneObject("choose");
         Finger("down 0,0; up; wait 1");
         Assert.True(Hub.IsDicItemActive());
+        Hub.UIDicItemInfo.Close();
         skill.Object.Destroy();
 
         ItemInfo doll = ItemManager.Instance.GetItemInfoList().Find(item => item.m_eEquipType == ItemInfo.eEQUIP_TYPE.eDOLL)!;
@@ -168,8 +168,10 @@ public sealed class IconTests : ScreenTest
         card.Load(doll);
         Finger("down 0,0; up; wait 1");
         Assert.True(DialogManager.Instance.dialObj == null);
-        Hub.UIItemSelectDialog.Object.Active = true;
-        Finger("down 0,0; up; wait 1");
+        card.Object.Destroy();
+        Hub.LoadItemSelect(true, ItemInfo.ChoiceOfDoll, 1);
+        card = Hub.UIItemSelectDialog.Object.AllBelow<UIDollIcon>().Single(one => one.itemInfo == doll);
+        Finger(FormattableString.Invariant($"wait 1; down {card.Pose.WorldPosition.X},{card.Pose.WorldPosition.Y}; up; wait 1"));
         UIDialogBtn yes = DialogManager.Instance.dialObj!.btnYes;
         Assert.Equal((UIDialogBtn.eBTN_TYPE.eITEM_SELECT_TOKEN, doll), (yes.btnType, yes.itemInfo));
         Assert.Contains(doll.NameColor, DialogManager.Instance.dialObj!.labelMemo.Text);

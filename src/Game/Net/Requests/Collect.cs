@@ -30,17 +30,8 @@ public sealed class COLLECT_REWARD(UIItemIcon? uiItemIcon, bool isAll, int tabTy
             RefreshTopBar();
         ShowRewards(json, "CODE_1198");
         PlaySound();
-        DictionaryUISet book = Screens.DictionaryUI;
-        if (isAll)
-        {
-            book.ReloadIcon();
-        }
-        else
-        {
-            uiItemIcon.Alive()?.HideSelect();
-            book.btnCollectAll.Load(book.type);
-        }
-        book.ReloadCollect();
+        Screens.DictionaryUI.ReloadIcon();
+        Screens.DictionaryUI.ReloadCollect();
         ShowNotices();
     }
 }

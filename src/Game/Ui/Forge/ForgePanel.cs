@@ -9,6 +9,7 @@ public abstract class ForgePanel : Component
     const int GlowOrder = 5;
 
     ParticleEffect? effectIcon;
+    bool isGlowing;
 
     protected static ForgeUISet Forge => UIManager.Instance.ForgeUI;
 
@@ -58,9 +59,24 @@ public abstract class ForgePanel : Component
         effectIcon.SetSortOrder(GlowOrder);
         effectIcon.SetScale(1.15f);
         effectIcon.Play();
+        isGlowing = true;
     }
 
-    protected void StopGlow() => effectIcon.Alive()?.Stop(false, true);
+    protected void StopGlow()
+    {
+        effectIcon.Alive()?.Stop(false, true);
+        isGlowing = false;
+    }
+
+    protected override void Enabled() => Run(GlowAgain());
+
+    /// <summary>Effects end when they are hidden, as the panel is while a result is played.</summary>
+    Steps GlowAgain()
+    {
+        yield return Wait.Frame;
+        if (isGlowing)
+            effectIcon.Alive()?.Play();
+    }
 
     /// <summary>For pictures of it: opens the forge with this work in place of this object, and gives the panel there.</summary>
     protected T Sample<T>(ForgeUISet.eTYPE work, ItemSlot? itemSlot) where T : ForgePanel

@@ -3,23 +3,15 @@ namespace Cairnwake.Game;
 /// <summary>A hero's skills: the one that makes it what it is, and those that it learns. Two grids show where the chosen one reaches.</summary>
 public sealed class UIAdvSkillInfo : Component
 {
-    // The grids' side, and their middle: who uses the skill, and what it is aimed at.
-    const int Side = 11, Middle = Side / 2, TileSize = 16;
-
-    // Its area grows out of the skill itself, so no table names it: a fan in front of what it is aimed at.
-    const int FanSkill = 21909;
-
     [FromLayout] public UISkillIcon[] skillSlot;
     [FromLayout] public Label[] labelSkillNames;
-    [FromLayout] public SceneObject bgSelect, tileGroup;
+    [FromLayout] public SceneObject bgSelect;
     [FromLayout] public SkillBadges badges;
     [FromLayout] public Label labelSkillName, labelSkillDesc;
     [FromLayout] public Picture btnUpgrade;
     [FromLayout] public Picture[] iconTileColor;
 
-    /// <summary>Where the skill can be aimed from where the hero stands, and what it then reaches.</summary>
-    public Picture[,] tile1 { get; private set; } = new Picture[0, 0];
-    public Picture[,] tile2 { get; private set; } = new Picture[0, 0];
+    [FromLayout] SkillReach reach;
 
     public AdvInfo? advInfo { get; private set; }
 
@@ -37,21 +29,6 @@ public sealed class UIAdvSkillInfo : Component
         Colour[] legend = [ColorPalette.TILE_YELLOW, ColorPalette.TILE_BLUE, ColorPalette.TILE_RED, ColorPalette.TILE_PURPLE];
         for (int i = 0; i < iconTileColor.Length; i++)
             iconTileColor[i].Colour = legend[i];
-        tile1 = Grid(-186);
-        tile2 = Grid(-2);
-    }
-
-    Picture[,] Grid(int left)
-    {
-        Picture[,] grid = new Picture[Side, Side];
-        for (int column = 0; column < Side; column++)
-            for (int row = 0; row < Side; row++)
-            {
-                Picture tile = grid[column, row] = UIManager.Make<Picture>("MainMenu", "ui_skill_tile");
-                tile.Object.SetParent(tileGroup, false);
-                tile.Pose.Position = new Vector3(TileSize * column + left, TileSize * row - 79, 0);
-            }
-        return grid;
     }
 
     public void Load(AdvInfo? advInfo, int index)
@@ -115,33 +92,7 @@ public sealed class UIAdvSkillInfo : Component
         labelSkillName.Text = $"{UtilFunc.LevelText(level)}/{skill.SkillMaxLevel} [{ColorPalette.YELLOW_TEXT_COLOR_16}]{skill.Name}";
         labelSkillDesc.Text = SkillManager.Instance.GetSkillDesc(skill.ID, level, ColorPalette.TEXT_BROWN_COLOR_16);
         badges.Load(skill, level, isNature);
-        ShowReach(skill, skill.GetSkillLevelInfo(level));
-    }
-
-    void ShowReach(Skill skill, SkillLevelInfo? row)
-    {
-        foreach (Picture tile in tile1.Cast<Picture>().Concat(tile2.Cast<Picture>()))
-            tile.Colour = ColorPalette.TILE_GREEN;
-        foreach (string area in row?.TouchAreaNameList ?? [])
-            Paint(tile1, area, ColorPalette.TILE_YELLOW);
-        if (row?.SkillAreaNameList is [{ } hit, ..])
-            Paint(tile2, hit, ColorPalette.TILE_RED);
-        for (int ahead = 1; ahead <= 3 && skill.ID == FanSkill; ahead++)
-            for (int aside = 1 - ahead; aside < ahead; aside++)
-                tile2[Middle + aside, Middle + ahead].Colour = ColorPalette.TILE_RED;
-        tile1[Middle, Middle].Colour = ColorPalette.TILE_BLUE;
-        tile2[Middle, Middle].Colour = ColorPalette.TILE_PURPLE;
-    }
-
-    /// <summary>What lies beyond the grid is shown at its edge.</summary>
-    static void Paint(Picture[,] grid, string area, Colour colour)
-    {
-        if (area == AreaManager.FIXED_AREA_NAME)
-            foreach (Picture tile in grid)
-                tile.Colour = colour;
-        else
-            foreach (Point2 at in AreaManager.Instance.GetAreaInfo(area, 0)?.ListDist ?? [])
-                grid[Math.Clamp(at.x + Middle, 0, Side - 1), Math.Clamp(at.y + Middle, 0, Side - 1)].Colour = colour;
+        reach.Load(skill, level);
     }
 
     void Upgrade()

@@ -41,7 +41,7 @@ public sealed partial class UIManager
     /// <summary>Of a figure that stands on a popup, wherever the panel dialog lies now.</summary>
     public int FigureOrder => (panelDialog == null ? DialogOrder : panelDialog.Panel.Order) + 1;
 
-    public void LoadItemSelect(bool IsPost, int ItemId, int PostOrGoodsId) => OnDialog(UIItemSelectDialog).Load(IsPost, ItemId, PostOrGoodsId);
+    public void LoadItemSelect(bool IsPost, int ItemId, int PostOrGoodsId) => Shown(UIItemSelectDialog).Load(IsPost, ItemId, PostOrGoodsId);
 
     public void LoadAutoInfo() => OnDialog(UIAutoSetting).Load();
 
@@ -277,11 +277,7 @@ public sealed partial class UIManager
 
     // The collection book.
 
-    public void LoadDicSkillInfo(Skill skill, int lvl)
-    {
-        Shown(UIDicItemInfo).LoadSkill(skill, lvl);
-        UIDicItemInfo.btnPostItemSelect.Active = false;
-    }
+    public void LoadDicSkillInfo(Skill skill, int lvl) => Shown(UIDicItemInfo).LoadSkill(skill, lvl);
 
     /// <summary>With a button to choose it, where one of several things can be had.</summary>
     public void LoadDicItemInfo(ItemInfo? itemInfo, int loadLvl, bool IsSelect)

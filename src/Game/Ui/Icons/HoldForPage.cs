@@ -1,11 +1,18 @@
 namespace Cairnwake.Game;
 
-/// <summary>On an icon of a thing: the page that tells all about it opens when the icon is held. A touch stays free for the screen.</summary>
+/// <summary>On an icon of a thing, or on the face of a foe: the page that tells all about it opens when it is held. A touch stays free for the screen.</summary>
 public sealed class HoldForPage : Component
 {
     protected override void Created()
     {
         HoldToOpen hold = Object.GetOrAdd<HoldToOpen>();
+        UICharFace? face = Get<UICharFace>();
+        if (face != null)
+        {
+            hold.Allowed = () => face.charInfo is not null;
+            hold.Opened += () => UIManager.Instance.LoadDicMonstet(face.charInfo);
+            return;
+        }
         UIItemIcon icon = Get<UIItemIcon>()!;
         hold.Allowed = () => icon.itemInfo is not null;
         hold.Opened += icon.OpenPage;

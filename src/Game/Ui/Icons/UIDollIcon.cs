@@ -56,13 +56,6 @@ public sealed class UIDollIcon : Component
         else if (hub.IsAgitActive() && hub.AgitUI.tabType == BtnAgitTab.eTYPE.eTEAM_INFO && itemSlot is not null)
             hub.LoadItemInfo(itemSlot, true, false);
         else if (hub.IsItemSelectActive())
-            AskForChoice(itemInfo);
-    }
-
-    /// <summary>For a choice of one doll among all.</summary>
-    static void AskForChoice(ItemInfo doll)
-    {
-        TextManager texts = TextManager.Instance;
-        DialogManager.Ask(texts.GetClientText("CODE_737", doll.NameColor), UIDialogBtn.eBTN_TYPE.eITEM_SELECT_TOKEN, texts.GetClientText("CODE_738")).btnYes.itemInfo = doll;
+            BtnPostItemSelect.Ask(itemInfo);
     }
 }

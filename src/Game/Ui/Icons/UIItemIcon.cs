@@ -149,8 +149,6 @@ public sealed class UIItemIcon : Component
         bgSelect.Object.Active = iconSelect.Object.Active = check;
     }
 
-    public void HideSelect() => iconSelect.Object.Active = false;
-
     public void SetGray(int equipType, bool isGray)
     {
         SetOf(equipType).SetGray(isGray);
@@ -181,8 +179,10 @@ public sealed class UIItemIcon : Component
     {
         if (itemSlot is not null)
             UIManager.Instance.LoadItemInfo(itemSlot, false, false);
-        else if (itemInfo is not null)
+        else if (itemInfo is { m_eEquipType: ItemInfo.eEQUIP_TYPE.eDOLL })
             UIManager.Instance.LoadItemInfo(itemInfo, false, false);
+        else
+            UIManager.Instance.LoadDicItemInfo(itemInfo, 0, false);
     }
 
     /// <summary>On the page in town that tells all about a piece of equipment, a touch on the large icon locks it, or unlocks it.</summary>

@@ -1,8 +1,152 @@
+using static Cairnwake.Game.BattleAttribute.eTYPE;
+using static Utils.GlobalVariable;
+
 namespace Cairnwake.Game;
 
-/// <summary>A monster of the collection book.</summary>
+/// <summary>A foe as the tables know it: how it looks and moves, what hurts it, and what it can do.</summary>
 [Screen("ui_dictionary_monster", ScreenPlace.Front)]
-public sealed class UIDicMonsterInfo : UnbuiltScreen
+public sealed class UIDicMonsterInfo : Component
 {
-    public void Load(CharInfo charInfo) { }
+    /// <summary>What a figure may show: the first movement and those that belong to it.</summary>
+    static readonly string[][] Shows =
+    [
+        [STR_ANI_BUFF_1_1, STR_ANI_BUFF_2_1],
+        [STR_ANI_SKILL_ATT_1_1, STR_ANI_SKILL_ATT_2_1, STR_ANI_SKILL_ATT_3_1],
+        [STR_ANI_SKILL_MAG_1_1, STR_ANI_SKILL_MAG_2_1, STR_ANI_SKILL_MAG_3_1],
+    ];
+
+    [FromLayout] public Label labelName, labelSkillName, labelSkillDesc, labelAT;
+    [FromLayout] public Picture iconClass, bgAT, iconAT, bgSelect;
+    [FromLayout] public UIPubBG PubBG;
+    [FromLayout] public SkeletonObject SkeletonObj;
+    [FromLayout] SimpleMesh m_Shadow;
+
+    /// <summary>One for each attribute that an attack can have.</summary>
+    [FromLayout] public Picture[] iconWeakAttr;
+    [FromLayout] public Label[] labelWeakAttr;
+
+    [FromLayout] public ScrollArea uiScrollView;
+    [FromLayout] public BtnMonSkill[] btnMonSkill;
+    [FromLayout] SkillBadges badges;
+    [FromLayout] SceneObject layoutSkill, labelNoSkill;
+
+    public CharInfo? charInfo { get; private set; }
+
+    protected override void Created()
+    {
+        int order = Get<Panel>()!.Order;
+        PubBG.Load("bg_m", 331, 413);
+        SkeletonObj.SetSortOrder(order + 2);
+        m_Shadow.CreateMesh(ResourceManager.LoadInternalObject<Material>("UI_Shadow")!, BattleTile.TILE_VERTICES, true, false);
+        m_Shadow.Get<Mesh>()!.Order = order + 1;
+    }
+
+    public void Load(CharInfo charInfo)
+    {
+        this.charInfo = charInfo;
+        SkeletonObj.Init(ResourceManager.Load<FigureData>("Character", charInfo.ResourceName), false, true);
+        SkeletonObj.SetAnimation(STR_ANI_IDLE1, true, false);
+        float scale = charInfo.MonsterType == eBATTLE_MONSTER_TYPE.eGR_BOSS ? 0.7f : 1.3f;
+        SkeletonObj.Pose.Scale = new Vector3(scale, scale, 1);
+        LoadHead(charInfo);
+
+        CharacterStatInfo? stats = charInfo.GetCharacterStatInfo(1);
+        for (int i = 0; i < iconWeakAttr.Length; i++)
+        {
+            int resistance = stats?.GetAttributeValue(eSTAB + i) ?? 0;
+            labelWeakAttr[i].Text = $"{resistance}";
+            iconWeakAttr[i].Grey = resistance >= 0;
+        }
+
+        for (int i = 0; i < btnMonSkill.Length; i++)
+        {
+            Skill? skill = charInfo.SkillIDs[i] == 0 ? null : SkillManager.Instance.GetSkillInfoById(charInfo.SkillIDs[i]);
+            btnMonSkill[i].Object.Active = skill is not null;
+            if (skill is not null)
+                btnMonSkill[i].Load(skill, charInfo.SkillLvls[i]);
+        }
+        labelSkillName.Text = labelSkillDesc.Text = "";
+        badges.Object.Active = bgSelect.Object.Active = false;
+        BtnMonSkill? first = Array.Find(btnMonSkill, button => button.Object.Active);
+        layoutSkill.Active = first != null;
+        labelNoSkill.Active = first == null;
+        if (first != null)
+            LoadSkillInfo(first.skill!, first.lvl);
+        uiScrollView.Reset();
+    }
+
+    void LoadHead(CharInfo charInfo)
+    {
+        labelName.Text = charInfo.Name;
+        JobLook? job = JobLook.Of(charInfo.JobID);
+        iconClass.Object.Active = PubBG.Flag.Object.Active = job is not null;
+        if (job is null)
+        {
+            labelName.Pose.X = -labelName.Width / 2;
+        }
+        else
+        {
+            (iconClass.Image, PubBG.Flag.Image) = (job.Icon, job.Flag);
+            UtilFunc.CenterText(3, iconClass, labelName);
+            labelName.Pose.X += iconClass.Pose.X;
+        }
+        bgAT.Object.Active = charInfo.MoveAttrType != eNONE;
+        if (charInfo.MoveAttrType != eNONE)
+            iconAT.Image = UtilFunc.GetMoveAttrResName(charInfo.MoveAttrType);
+        labelAT.Text = TextManager.Instance.GetClientText($"ATTR_TYPE_{(int)charInfo.MoveAttrType}");
+    }
+
+    public void LoadSkillInfo(Skill skill, int lvl)
+    {
+        BtnMonSkill? chosen = Array.Find(btnMonSkill, button => button.Object.Active && button.skill?.ID == skill.ID);
+        bgSelect.Object.Active = chosen != null;
+        if (chosen != null)
+            bgSelect.Pose.Position = chosen.Pose.Position;
+        bool isKnown = skill.GetSkillLevelInfo(lvl) is not null;
+        badges.Object.Active = isKnown;
+        labelSkillName.Text = isKnown ? $"{UtilFunc.LevelText(lvl)} [{ColorPalette.YELLOW_TEXT_COLOR_16}]{skill.Name}" : skill.Name;
+        labelSkillDesc.Text = isKnown ? SkillManager.Instance.GetSkillDesc(skill.ID, lvl, ColorPalette.TEXT_BROWN_COLOR_16) : "";
+        if (isKnown)
+            badges.Load(skill, lvl);
+    }
+
+    /// <summary>Lets the figure show one of the things that it can do, when it stands idle.</summary>
+    public void StartSkelAni()
+    {
+        if (SkeletonObj.CurrentAniName != STR_ANI_IDLE1)
+            return;
+        string[][] able = [.. Shows.Where(show => SkeletonObj.IsContainsAnimation(show[0]))];
+        if (able.Length == 0)
+            return;
+        string[] chosen = able[World.Chance.Int(0, able.Length - 1)];
+        SkeletonObj.SetAnimation(chosen[0], false, false);
+        foreach (string next in chosen.Skip(1))
+            SkeletonObj.AddAnimation(next, false);
+        SkeletonObj.AddAnimation(STR_ANI_IDLE1, true);
+    }
+
+    public void Close() => UIManager.Close(this);
+
+    [Sample]
+    void Sample() => Load(CharacterInfoManager.Instance.m_DicCharacterInfo.Values.First(foe => foe.MonsterType == eBATTLE_MONSTER_TYPE.eBOSS && foe.SkillIDs[2] != 0));
+}
+
+/// <summary>A skill of the foe; a touch explains it.</summary>
+public sealed class BtnMonSkill : Component
+{
+    public Skill? skill { get; private set; }
+    public int lvl { get; private set; }
+
+    public void Load(Skill skill, int lvl)
+    {
+        (this.skill, this.lvl) = (skill, lvl);
+        Get<UISkillIcon>()!.SetIcon(skill, lvl);
+    }
+
+    protected override void Clicked()
+    {
+        SoundManager.PlayUi("se_button");
+        if (skill is not null)
+            Object.GetAbove<UIDicMonsterInfo>()!.LoadSkillInfo(skill, lvl);
+    }
 }

@@ -34,8 +34,7 @@ public sealed class UIItemInfo : Component
 
     /// <summary>Beside the name: how good a rune came out, and the jobs that may wear a piece of gear, the last mark for all of them.</summary>
     [FromLayout] public Picture iconRuneRating;
-    [FromLayout] public SceneObject layoutEquipJob;
-    [FromLayout] public Picture[] iconEquipJob;
+    [FromLayout] public JobMarks layoutEquipJob;
 
     /// <summary>The thing is not locked.</summary>
     [FromLayout] public Picture IconLockOff;
@@ -107,10 +106,8 @@ public sealed class UIItemInfo : Component
         labelItemPrice.Text = "0";
         VisibleBtn(false);
         foreach (SceneObject part in (ReadOnlySpan<SceneObject>)[IconLockOff.Object, btnEtcCompose, btnRuneSealRemove.Object, progressExp.Object,
-            iconRuneRating.Object, layoutCompare, layoutEquip, layoutEtc, layoutRune, layoutDoll])
+            layoutEquipJob.Object, iconRuneRating.Object, layoutCompare, layoutEquip, layoutEtc, layoutRune, layoutDoll])
             part.Active = false;
-        foreach (Picture mark in iconEquipJob)
-            mark.Object.Active = false;
     }
 
     /// <summary>A thing of the player's.</summary>
@@ -199,21 +196,7 @@ public sealed class UIItemInfo : Component
         labelSetDesc[1].Text = itemInfo.GetSet3Desc();
         for (int i = 0; i < iconSet.Length; i++)
             iconSet[i].Image = item.IsSetAble(i + 2) ? MarkOn : MarkOff;
-        LoadJobs();
-    }
-
-    void LoadJobs()
-    {
-        int[] jobs = [.. Enumerable.Range(1, 5).Where(itemInfo.IsEquipAbleJob)];
-        bool isForAll = jobs.Length == 5;
-        for (int i = 0; i < iconEquipJob.Length - 1; i++)
-        {
-            iconEquipJob[i].Object.Active = !isForAll && i < jobs.Length;
-            if (i < jobs.Length)
-                iconEquipJob[i].Image = JobLook.Of(jobs[i])!.Icon;
-        }
-        iconEquipJob[^1].Object.Active = isForAll;
-        layoutEquipJob.Pose.Position = BesideName;
+        layoutEquipJob.Load(itemInfo, labelItemName);
     }
 
     Vector3 BesideName => new(labelItemName.Pose.X + labelItemName.Width + 3, labelItemName.Pose.Y, 0);

@@ -61,10 +61,8 @@ public sealed class FoesAndRewards : Component
             part.Object.SetParent(row.Object, false);
             part.Pose.Position = new Vector3(row.Get<Panel>()!.Clip!.Value.X + Inset + Apart * parts.Count, 0, 0);
             if (part is UIItemIcon icon)
-            {
                 icon.SetDepth(50);
-                icon.Object.GetOrAdd<HoldForPage>();
-            }
+            part.Object.GetOrAdd<HoldForPage>();
             parts.Add(part);
         }
         for (int i = 0; i < parts.Count; i++)

@@ -126,11 +126,10 @@ sealed class GrowthScripts : Scripts
         HeroRecord hero = Asked;
         if (hero.trans == 0)
             throw new Refusal("ERR_TOO_EARLY");
-        int source = Int("postId");
-        if (Letters(Player).Exists(letter => letter.id == source))
-            Open(source, item => item == ItemInfo.BeginningAnew);
+        if (Flag("isPost"))
+            Open(Int("postId"), item => item == ItemInfo.BeginningAnew);
         else
-            BuyChoice(source, item => item == ItemInfo.BeginningAnew);
+            BuyChoice(Int("goodsId"), item => item == ItemInfo.BeginningAnew);
         foreach ((ePAY_TYPE goods, int count) in HeroGrowth.Cost(hero.charId, hero.exp, hero.training, hero.addSkillInfo.Select(skill => skill.skillLvl)))
             Give((int)goods, count);
         Player.BeginAnew(hero);

@@ -1,0 +1,95 @@
+using Cairnwake.LocalServices;
+using static Cairnwake.Game.UIManager;
+
+namespace Cairnwake.Tests;
+
+/// <summary>The collection book, its pages, and the choice of one of many, by touches.</summary>
+public sealed class CollectionTests : RequestTest
+{
+    static DictionaryUISet Book => Hub.DictionaryUI;
+
+    static UIDicItemInfo Page => Hub.UIDicItemInfo;
+
+    public CollectionTests() : base(isVeteran: true) => new Layout("<Camera is='TouchCamera'/>").Make(); // the stage is gone with the title
+
+    void Touch(Component what)
+    {
+        Vector3 at = what.Pose.WorldPosition;
+        Finger(FormattableString.Invariant($"down {at.X},{at.Y}; up"));
+        Seconds(0.7f);
+    }
+
+    [Fact]
+    public void What_was_found_is_rewarded_once_and_then_opens_its_page()
+    {
+        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eDICTIONARY);
+        Seconds(2);
+        BtnDicInvenIcon found = Book.shelves.Things.First(thing => thing.iconReward.Object.Active);
+        Touch(found);
+        Assert.StartsWith($"/user/collect_reward.php isAll=0 collectId={found.itemInfo!.CollectId}", Forms[^1]);
+        Assert.Equal((false, false), (found.iconReward.Object.Active, Hub.IsDicItemActive()));
+        Hub.CloseDialog();
+        Seconds(0.5f);
+        Touch(found);
+        Assert.Equal((true, found.itemInfo, false), (Hub.IsDicItemActive(), Page.itemInfo, Page.btnPostItemSelect.Object.Active));
+        Page.Close();
+
+        Touch(Book.btnCollectAll);
+        Assert.Equal((true, false), (Book.btnCollectAll.IsLock, Book.shelves.Things.Any(thing => thing.iconReward.Object.Active)));
+        Assert.False(Book.tabs.Object.AllBelow<BtnDicType>().Single(tab => tab.type == DictionaryUISet.eTYPE.eWEAPON).iconNew.Object.Active);
+    }
+
+    /// <summary>Each rebirth allows rare gear four levels more.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 1)]
+    [InlineData(4, 1)]
+    [InlineData(5, 2)]
+    [InlineData(20, 5)]
+    [InlineData(99, 5)]
+    public void Levels_beyond_the_first_end_need_rebirths(int over, int rebirths)
+    {
+        ItemInfo rare = ItemManager.Instance.GetItemInfoList().First(item => item.IsGear() && item.m_nGrade == ItemInfo.eGRADE_TYPE.eRARE);
+        Hub.LoadDicItemInfo(rare, 0, false);
+        for (int i = 0; i < over; i++)
+            Page.LevelUpDown(BtnLevelUpDown.eTYPE.UP);
+        Assert.Equal((Math.Min(rare.MaxLvl(0) + over, rare.MaxLvl(5)), rebirths), (Page.currentLvl, Page.currentTrans));
+        Page.LevelUpDown(BtnLevelUpDown.eTYPE.DOWN2);
+        Page.LevelUpDown(BtnLevelUpDown.eTYPE.DOWN);
+        Assert.Equal((1, 0), (Page.currentLvl, Page.currentTrans));
+    }
+
+    [Fact]
+    public void A_letter_lets_the_player_choose_legendary_gear()
+    {
+        Change(player => Host.Data.Add(new Letter { playerId = player.id, attach = $"{ItemInfo.ChoiceOfLegend};1" }));
+        Send(new WebMassage.POST());
+        PostInfo letter = UserInfo.Instance.m_listPostInfo.Find(post => post.attach.StartsWith($"{ItemInfo.ChoiceOfLegend}"))!;
+        Hub.LoadItemSelect(true, ItemInfo.ChoiceOfLegend, letter.id);
+        Seconds(0.5f);
+        Touch(Hub.UIItemSelectDialog.btnSort[1]);
+        BtnDicInvenIcon wanted = Hub.UIItemSelectDialog.shelves.Things.First();
+        Assert.All(Hub.UIItemSelectDialog.shelves.Things, thing =>
+            Assert.Equal((ItemInfo.eEQUIP_TYPE.eARMOR, ItemInfo.eGRADE_TYPE.eLEGENDARY), (thing.itemInfo!.m_eEquipType, thing.itemInfo.m_nGrade)));
+        ItemInfo armour = wanted.itemInfo!;
+        int before = UserInfo.Instance.ListInventory.Count(item => item.itemInfo == armour);
+        Touch(wanted);
+        Touch(Page.btnPostItemSelect);
+        Touch(Dialog!.btnYes);
+        Assert.Equal((before + 1, false, false), (UserInfo.Instance.ListInventory.Count(item => item.itemInfo == armour), Hub.IsItemSelectActive(), Hub.IsDicItemActive()));
+        Assert.DoesNotContain(UserInfo.Instance.m_listPostInfo, post => post.id == letter.id);
+    }
+
+    /// <summary>A skill without a row for its level leaves nothing of the one before.</summary>
+    [Fact]
+    public void Every_foe_has_a_page()
+    {
+        foreach (CharInfo foe in CharacterInfoManager.Instance.m_DicCharacterInfo.Values.Where(one => one.ID is >= 200000 and < 300000))
+        {
+            Hub.LoadDicMonstet(foe);
+            Assert.Equal(foe.SkillIDs.Any(id => id != 0 && SkillManager.Instance.GetSkillInfoById(id) is not null), Hub.UIDicMonsterInfo.labelSkillName.Text.Length > 0);
+        }
+        Hub.UIDicMonsterInfo.StartSkelAni();
+        Seconds(0.5f);
+    }
+}
