@@ -3,24 +3,8 @@ using static Cairnwake.Game.UIManager;
 namespace Cairnwake.Tests;
 
 /// <summary>The heroes' base, by touches.</summary>
-public sealed class HeroScreenTests : RequestTest
+public sealed class HeroScreenTests : HomeTest
 {
-    static AgitUISet Home => Hub.AgitUI;
-
-    public HeroScreenTests() : base(isVeteran: true)
-    {
-        new Layout("<Camera is='TouchCamera'/>").Make(); // the stage is gone with the title
-        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eAGIT);
-        Seconds(2);
-    }
-
-    void Touch(Component what)
-    {
-        Vector3 at = what.Pose.WorldPosition;
-        Finger(FormattableString.Invariant($"down {at.X},{at.Y}; up"));
-        Seconds(0.2f);
-    }
-
     [Fact]
     public void The_list_shows_one_job_and_turns_its_order_round_for_both_lists()
     {
@@ -75,14 +59,6 @@ public sealed class HeroScreenTests : RequestTest
         Hub.ChangeMainMenuUI(eMAINMENU_STATE.eADV_INFO, UtilFunc.CreateHash("advInfo", hero, "SubState", tab));
         Seconds(1);
         return hero;
-    }
-
-    /// <summary>An impatient player touches twice.</summary>
-    void Agree()
-    {
-        Vector3 yes = Dialog!.btnYes.Pose.WorldPosition;
-        Finger(FormattableString.Invariant($"down {yes.X},{yes.Y}; up; down {yes.X},{yes.Y}; up"));
-        Seconds(0.3f);
     }
 
     [Fact]

@@ -178,6 +178,11 @@ public sealed partial class AgitUISet : Component, IMenu
     /// <summary>Goes on with another hero, on the same tab.</summary>
     public void ShowHero(AdvInfo hero)
     {
+        if (tabType == eSUPPORT)
+        {
+            UISupport.AddChar(hero);
+            return;
+        }
         loadAdvInfo = hero;
         switch (tabType)
         {

@@ -44,7 +44,8 @@ public sealed partial class UITeamInfo
                     TextManager.Instance.GetClientText($"STAT_NAME_{$"{stats.eUseOptionType[i]}"[1..]}") + " ");
     }
 
-    static void Rise(Label label, Vector3 from, bool isAdd, string amount, float delay, string name = "")
+    /// <summary>Lets a label tell of a change: up and green for more, down and red for less.</summary>
+    internal static void Rise(Label label, Vector3 from, bool isAdd, string amount, float delay, string name = "")
     {
         Pose pose = label.Pose;
         pose.StopMoves();
