@@ -27,7 +27,13 @@ public sealed class DoorsRoad : Road
     {
         for (int i = 0; i < 2 * Strides && !CanTouch(name); i++)
             await Drag(new Vector2(0.5f, 0.2f), i < Strides ? -0.3f : 0.3f);
+        bool isGuideOut = Hub.MainUI.uiGuideAchieve.bOpen;
         await Touch(name);
+        if (type == UI_MainMenu_Button.MainMenuType.eGUIDE_ACHIEVEMENT) // its panel slides in and out
+        {
+            await Until(() => Hub.MainUI.uiGuideAchieve.bOpen != isGuideOut, "the guide's panel to move");
+            return;
+        }
         if (type == UI_MainMenu_Button.MainMenuType.eGPGS) // its panel lies beside it
         {
             await TryDoor("btnGPGSAchievement", UI_MainMenu_Button.MainMenuType.eGPGS_ACHIEVEMENT);

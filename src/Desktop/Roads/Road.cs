@@ -204,7 +204,10 @@ public abstract class Road
         await Until(() => UserInfo.Instance.id != 0, "the server to know the player");
     }
 
-    /// <summary>All the way from the start of the program. A new player begins to see the story, and skips the rest.</summary>
+    /// <summary>
+    /// All the way from the start of the program. A new player begins to see the story, and skips the rest. What greets the
+    /// player on a new day is looked at and closed.
+    /// </summary>
     protected async Task ComeToTown()
     {
         await ComeToTitle();
@@ -220,6 +223,9 @@ public abstract class Road
         }
         await Until(IsInTown, "the town", 60);
         await Frames(60);
+        if (hub.IsAttendActive())
+            await Picture("the day's stamp");
+        await BackToTown();
 
         bool IsInTown() => hub.IsMainUIActive() && !hub.IsLoadingActive();
     }

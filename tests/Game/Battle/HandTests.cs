@@ -309,6 +309,18 @@ public sealed class HandTests : ScreenTest
             Assert.Equal(area.Split(' ').Order(), bolt.Uses[0].Split(' ').Order());
     }
 
+    [Theory]
+    [InlineData(250, true)]
+    [InlineData(100, false)]
+    public void Whom_a_skill_can_be_aimed_at_does_not_stay_behind_the_buttons(float below, bool moves)
+    {
+        float foe = fight['a'].CurrentTile!.GetMidPos().Y;
+        camera.SetCameraPos(new Vector2(0, foe + below), true, false);
+        Choose(true);
+        Seconds(0.5f);
+        Assert.Equal(moves ? DungeonCamera.DEFAULT_ORTHO_SIZE / 2 : below, camera.Pose.Y - foe, 1f);
+    }
+
     // ---- looking at somebody
 
     [Fact]

@@ -1,5 +1,11 @@
+using System.Globalization;
+using System.Reflection;
+using System.Text.RegularExpressions;
 using Cairnwake.LocalServices;
+using Microsoft.AspNetCore.Http;
 using WebMassage;
+using static Cairnwake.Game.ForgeUISet.eTYPE;
+using Player = Cairnwake.LocalServices.Player;
 
 namespace Cairnwake.Tests;
 
@@ -160,6 +166,53 @@ public sealed class ForgeRequestTests : DeedTest
         Assert.Equal([0, 1], results.Order());
         rune = Own("411001 12 0 0", "")[0];
         Assert.Equal("ERR_HIGHEST", Do(new RUNE_UPGRADE(rune, powder)));
+    }
+
+    /// <summary>Of 10,000 times each, by one seed. The server's own script decides, without the way there and back.</summary>
+    [Theory]
+    [InlineData(eRUNE_UPGRADE, "/forge/rune_upgrade.php", "411001 1 0 0", "", 100)]
+    [InlineData(eRUNE_UPGRADE, "/forge/rune_upgrade.php", "431001 8 0 0", "", 42.5)]
+    [InlineData(eRUNE_UPGRADE, "/forge/rune_upgrade.php", "451001 11 0 0", "", 20)]
+    [InlineData(eEQUIP_COMBINE, "/forge/combine.php", "111001 10 0 0", "112001 16", 58.4)]
+    [InlineData(eEQUIP_COMBINE, "/forge/combine.php", "141003 44 0 0", "141003 30", 4.2)]
+    [InlineData(eEQUIP_COMBINE, "/forge/combine.php", "151001 60 0 0", "152001 60", 100)]
+    public void Luck_is_as_likely_as_the_player_reads(ForgeUISet.eTYPE work, string path, string thing, string other, double chance)
+    {
+        const int Times = 10_000;
+        List<ItemSlot> things = Own(thing, other);
+        Hub.ForgeUI.LoadForgeMenu(work, things[0]);
+        if (things.Count > 1)
+            Hub.ForgeUI.Panel!.Take(things[1]);
+        string told = work == eRUNE_UPGRADE ? Hub.ForgeUI.UIForgeRuneUpgrade.labelUpgradeSuccess.Text : Hub.ForgeUI.UIForgeEquipCombine.labelNextProb.Text;
+        Assert.Equal(chance, double.Parse(Regex.Match(told, @"([\d.]+)%").Groups[1].Value, CultureInfo.InvariantCulture));
+
+        const BindingFlags Hidden = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        MethodInfo script = typeof(Scripts).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Scripts))).SelectMany(type => type.GetMethods(Hidden))
+            .Single(method => method.GetCustomAttributes<ScriptAttribute>().Any(kind => kind.Path == path));
+        FormCollection form = new(new()
+        {
+            ["itemInvenId"] = $"{things[0].id}", ["composeItemInvenId"] = $"{things[0].id}", ["materialItemInvenId"] = $"{things[^1].id}",
+        });
+        int lucky = 0;
+        World.Chance.Seed(1);
+        Change(player =>
+        {
+            ItemRecord powder = player.invenInfo.First(item => item.itemId == Powder);
+            for (int i = 0; i < Times; i++)
+            {
+                (player.gold, player.seed, powder.cnt) = (10_000_000, 1000, 1000);
+                player.invenInfo = [powder, .. things.Select(item => new ItemRecord { id = item.id, itemId = item.itemInfo.m_nID, lvl = item.lvl, cnt = 1 })];
+                object scripts = Activator.CreateInstance(script.DeclaringType!, nonPublic: true)!;
+                foreach ((string name, object value) in new (string, object)[] { ("Server", Host.Game), ("Form", form), ("Player", player) })
+                    typeof(Scripts).GetProperty(name, Hidden)!.SetValue(scripts, value);
+                script.Invoke(scripts, null);
+                ItemRecord made = Assert.Single(player.invenInfo, item => item != powder);
+                if (work == eRUNE_UPGRADE ? made.lvl > things[0].lvl : ItemManager.Instance.GetItemInfo(made.itemId)!.Grade > things[0].itemInfo.Grade || chance == 100)
+                    lucky++;
+            }
+        });
+        double share = 100.0 * lucky / Times, spread = Math.Sqrt(chance * (100 - chance) / Times);
+        Assert.InRange(share, chance - 3 * spread, chance + 3 * spread);
     }
 
     [Theory]

@@ -217,7 +217,6 @@ public sealed class TownTests : TownTest
     public void The_town_greets_once()
     {
         UserInfo.Instance.attendVal = 3;
-        Hub.AttendUI.bg = new Layout("<BlackBGSetting is='Picture'/>").Make(Stage).Get<BlackBGSetting>()!;
         OptionManager.Instance.Save("app_review_open", true, false);
         Hub.CheckFirstAttend();
         Frames(2);

@@ -37,6 +37,15 @@ public static class BattleCamera
     /// <summary>Shows a whole walk.</summary>
     public static void Follow(BattleTile from, List<BattleTile> path) => Camera.Alive()?.SuitableCamera(from, path);
 
+    /// <summary>Goes down until a place is seen above the buttons of whoever acts. What it looked at before stays in view.</summary>
+    public static void Uncover(Vector2 place)
+    {
+        const float AboveButtons = 0.5f;
+        float hidden = Place.Y - AboveButtons * OrthoSize - place.Y;
+        if (hidden > 0)
+            GlideTo(Place - new Vector2(0, Math.Min(hidden, AboveButtons * OrthoSize)), 0.2f);
+    }
+
     /// <summary>The tile under a finger.</summary>
     public static BattleTile? TileAt(Vector3 finger) => Camera == null ? null : BattleMapManager.Instance.GetBattleTile(Camera.View.RayThrough(new Vector2(finger.X, finger.Y)));
 

@@ -38,6 +38,7 @@ public sealed class SkillAim(BattleCharacter caster, BattleSkillBase skill)
         if (IsAimed)
         {
             SettingTargetSkillEmphasizes();
+            ShowTargets();
             eSelectState = eSELECT_STATE.eTILE;
             return;
         }
@@ -57,6 +58,13 @@ public sealed class SkillAim(BattleCharacter caster, BattleSkillBase skill)
         List<BattleTile> reach = [.. touchableTileDic.SelectMany(area => area.Value.SelectMany(tile => skill.GetSkillArea(tile, area.Key))).Distinct().Except(touchableTileList)];
         Map.OnEmphasizeTilesAnimation(caster.CurrentTile, touchableTileList, reach, EMPHASIZE_YELLOW, AreaSprite, false, true);
         ShowBars(touchableTileList.Concat(reach));
+    }
+
+    /// <summary>Nobody whom it may be aimed at stays behind the buttons. In the first battle the view is not the player's.</summary>
+    void ShowTargets()
+    {
+        if (!Battle.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL) && touchableTileList.Where(tile => tile.m_BattleObject != null).MinBy(tile => tile.GetMidPos().Y).Alive() is { } lowest)
+            BattleCamera.Uncover(lowest.GetMidPos());
     }
 
     public void Tap(BattleTile tile)

@@ -15,6 +15,9 @@ public sealed class UI_Reward_Shop : Component
     [FromLayout] Typewriter writer;
     public Curve ease = Curve.BackOut;
 
+    /// <summary>Before the veil of the result, and below every window.</summary>
+    protected override void Created() => SkeletonObj.SetSortOrder(2);
+
     public void Init(Json json)
     {
         for (int i = 0; i < uiSpecialBox.Length; i++)

@@ -8,11 +8,14 @@ public sealed class Greeter : Component
     /// <summary>Where the figure lies in the draw order.</summary>
     public int Order = 1;
 
+    /// <summary>It is only seen over the masks of its screen.</summary>
+    public bool IsMasked;
+
     public SkeletonObject SkeletonObj { get; private set; } = null!;
 
     protected override void Created()
     {
-        SkeletonObj = Object.Add<SkeletonObject>();
+        SkeletonObj = IsMasked ? Object.Add<MaskedSkeletonObject>() : Object.Add<SkeletonObject>();
         SkeletonObj.Init(ResourceManager.Load<FigureData>("Npc", Figure), true, false);
         SkeletonObj.SetSortOrder(Order);
     }

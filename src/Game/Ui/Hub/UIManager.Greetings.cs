@@ -72,7 +72,7 @@ public sealed partial class UIManager
         while (IsLoadingActive() || !CanTouch)
             yield return Wait.Frame;
 
-        if (options.GetIntPrefs("attendVal", 0, true) != user.attendVal && !UnbuiltScreen.Is(typeof(AttendUISet)))
+        if (options.GetIntPrefs("attendVal", 0, true) != user.attendVal)
         {
             options.Save("attendVal", user.attendVal, true);
             BGFirstStart.Object.Active = true;
@@ -153,16 +153,11 @@ public sealed partial class UIManager
     /// <summary>Opens the first event that has something for the player.</summary>
     public void OpenNeedEvent()
     {
-        UserInfo user = UserInfo.Instance;
-        TabEventType.eTYPE? needed =
-            user.IsRouletteAble() ? TabEventType.eTYPE.eROULETTE
-            : user.IsLevelUpEventClearPossible() ? TabEventType.eTYPE.eLEVEL_UP
-            : user.IsMarathonAble() ? TabEventType.eTYPE.eMARATHON
-            : user.ConnectEventInfo.UpdatePossibleCnt() > 0 ? TabEventType.eTYPE.eCONNECT
-            : user.IsScarecrowAble() ? TabEventType.eTYPE.eSCARECROW
-            : null;
-        if (needed is { } type)
-            LoadEventDialog(type);
+        TabEventType.eTYPE needed = Array.Find(
+            [TabEventType.eTYPE.eROULETTE, TabEventType.eTYPE.eLEVEL_UP, TabEventType.eTYPE.eMARATHON, TabEventType.eTYPE.eCONNECT, TabEventType.eTYPE.eSCARECROW],
+            UIEventDialog.IsWaiting);
+        if (needed != TabEventType.eTYPE.eNONE)
+            LoadEventDialog(needed);
     }
 
     /// <summary>Asks for a review in the platform's own way.</summary>

@@ -73,6 +73,10 @@ public sealed partial class UIManager
     /// <summary>The back key closes the list first. Whatever waits for a touch beside it holds the result as long.</summary>
     internal IDisposable HoldList(Action close) => openList = new OpenList(this, close);
 
+    /// <summary>Something lies over the menu, which the back key would close first.</summary>
+    internal bool IsWindowOpen => openList is not null || IsDialogPanelActive() || IsOpen(DialogManager.Instance.dialObj)
+        || Windows.Any(window => IsOpen(screens.GetValueOrDefault((window, ""))));
+
     internal bool CloseTopmost()
     {
         if (openList is not null)

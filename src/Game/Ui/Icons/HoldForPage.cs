@@ -1,6 +1,9 @@
 namespace Cairnwake.Game;
 
-/// <summary>On an icon of a thing, or on the face of a foe: the page that tells all about it opens when it is held. A touch stays free for the screen.</summary>
+/// <summary>
+/// On an icon of a thing, on a button that has one, or on the face of a foe: the page that tells all about it opens when it
+/// is held. A touch stays free for the screen.
+/// </summary>
 public sealed class HoldForPage : Component
 {
     protected override void Created()
@@ -13,7 +16,7 @@ public sealed class HoldForPage : Component
             hold.Opened += () => UIManager.Instance.LoadDicMonstet(face.charInfo);
             return;
         }
-        UIItemIcon icon = Get<UIItemIcon>()!;
+        UIItemIcon icon = Object.AllBelow<UIItemIcon>(alsoHidden: true)[0];
         hold.Allowed = () => icon.itemInfo is not null;
         hold.Opened += icon.OpenPage;
     }

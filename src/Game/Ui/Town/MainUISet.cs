@@ -42,6 +42,9 @@ public sealed class MainUISet : Component, IMenu
 
     static UserInfo User => UserInfo.Instance;
 
+    /// <summary>Since the last time that the server heard of the player.</summary>
+    static bool IsNewDay => TimeManager.Instance.GetServerTime().Date != User.LastLoginDate.Date;
+
     protected override void Created()
     {
         iconGPGS.Object.Active = true;
@@ -50,7 +53,11 @@ public sealed class MainUISet : Component, IMenu
         Object.Active = false;
     }
 
-    protected override void Enabled() => User.AchievementsChanged += MarkAchievements;
+    protected override void Enabled()
+    {
+        User.AchievementsChanged += MarkAchievements;
+        Run(Watch());
+    }
 
     protected override void Disabled() => User.AchievementsChanged -= MarkAchievements;
 
@@ -149,18 +156,26 @@ public sealed class MainUISet : Component, IMenu
     /// <summary>Marks the events' button while one of them has something for the player, and tells whether it is so.</summary>
     public bool IconEventVisible()
     {
-        // In the order of the events' tabs.
-        bool[] waiting =
-        [
-            User.ConnectEventInfo.UpdatePossibleCnt() > 0, User.IsLevelUpEventClearPossible(), User.IsMarathonAble(), User.IsRouletteAble(), User.IsScarecrowAble(),
-        ];
-        iconEventNew.Active = waiting.Contains(true);
-        if (!iconEventNew.Active)
-            return false;
+        iconEventNew.Active = Enum.GetValues<TabEventType.eTYPE>().Any(UIEventDialog.IsWaiting);
         if (UIManager.Instance.IsEventDialogActive())
-            UIManager.Instance.UIEvent.MarkTabs(waiting);
-        uiGuideAchieve.AddGuide(UIGuideAchieve.eTYPE.eEVENT);
-        return true;
+            UIManager.Instance.UIEvent.MarkTabs();
+        Tell(iconEventNew.Active, UIGuideAchieve.eTYPE.eEVENT);
+        return iconEventNew.Active;
+    }
+
+    /// <summary>Events become ready by themselves while the player looks at the town, and a new day may begin.</summary>
+    Steps Watch()
+    {
+        while (true)
+        {
+            yield return Wait.Real(1);
+            if (IsNewDay && !UIManager.Instance.IsWindowOpen)
+            {
+                new WebMassage.ENTER_LOBBY().Send();
+                yield return Wait.Real(60); // in case that it fails
+            }
+            IconEventVisible();
+        }
     }
 
     void Tell(bool isWaiting, UIGuideAchieve.eTYPE speech)
@@ -212,9 +227,9 @@ public sealed class MainUISet : Component, IMenu
         ChattingManager.Instance.IsReconnect = true;
         ChattingManager.Instance.Load();
         Init();
-        if (TimeManager.Instance.GetServerTime().Date != User.LastLoginDate.Date)
+        if (IsNewDay)
         {
-            new WebMassage.ENTER_LOBBY().Send(); // a new day has begun since the login
+            new WebMassage.ENTER_LOBBY().Send();
             return;
         }
         Load();

@@ -23,6 +23,14 @@ public sealed partial class Player
         connectEventInfo = new ConnectEventRecord { eventId = 1 };
         playsSince = since;
     }
+
+    /// <summary>The rewards for levels that cost nothing are for everybody.</summary>
+    internal void JoinLevelEvents()
+    {
+        foreach (int product in (int[])[LPManager.ID_LEVEL_UP_EVENT_1, LPManager.ID_LEVEL_UP_EVENT_2])
+            if (!LPInfo.Exists(record => record["productId"] == product))
+                LPInfo.Add(new() { ["productId"] = product });
+    }
 }
 
 public sealed class ConnectEventRecord
@@ -49,14 +57,12 @@ sealed class EventScripts : Scripts
         Give(info.RewardType[index - 1], info.RewardVal[index - 1]);
     }
 
-    /// <summary>The free ones are for everybody, those of a package for who bought it.</summary>
+    /// <summary>Those of a package are for who bought it.</summary>
     [Script("/event/levelup_reward.php")]
     void LevelUpReward()
     {
         int product = Int("productId"), index = Int("index");
         Dictionary<string, int>? record = Player.LPInfo.Find(record => record["productId"] == product);
-        if (record is null && product is LPManager.ID_LEVEL_UP_EVENT_1 or LPManager.ID_LEVEL_UP_EVENT_2)
-            Player.LPInfo.Add(record = new() { ["productId"] = product });
         if (record is null || LPManager.Instance.GetLPInfo(product) is not { } info
             || index < 1 || index > info.GetSize() || Player.lvl < info.lvl[index - 1] || !record.TryAdd($"clear_{index}", 1))
             throw new Refusal("ERR_TAKEN");

@@ -120,6 +120,7 @@ sealed class SessionScripts : Scripts
         Player.day = Now.Date;
         SendDailyGoods();
         Player.RenewConnectEvent(since);
+        Player.JoinLevelEvents();
         Player.Did(Deed.SignIn);
         Attend();
         return true;

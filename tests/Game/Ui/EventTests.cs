@@ -1,0 +1,151 @@
+using WebMassage;
+using static Cairnwake.Game.TabEventType.eTYPE;
+
+namespace Cairnwake.Tests;
+
+/// <summary>The events' dialog, from what the player has earned to what lies in the purse.</summary>
+public sealed class EventTests : PressTest
+{
+    static UIEventDialog Events => Hub.UIEvent;
+
+    static UIConnectEvent Connect => (UIConnectEvent)Events.GetUIEvent(eCONNECT);
+
+    static void Played(int seconds) => MessageManager.Instance.PlayTime = seconds;
+
+    void Open(TabEventType.eTYPE type)
+    {
+        Hub.LoadEventDialog(type);
+        Seconds(0.5f);
+    }
+
+    /// <summary>A reward after every 15 minutes: what can be taken, which one is next, and how long that still is.</summary>
+    [Theory]
+    [InlineData(0, "", 1, "15:00")]
+    [InlineData(899, "", 1, "00:01")]
+    [InlineData(900, "1", 2, "15:00")]
+    [InlineData(1201, "1", 2, "09:59")]
+    [InlineData(5399, "1 2 3 4 5", 6, "00:01")]
+    [InlineData(5400, "1 2 3 4 5 6", 0, "")]
+    public void Time_brings_one_reward_after_another(int seconds, string taken, int next, string left)
+    {
+        Played(seconds);
+        Hub.LoadEventDialog(eCONNECT);
+        Assert.Equal(taken, string.Join(' ', Connect.arrReward.Where(box => box.IsClick).Select(box => box.Index)));
+        Assert.Equal(next == 0 ? [] : [(next, left)], Connect.arrReward.Where(box => box.bgEffect.Object.Active).Select(box => (box.Index, box.labelRemainTime.Text)));
+    }
+
+    /// <summary>While the player looks on, the next one becomes ready, and a new day begins with the first.</summary>
+    [Fact]
+    public void The_panel_goes_with_the_time()
+    {
+        Played(898);
+        Open(eCONNECT);
+        Assert.False(Connect.arrReward[0].IsClick);
+        Seconds(3);
+        Assert.True(Connect.arrReward[0].IsClick && Connect.arrReward[1].bgEffect.Object.Active);
+        Played(3);
+        Seconds(0.5f);
+        Assert.True(!Connect.arrReward[0].IsClick && Connect.arrReward[0].bgEffect.Object.Active);
+    }
+
+    /// <summary>Whoever doesn't wait for the stamp sees the reward at once, and once only.</summary>
+    [Theory]
+    [InlineData("waits", 1.2f)]
+    [InlineData("another tab", 0.1f)]
+    [InlineData("closes", 0.1f)]
+    public void A_stamped_reward_is_shown_once(string what, float seconds)
+    {
+        Frames(1, 16 * 60);
+        Played(900);
+        Open(eCONNECT);
+        int gold = User.gold;
+        Press(Connect.arrReward[0], 0.5f);
+        Assert.Equal(("", gold + 2000), (Rewards, User.gold));
+        if (what == "another tab")
+            Events.Load(eMARATHON);
+        else if (what == "closes")
+            Events.Object.Active = false;
+        Seconds(seconds);
+        Assert.Equal("1;2000", Rewards);
+        Hub.CloseDialog();
+        Open(eCONNECT);
+        Seconds(2);
+        Assert.Equal(("", false, true, gold + 2000), (Rewards, Connect.arrReward[0].IsClick, Connect.arrReward[0].iconStamp.Object.Active, User.gold));
+    }
+
+    [Theory]
+    [InlineData("00:00:30", "00:30")]
+    [InlineData("00:59:00", "59:00")]
+    [InlineData("01:00:05", "1:00:05")]
+    [InlineData("1.02:00:00", "2:00:00")]
+    [InlineData("-00:00:01", "")]
+    public void The_time_that_is_left(string rest, string told) => Assert.Equal(told, BtnEventStart.DrawStaminaTime(TimeSpan.Parse(rest)));
+
+    /// <summary>The wheel stands where the server said, and then the reward is shown; the next turn has to wait.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_wheel_stops_at_its_reward(bool isLeft)
+    {
+        Open(eROULETTE);
+        UIRouletteEvent wheel = (UIRouletteEvent)Events.GetUIEvent(eROULETTE);
+        Press(wheel.btnRoulette, 1);
+        RouletteInfo field = EventManager.Instance.GetRouletteInfo(Answer["rouletteId"].Int)!;
+        Assert.Equal(("", true), (Rewards, wheel.btnRoulette.IsLock));
+        Assert.Matches(@"\d:\d\d", wheel.btnRoulette.labelText.Text);
+        if (isLeft)
+            Events.Load(eSCARECROW);
+        else
+            Seconds(8);
+        Assert.Equal($"{field.RewardType};{field.RewardVal}", Rewards);
+        if (isLeft)
+            return;
+        Vector3 top = wheel.SkeletonRoulette.Pose.WorldPosition, at = wheel.iconRoulette[field.Id - 1].Pose.WorldPosition;
+        Assert.True(at.Y > top.Y + 50 && Math.Abs(at.X - top.X) < 3, $"{field.Id} stands at {at - top}");
+    }
+
+    [Fact]
+    public void Milestones_and_levels_are_taken()
+    {
+        Change(player => (player.marathonVal, player.lvl) = (300, 12));
+        ExpectNoWayOn();
+        new LOGIN(false).Send();
+        Seconds(0.3f);
+        Open(eMARATHON);
+        UIMarathonEvent road = (UIMarathonEvent)Events.GetUIEvent(eMARATHON);
+        Assert.True(Events.tabType[(int)eMARATHON - 1].IconUpdate.Object.Active);
+        foreach (int step in (int[])[0, 1, 2])
+        {
+            Press(road.btnReward[step]);
+            Assert.Equal(step switch { 0 => "2;5", 1 => "2;10", _ => "" }, Rewards);
+            Hub.CloseDialog();
+        }
+        Assert.False(Events.tabType[(int)eMARATHON - 1].IconUpdate.Object.Active);
+
+        Open(eLEVEL_UP);
+        UILevelUpEvent levels = (UILevelUpEvent)Events.GetUIEvent(eLEVEL_UP);
+        UILevelUpEventBox[] rows = [.. levels.scrollViewLevel.Rows.Take(3).Select(row => row.Get<UILevelUpEventBox>()!)];
+        Assert.Equal([false, false, true], rows.Select(row => row.btnReward.IsLock));
+        Assert.All(rows, row => Assert.True(row.btnPackageReward.IsLock));
+        Press(rows[1].btnReward);
+        Assert.Equal([BtnLevelUpEventReward.eSTATE.eCLEAR_POSSIBLE, BtnLevelUpEventReward.eSTATE.eCLEAR, BtnLevelUpEventReward.eSTATE.eNONE], rows.Select(row => row.btnReward.state));
+    }
+
+    /// <summary>What the scarecrow gave counts from a full step on.</summary>
+    [Theory]
+    [InlineData(0, 1, 0)]
+    [InlineData(4998, 1, 0)]
+    [InlineData(4999, 1, 10)]
+    [InlineData(9999, 2, 30)]
+    [InlineData(10000, 3, 30)]
+    public void The_scarecrow_pays_step_by_step(int score, int step, int earned)
+    {
+        User.ScarecrowVal = score;
+        User.UpdateInfo(Json.Parse($$"""{"scarecrowVal":{{score}}}"""));
+        Open(eSCARECROW);
+        UIScarecrowEvent panel = (UIScarecrowEvent)Events.GetUIEvent(eSCARECROW);
+        Assert.Contains($"({step}[DECFA8]/10", panel.labelScore.Text);
+        Assert.Equal($"{earned}[DECFA8]/550", panel.labelGold.Text);
+        Assert.True(panel.btnStart.IsLock); // its battle is still to come
+    }
+}
