@@ -45,9 +45,9 @@ public sealed class ScenarioWindowTests : ScreenTest
     {
         window.TouchScenario();
         window.TouchScenario();
-        Seconds(0.07f);
+        Frames(4, 0.0167f);
         window.TouchScenario(ScenarioClick.eTYPE.eSKIP);
-        Seconds(0.12f);
+        Frames(7, 0.0167f);
         Assert.True(Hub.IsScenarioChatWindowActive());
         Assert.Equal("", window.ContentLabel.Text);
     }
