@@ -25,7 +25,8 @@ public sealed partial class UI_ScenarioChatWindow
         switch (info)
         {
             case ScenarioTalkInfo talk:
-                yield return Run(Talk(talk));
+                talking = Run(Talk(talk));
+                yield return talking;
                 yield break;
             case ScenarioSpawnInfo spawn:
                 Spawn(spawn);

@@ -31,7 +31,7 @@ public sealed partial class UI_ScenarioChatWindow : Component
     SkeletonObject? m_CurrentSelectedObj;
     SkeletonObject emoticon = null!;
     SoundObject? currentSound;
-    Routine? IEChat, IEAction, hidesEmoticon;
+    Routine? IEChat, IEAction, talking, hidesEmoticon;
     readonly List<Routine> preloaded = [];
     Vector3 m_ArrowDefaultPosition;
     string m_ChatContent = "", m_CurrentSelectObjName = "", m_ChatSound = "";
@@ -194,6 +194,7 @@ public sealed partial class UI_ScenarioChatWindow : Component
     void StopRoutines()
     {
         IEChat?.Stop();
+        talking?.Stop();
         IEAction?.Stop();
         IsTouchAble = false;
     }

@@ -39,4 +39,16 @@ public sealed class ScenarioWindowTests : ScreenTest
         Seconds(0.3f);
         Assert.True(played.IsOver && !Hub.IsScenarioChatWindowActive());
     }
+
+    [Fact]
+    public void Nobody_begins_a_line_after_the_skip()
+    {
+        window.TouchScenario();
+        window.TouchScenario();
+        Seconds(0.07f);
+        window.TouchScenario(ScenarioClick.eTYPE.eSKIP);
+        Seconds(0.12f);
+        Assert.True(Hub.IsScenarioChatWindowActive());
+        Assert.Equal("", window.ContentLabel.Text);
+    }
 }

@@ -83,6 +83,18 @@ public sealed class TeamScreenTests : RequestTest
         Assert.True(Hub.AgitUI.IsSaveTeam());
     }
 
+    [Fact]
+    public void Before_each_battle_the_places_are_shown()
+    {
+        Touch(Team.tabOrder);
+        Assert.False(Team.layoutSkelPos.Active);
+        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eLOBBY);
+        Seconds(2);
+        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eBATTLE_SETTING, UtilFunc.CreateHash("SubState", BattleModeBase.eMODE.eSTAGE));
+        Seconds(2);
+        Assert.True(Team.layoutSkelPos.Active && !Team.layoutSkillOrder.Active);
+    }
+
     /// <summary>Gaps close, and what a hero doesn't know is not in the order.</summary>
     [Fact]
     public void A_skill_that_is_not_known_has_no_place_in_the_order()

@@ -113,6 +113,7 @@ public sealed partial class AgitUISet : Component, IMenu
             btnAutoOnOff.Object.Active = isRepeatable && IsBattleReady;
             btnStart.Fit(isRepeatable ? 510 : 410, isRepeatable ? 225 : 421);
             btnStart.Load(type);
+            UITeamInfo.InitTab();
         }
         ChangeLayout(true, tabType, null);
         StartAni();

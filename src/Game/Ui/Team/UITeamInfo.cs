@@ -85,11 +85,11 @@ public sealed partial class UITeamInfo : Component
         eggTurnSortCount = 0;
         bool isDefense = teamInfo.type == TeamInfo.eTYPE.eARENA_DEFENSE;
         LoadTeamCountSetting(isDefense);
+        ShowTab(); // what shines round a hero is only lit where it is seen
         teamInfo.ClearDiffMember();
         LoadTeamInfo(teamInfo);
         layoutPower.Pose.X = isDefense ? 240 : 150;
         btnChangeTeamName.Active = !isDefense;
-        ShowTab();
         inputTeamName.Value = teamInfo.name;
     }
 
@@ -98,8 +98,12 @@ public sealed partial class UITeamInfo : Component
         eTabType = type;
         eggTurnSortCount = 0;
         ShowTab();
+        ActiveSetEffects();
         InitCheck(false);
     }
+
+    /// <summary>The next team is shown with its places.</summary>
+    public void InitTab() => eTabType = TabPlaceAndOrder.eTYPE.ePLACE;
 
     void ShowTab()
     {
