@@ -193,7 +193,7 @@ public sealed class ForgeRequestTests : DeedTest
         {
             ["itemInvenId"] = $"{things[0].id}", ["composeItemInvenId"] = $"{things[0].id}", ["materialItemInvenId"] = $"{things[^1].id}",
         });
-        int lucky = 0;
+        int lucky = 0, best = Math.Min((int)things[0].itemInfo.Grade + 1, (int)ItemInfo.eGRADE_TYPE.eLEGENDARY);
         World.Chance.Seed(1);
         Change(player =>
         {
@@ -207,7 +207,7 @@ public sealed class ForgeRequestTests : DeedTest
                     typeof(Scripts).GetProperty(name, Hidden)!.SetValue(scripts, value);
                 script.Invoke(scripts, null);
                 ItemRecord made = Assert.Single(player.invenInfo, item => item != powder);
-                if (work == eRUNE_UPGRADE ? made.lvl > things[0].lvl : ItemManager.Instance.GetItemInfo(made.itemId)!.Grade > things[0].itemInfo.Grade || chance == 100)
+                if (work == eRUNE_UPGRADE ? made.lvl == things[0].lvl + 1 : (int)ItemManager.Instance.GetItemInfo(made.itemId)!.Grade == best)
                     lucky++;
             }
         });
