@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>Where gear is sold, many pieces at once. The gold for them rises from the price.</summary>
-public sealed class UIForgeItemSell : ForgePanel
+public sealed class UIForgeItemSell : ForgeManyPanel
 {
     public const int MAX_MAT_CNT = 50;
 
@@ -14,71 +14,31 @@ public sealed class UIForgeItemSell : ForgePanel
     readonly List<Tween> moves = [];
     Vector3 goldStart;
 
-    /// <summary>What was chosen, by its number in the bag.</summary>
-    public OrderedDictionary<int, ItemSlot> dicSelectItem { get; } = [];
-
     public override TabInvenType.eTYPE? Tab => null;
 
-    public override bool HasSmith => true;
+    protected override int Most => MAX_MAT_CNT;
+
+    protected override BtnBatchType[] Grades => btnSellBatchType;
 
     protected override void Created() => goldStart = layoutAddGold.Pose.Position;
 
     public override void Init(bool IsInvenReload)
     {
-        foreach (BtnBatchType button in btnSellBatchType)
-            button.Init();
-        dicSelectItem.Clear();
         layoutAddGold.Alpha = 0;
-        LoadSellPrice();
-        if (IsInvenReload)
-            Forge.LoadInven(true);
+        base.Init(IsInvenReload);
     }
 
-    public override bool Offers(ItemSlot item) => !item.IsEquip() && !item.IsLock;
+    /// <summary>What was transcended is not sold by the way.</summary>
+    protected override bool IsPlain(ItemSlot item) => !item.itemInfo.IsStone() && item.transCnt == 0;
 
-    public override bool IsMaterial(ItemSlot item) => dicSelectItem.ContainsKey(item.id);
-
-    public override bool Take(ItemSlot item)
-    {
-        if (dicSelectItem.Remove(item.id) || Add(item))
-            LoadSellPrice();
-        return true;
-    }
-
-    bool Add(ItemSlot item) => dicSelectItem.Count < MAX_MAT_CNT && dicSelectItem.TryAdd(item.id, item);
-
-    /// <summary>What was transcended stays, also when the player chose it by hand.</summary>
-    public override void CheckBatch(bool select, ItemInfo.eGRADE_TYPE Grade)
-    {
-        foreach (ItemSlot item in Forge.comListItemSlot.Where(item => item.itemInfo.m_nGrade == Grade && !item.itemInfo.IsStone() && !item.IsEquip() && item.transCnt == 0))
-            if (select)
-                Add(item);
-            else
-                dicSelectItem.Remove(item.id);
-        LoadSellPrice();
-    }
-
-    void LoadSellPrice()
+    protected override void ShowChosen()
     {
         labelSellPrice.Text = UtilFunc.CommaNumberString(dicSelectItem.Values.Sum(item => item.itemInfo.m_nPrice));
         labelSellCnt.Text = $"{TextManager.Instance.GetClientText("CODE_1104")}: {dicSelectItem.Count}[{ColorPalette.TEXT_BROWN_COLOR_16}]/{MAX_MAT_CNT}";
         Forge.RefreshMarks();
     }
 
-    void Sell()
-    {
-        SoundManager.PlayUi("se_button");
-        TextManager texts = TextManager.Instance;
-        if (dicSelectItem.Count == 0)
-        {
-            DialogManager.Notice(texts.GetClientText("ERR_32"));
-            return;
-        }
-        string question = texts.GetClientText("CODE_349");
-        if (dicSelectItem.Values.Any(item => item.lvl > 1))
-            question += $"\r\n\r\n{texts.GetClientText("CODE_1087")}";
-        DialogManager.Ask(question, UIDialogBtn.eBTN_TYPE.eSELL, texts.GetClientText("CODE_341")).btnYes.listItemSlot = [.. dicSelectItem.Values];
-    }
+    void Sell() => AskToGiveUp(UIDialogBtn.eBTN_TYPE.eSELL, "CODE_341", "CODE_349", nothingChosen: "ERR_32", warning: "CODE_1087", item => item.lvl > 1);
 
     /// <summary>Begins anew when the player sells again meanwhile.</summary>
     public void StartSellAni(int addGold)

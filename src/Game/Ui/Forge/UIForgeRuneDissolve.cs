@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>Where runes are taken apart, some at once. It shows what they leave.</summary>
-public sealed class UIForgeRuneDissolve : ForgePanel
+public sealed class UIForgeRuneDissolve : ForgeManyPanel
 {
     public const int MAX_DISSOLVE_CNT = 10;
 
@@ -15,50 +15,17 @@ public sealed class UIForgeRuneDissolve : ForgePanel
     [FromLayout] public UIItemIcon[] uiMaterialIcon;
     [FromLayout] public Component btnDissolveOk;
 
-    /// <summary>What was chosen, by its number in the bag.</summary>
-    public OrderedDictionary<int, ItemSlot> dicSelectItem { get; } = [];
-
     public override TabInvenType.eTYPE? Tab => TabInvenType.eTYPE.eRUNE;
 
-    public override bool HasSmith => true;
+    protected override int Most => MAX_DISSOLVE_CNT;
 
-    public override void Init(bool IsInvenReload)
-    {
-        foreach (BtnBatchType button in btnDissolveBatchType)
-            button.Init();
-        dicSelectItem.Clear();
-        LoadMat();
-        if (IsInvenReload)
-            Forge.LoadInven(true);
-    }
+    protected override BtnBatchType[] Grades => btnDissolveBatchType;
 
-    public override bool Offers(ItemSlot item) => !item.IsEquip() && !item.IsLock;
+    protected override bool IsPlain(ItemSlot rune) => rune.lvl == 1;
 
-    public override bool IsMaterial(ItemSlot item) => dicSelectItem.ContainsKey(item.id);
+    protected override void TellFull() => DialogManager.Notice(TextManager.Instance.GetClientText("CODE_455", $"{MAX_DISSOLVE_CNT}"));
 
-    public override bool Take(ItemSlot item)
-    {
-        if (dicSelectItem.Remove(item.id) || Add(item))
-            LoadMat();
-        else
-            DialogManager.Notice(TextManager.Instance.GetClientText("CODE_455", $"{MAX_DISSOLVE_CNT}"));
-        return true;
-    }
-
-    bool Add(ItemSlot item) => dicSelectItem.Count < MAX_DISSOLVE_CNT && dicSelectItem.TryAdd(item.id, item);
-
-    /// <summary>Runes that were improved are only chosen by hand.</summary>
-    public override void CheckBatch(bool select, ItemInfo.eGRADE_TYPE Grade)
-    {
-        foreach (ItemSlot item in Forge.comListItemSlot.Where(item => item.itemInfo.m_nGrade == Grade && !item.IsEquip() && item.lvl == 1))
-            if (select)
-                Add(item);
-            else
-                dicSelectItem.Remove(item.id);
-        LoadMat();
-    }
-
-    void LoadMat()
+    protected override void ShowChosen()
     {
         Dictionary<int, int> sums = [];
         foreach (ItemSlot rune in dicSelectItem.Values)
@@ -78,20 +45,8 @@ public sealed class UIForgeRuneDissolve : ForgePanel
         Forge.RefreshMarks();
     }
 
-    void Dissolve()
-    {
-        SoundManager.PlayUi("se_button");
-        TextManager texts = TextManager.Instance;
-        if (dicSelectItem.Count == 0)
-        {
-            DialogManager.Notice(texts.GetClientText("ERR_31"));
-            return;
-        }
-        string question = texts.GetClientText("CODE_765");
-        if (dicSelectItem.Values.Any(rune => rune.lvl > 1 || rune.SealAIId != 0))
-            question += $"\r\n\r\n{texts.GetClientText("CODE_1339")}";
-        DialogManager.Ask(question, UIDialogBtn.eBTN_TYPE.eRUNE_DISSOLVE, texts.GetClientText("CODE_350")).btnYes.listItemSlot = [.. dicSelectItem.Values];
-    }
+    void Dissolve() => AskToGiveUp(UIDialogBtn.eBTN_TYPE.eRUNE_DISSOLVE, "CODE_350", "CODE_765", nothingChosen: "ERR_31", warning: "CODE_1339",
+        rune => rune.lvl > 1 || rune.SealAIId != 0);
 
     [Sample]
     void Sample()
