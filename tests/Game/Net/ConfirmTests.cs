@@ -14,7 +14,7 @@ public sealed class ConfirmTests() : RequestTest(isVeteran: true)
     [InlineData(eADV_TRANS, "/adv_info/trans.php advInvenId=HERO")]
     [InlineData(eSKILL_UPGRADE, "/adv_info/adv_skill_upgrade.php advInvenId=HERO skillId=7")]
     [InlineData(eSKILL_UNSEAL, "/adv_info/adv_skill_unseal.php advInvenId=HERO skillId=7")]
-    [InlineData(eADV_INIT, "/post/adv_init.php postId=0 advInvenId=HERO")]
+    [InlineData(eADV_INIT, "/post/adv_init.php isPost=0 goodsId=0 advInvenId=HERO")]
     [InlineData(eSUPPORT_START, "/agit/enter_support.php userSupportId=4 supportId=401 advInvenId1=1 advInvenId2=2 advInvenId3=3")]
     [InlineData(eSUPPORT_CANCEL, "/agit/cancel_support.php userSupportId=4")]
     [InlineData(eLEADER_UPGRADE_AT_ONCE, "/agit/leader_upgrade_complete.php leaderJobId=5 isCompleteAtOnce=1")]

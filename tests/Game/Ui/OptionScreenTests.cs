@@ -11,6 +11,7 @@ public sealed class OptionScreenTests : RequestTest
         new SceneObject("interface camera").Add<Camera>().Object.Add<DungeonUICamera>();
         Options.Load();
         Options.LoadUserData();
+        Options.Save("attendVal", UserInfo.Instance.attendVal, true); // the day's stamp was seen
         Hub.ShowOption();
     }
 

@@ -101,8 +101,8 @@ public sealed class PieceTests : ScreenTest
         Frames(1);
         Assert.Equal(("1,200/1,200", ColorPalette.UICountGreen, true), (row.labelCnt.Text, row.labelCnt.Colour, row.IsEnough));
         Finger("down 0,14; up; wait 40");
-        Assert.False(Hub.IsItemInfoActive());
+        Assert.False(Hub.IsDicItemActive());
         Finger("down 0,14; wait 40; up");
-        Assert.True(Hub.IsItemInfoActive());
+        Assert.True(Hub.IsDicItemActive());
     }
 }
