@@ -15,16 +15,6 @@ public sealed class UIForgeDollUpgrade : ForgePanel
 
     static LevelInfo? Level(ItemSlot doll) => doll.IsMaxLvl() ? null : DollManager.Instance.GetLevelInfo(doll.itemInfo.m_nGrade, doll.lvl);
 
-    /// <summary>What a doll gives at a level: to its owner, and in the next line to the team that takes it along.</summary>
-    internal static string GiftsAt(ItemSlot doll, int lvl)
-    {
-        if (DollManager.Instance.GetDollInfo(doll.itemInfo.m_nID) is not { } info || DollManager.Instance.GetStatInfo(info.Id, lvl) is not { } stats)
-            return "";
-        IEnumerable<string> uses = Enumerable.Range(1, stats.eUseOptionType.Length).Where(index => stats.eUseOptionType[index - 1] != eDOLL_STATUS.eNONE)
-            .Select(index => info.GetDollUseInfo(index, lvl, ColorPalette.TEXT_BROWN_COLOR_16));
-        return $"{info.GetDollHaveInfo(lvl, ColorPalette.TEXT_BROWN_COLOR_16)}\r\n{string.Join(" / ", uses)}";
-    }
-
     public override void Open(ItemSlot? itemSlot)
     {
         if (itemSlot is not null)
@@ -51,7 +41,7 @@ public sealed class UIForgeDollUpgrade : ForgePanel
         uiMatIcon.SetIcon(itemSlot.itemInfo);
         LevelInfo? level = Level(itemSlot);
         ShowPrice(level);
-        labelUpgradeText.Text = level is null ? "" : GiftsAt(itemSlot, itemSlot.lvl + 1);
+        labelUpgradeText.Text = level is null ? "" : DollManager.Instance.GetDollInfo(itemSlot.itemInfo.m_nID)?.GetGifts(itemSlot.lvl + 1) ?? "";
         StopGlow();
         Forge.LoadDollList();
     }
