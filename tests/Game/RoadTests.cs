@@ -33,6 +33,14 @@ public sealed class RoadTests : IDisposable
         Walk(new FloorRoad());
     }
 
+    [Fact]
+    public void What_three_days_bring_is_there_after_a_restart()
+    {
+        DaysRoad days = new();
+        Walk(days, Path.Combine(TestContent.Folder, "../roads/unseen", "days"));
+        Walk(days);
+    }
+
     /// <summary>He has seen the story, and is in the battle at once. The one that he left is forgotten.</summary>
     [Fact]
     public void Who_leaves_the_first_battle_begins_it_anew()
