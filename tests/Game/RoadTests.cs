@@ -16,8 +16,9 @@ public sealed class RoadTests : IDisposable
     [InlineData("journey")]
     [InlineData("tavern")]
     [InlineData("store")]
-    [InlineData("forge")]
-    public void Leads_to_its_end(string name) => Walk(Road.Named(name)!, Path.Combine(TestContent.Folder, "../roads/unseen", name));
+    public void Leads_to_its_end(string name) => Walk(Road.Named(name)!, PicturesOf(name));
+
+    static string PicturesOf(string road) => Path.Combine(TestContent.Folder, "../roads/unseen", road);
 
     void Walk(Road road, string? pictures = null)
     {
@@ -31,6 +32,14 @@ public sealed class RoadTests : IDisposable
     {
         Walk(new FloorRoad());
         Walk(new FloorRoad());
+    }
+
+    [Fact]
+    public void What_was_made_in_the_forge_is_there_after_a_new_start()
+    {
+        ForgeRoad road = new();
+        Walk(road, PicturesOf("forge"));
+        Walk(road, PicturesOf("forge"));
     }
 
     /// <summary>He has seen the story, and is in the battle at once. The one that he left is forgotten.</summary>

@@ -28,7 +28,7 @@ public sealed partial class AgitUISet : Component, IMenu
     [FromLayout] public BtnInGameStart btnStart;
     [FromLayout] public BtnAutoOnOff btnAutoOnOff;
 
-    readonly Dictionary<Type, Component> panels = [];
+    readonly PartsOnDemand panels = new();
 
     public BtnAgitTab.eTYPE tabType { get; private set; } = eADV_LIST;
 
@@ -61,25 +61,11 @@ public sealed partial class AgitUISet : Component, IMenu
     /// <summary>The list of heroes that belongs to the tab.</summary>
     internal HeroList ShownList => tabType == eADV_LIST ? UIAgitAdvList : UIAdvList;
 
-    T Panel<T>(string template, Vector3 place) where T : Component
-    {
-        if (panels.GetValueOrDefault(typeof(T)).Alive() is T there)
-            return there;
-        T panel = UIManager.Make<T>("MainMenu", template);
-        panels[typeof(T)] = panel;
-        panel.Object.SetParent(Object, false);
-        panel.Pose.Position = place;
-        panel.Object.Active = false;
-        return panel;
-    }
+    T Panel<T>(string template, Vector3 place) where T : Component => panels.Get<T>(template, Object, place);
 
-    bool IsOpen<T>() where T : Component => panels.GetValueOrDefault(typeof(T)).Alive() is { } panel && panel.Object.Active;
+    bool IsOpen<T>() where T : Component => panels.IsOpen<T>();
 
-    void Show<T>(bool isShown) where T : Component
-    {
-        if (panels.GetValueOrDefault(typeof(T)).Alive() is { } panel)
-            panel.Object.Active = isShown;
-    }
+    void Show<T>(bool isShown) where T : Component => panels.Show<T>(isShown);
 
     public bool IsTeamInfoActive() => IsOpen<UITeamInfo>();
     public bool IsMasterInfoActive() => IsOpen<UIMasterInfo>();
