@@ -505,7 +505,7 @@ public sealed class BtnAgitFootHold : Component
     {
         uiAdvView.PubBG.Object.Active = uiAdvView.layoutUI.Active = false;
         uiAdvView.SetSortOrder(tileIndex + 3);
-        uiAdvView.SetScale(1.1f);
+        uiAdvView.SetScale(1);
         Init();
     }
 
