@@ -113,6 +113,7 @@ public sealed class TavernScreenTests() : PressTest(isVeteran: true)
         else
             Seconds(0.5f);
         Assert.Equal((true, null), (Hub.IsOpen<UILevelupPopup>(), Dialog));
+        Seconds(1);
         Finger("down -600,340; up; wait 30"); // beside it
         Assert.False(Hub.IsDialogPanelActive());
     }
