@@ -126,7 +126,7 @@ public sealed class CompanyRoad : Road
         AdvInfo hero = User.m_listAdvInfo.First(hero => hero.IsTrainingAble() && hero.IsTransAble() && hero.IsSkillUpdateAble());
         await Visit(hero);
         await Look("a hero");
-        (int before, int rebirths) = (hero.training, hero.trans);
+        int before = hero.training;
         await Touch("tabTraining");
         await Frames(30);
         await Look("a step to train");
@@ -149,7 +149,16 @@ public sealed class CompanyRoad : Road
         await SeeFeast("taught");
         Expect(skill.SkillLvl == before + 1, "The hero has not learned");
 
+        await LetBeReborn(User.m_listAdvInfo.First(hero => hero.trans == 1 && hero.IsTransAble()));
+        await SendOut();
+        await BackToTown();
+    }
+
+    /// <summary>The second time brings another look.</summary>
+    async Task LetBeReborn(AdvInfo hero)
+    {
         await Touch("tabRebirth");
+        await Touch(Card(hero));
         await Frames(30);
         await Look("what a rebirth brings");
         await Touch("btnTrans");
@@ -159,14 +168,12 @@ public sealed class CompanyRoad : Road
         await Picture("the gate closes");
         await Until(() => CanTouch("btnOk"), "the hero to be reborn");
         await Picture("reborn");
-        Expect(hero.trans == rebirths + 1, "The hero is not reborn");
+        Expect(hero.trans == 2, "The hero is not reborn");
         await Touch("btnOk");
         await Touch("tabCharInfo");
         await Frames(60);
         await Picture("another look");
         await Press(Key.Back);
-        await SendOut();
-        await BackToTown();
     }
 
     async Task ComeAgain()
