@@ -1,10 +1,12 @@
+using System.Text.RegularExpressions;
+
 namespace Utils;
 
 /// <summary>
 /// The named colours of widgets, marks and texts. Those that end in 16 stand in a text, between brackets. All of them are
 /// shades of the pictures' own palette, so that a mark never shouts out of its screen.
 /// </summary>
-public static class ColorPalette
+public static partial class ColorPalette
 {
     const string Cream = "f5edd5", Paper = "e2c68f", DarkPaper = "bf9a62", Bark = "3c1e0a", Ash = "c9bcb2",
         Red = "e0523c", Ember = "e8843c", Amber = "ffb548", Gold = "ffc85a", Glow = "ffe08a",
@@ -89,6 +91,21 @@ public static class ColorPalette
         ItemInfo.eGRADE_TYPE.eLEGENDARY => Gold,
         _ => "ffffff",
     };
+
+    /// <summary>The same text with all its colours so dark that they can be read on paper.</summary>
+    public static string OnPaper(string text) => ColourCode().Replace(text, static code =>
+    {
+        Colour colour = Of(code.Groups[1].Value);
+        float part = MathF.Min(1, LightOnPaper / (0.3f * colour.R + 0.59f * colour.G + 0.11f * colour.B));
+        return $"[{Byte(colour.R):x2}{Byte(colour.G):x2}{Byte(colour.B):x2}]";
+
+        int Byte(float light) => (int)(255 * light * part);
+    });
+
+    const float LightOnPaper = 0.38f;
+
+    [GeneratedRegex(@"\[([0-9A-Fa-f]{6})\]")]
+    private static partial Regex ColourCode();
 
     public static Colour GetAmountColor(int haveCnt, int needCnt) => haveCnt < needCnt ? UICountRed : UICountGreen;
 
