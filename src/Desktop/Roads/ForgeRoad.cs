@@ -261,10 +261,4 @@ public sealed class ForgeRoad : Road
         await Touch("btnOk");
         await Frames(10);
     }
-
-    void Expect(bool isRight, string otherwise)
-    {
-        if (!isRight)
-            World.Log.Error(otherwise);
-    }
 }

@@ -42,6 +42,36 @@ public sealed class StageRequestTests : RequestTest
         Assert.Equal((5, 2), (Stored.cash - before.cash, Stored.Stars(WorldMapManager.Instance.GetStageInfo(10101)!)));
     }
 
+    /// <summary>The first victory on the way to them opens the fissures for two hours, and later ones do so now and then. They are new until the player looks.</summary>
+    [Fact]
+    public void Victories_open_the_fissures()
+    {
+        Change(player => (player.clearStageInfo, player.stamina) = ([new() { ["FLOOR_ID"] = 301, ["STAGE_1"] = 1, ["STAGE_2"] = 1 }], 10_000));
+        Assert.Equal([false, true, false], ((int[])[30102, 30103, 30103]).Select(Opens));
+        Assert.Equal((true, true), SignInAgain());
+        Send(new ENTER_FD_LOBBY());
+        Assert.Equal((true, false), SignInAgain());
+
+        Seconds(2 * 60 * 60);
+        Assert.False(UserInfo.Instance.IsOpenFD());
+        int victories = Enumerable.Range(1, 100).First(_ => Opens(30102));
+        Assert.InRange(victories, 2, 99);
+
+        bool Opens(int stage)
+        {
+            Ask($"{Enter} enterTeamId=1 enterStageId={stage}");
+            Seconds(60);
+            return Ask($"{Win} totalTurnCount=9").Has("isNewFissureDungeon");
+        }
+
+        (bool, bool) SignInAgain()
+        {
+            ExpectNoWayOn();
+            Send(new LOGIN(false));
+            return (UserInfo.Instance.IsOpenFD(), UserInfo.Instance.IsNewFissureDungeon);
+        }
+    }
+
     /// <summary>The game enters with a team that it has just put together, wins with one of them fallen, and knows what the server knows.</summary>
     [Fact]
     public void The_game_enters_a_stage_and_brings_its_rewards_home()

@@ -58,6 +58,7 @@ sealed class StageScripts : Scripts
             GiveMoney("FCReward", (ePAY_TYPE)stage.FCRewardType, stage.FCRewardVal);
         Teach(battle.heroes, fallen, stage.rewardAdvExp);
         MeetMerchant();
+        ShakeFissures(stage, isFirst: before == 0);
         Reward(stage, stars, found, isGold: Array.Exists(setup.mapInfo, round => round.addObjType == eRANDOM_OBJECT_TYPE.eGOLD));
 
         Player.Did(Deed.ClearStage);
