@@ -168,9 +168,7 @@ public sealed class ForgeTests : RequestTest
         Assert.Equal([Assert.Single(Stored.invenInfo).id], Bag.Select(item => item.id));
 
         Hub.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eFORGE);
-        Seconds(6);
-        if (Forge.layoutInfo.GetBelow<ForgeAnimation>().Alive() is { } show) // from the store the player comes back to what was left
-            Touch(show.btnOk.Get<Widget>()!);
+        Seconds(2);
         Assert.Empty(Forge.layoutInfo.AllBelow<ForgeAnimation>());
         Assert.Equal(Bag, Forge.comListItemSlot);
         Touch(Row(Bag[0]));
@@ -212,7 +210,7 @@ public sealed class ForgeTests : RequestTest
         int midway = panel.currentExp;
         panel.ReleaseEquip(things[2]);
         Frames(1);
-        Assert.InRange(panel.currentExp, midway - exp / 5, midway); // it goes on from where it stood
+        Assert.InRange(panel.currentExp, midway - (midway - panel.upgradeExp) / 10 - 1, midway); // it goes on from where it stood
         panel.LoadMaterialItem(things[2]);
         panel.LoadMaterialItem(things[3]);
 
@@ -301,6 +299,26 @@ public sealed class ForgeTests : RequestTest
         Assert.True(Forge.Panel.Object.Active && !show.Object.Active);
 
         static string Plain(ForgeAnimation show) => System.Text.RegularExpressions.Regex.Replace(show.uiItemIcon.labelLvl.Text, @"\[[^]]*\]", "");
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.1f)]
+    [InlineData(0.7f)]
+    [InlineData(1.4f)]
+    [InlineData(3)]
+    public void Whenever_a_result_is_cut_short_it_ends_the_same(float moment)
+    {
+        List<ItemSlot> things = Open(eEQUIP_UPGRADE, "111001; 121001 5");
+        new WebMassage.FORGE_UPGRADE(things[0], [things[1]]).Send();
+        Seconds(0.3f);
+        AnimationUpgrade show = Forge.AniEquipUpgrade;
+        Seconds(moment);
+        show.bgClick.PassOver();
+        Seconds(1.5f);
+        Assert.True(show.IsEndAni && show.btnOk.Active);
+        Assert.Equal(UtilFunc.LevelText(Assert.Single(Stored.invenInfo).lvl), show.uiItemIcon.labelLvl.Text);
+        Assert.Equal([things[0]], Bag);
     }
 
     [Fact]

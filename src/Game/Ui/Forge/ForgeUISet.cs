@@ -105,6 +105,9 @@ public sealed partial class ForgeUISet : Component, IMenu
 
     public void Refresh(Visit visit)
     {
+        // What is played ends when the screen is hidden, and then there would be no way on.
+        if (layoutInfo.GetBelow<ForgeAnimation>().Alive() is { IsEndAni: false } show)
+            show.Ok();
         if (visit.From == eSTORE)
             LoadInven(false);
     }
