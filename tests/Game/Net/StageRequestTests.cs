@@ -33,12 +33,15 @@ public sealed class StageRequestTests : RequestTest
         Assert.Equal([24, 0, 24], after.advInfo.Select(hero => hero.exp));
         Assert.Equal([false, true, false], won["updateAdvInfo"].Select(hero => hero.Has("dead")));
         Assert.Equal(1, won["gachaBox"].Count);
+        Assert.False(won.Has("rewardDarkPice"));
 
+        Change(player => player.clearStageInfo.Add(new() { ["FLOOR_ID"] = WorldMapManager.Instance.GetStageInfo(20101)!.floorId, ["STAGE_1"] = 1 }));
         Seconds(1);
         Ask($"{Enter} enterTeamId=1 enterStageId=10101");
         Seconds(30);
         won = Ask($"{Win} totalTurnCount=9");
         Assert.Equal((2, 1, false), (won["clearStageInfo"]["grade"].Int, won["clearStageInfo"]["beforeClearGrade"].Int, won.Has("FCRewardCash"))); // a turn too many
+        Assert.Equal((2, 2), (won["rewardDarkPice"].Int, Stored.darkPice)); // which the stage's page promises from here on
         Assert.Equal((5, 2), (Stored.cash - before.cash, Stored.Stars(WorldMapManager.Instance.GetStageInfo(10101)!)));
     }
 

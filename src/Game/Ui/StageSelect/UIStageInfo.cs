@@ -4,7 +4,7 @@ namespace Cairnwake.Game;
 [Screen("ui_stage_info", ScreenPlace.Dialog)]
 public sealed class UIStageInfo : Component
 {
-    const int Gold = 1, DarkToken = 12, TokensSince = 20101;
+    const int Gold = 1, DarkToken = 12;
 
     /// <summary>So many are told.</summary>
     const int MostFoes = 10, MostRewards = 13;
@@ -44,7 +44,7 @@ public sealed class UIStageInfo : Component
         if (isFirst)
             rewards.Add((stage.FCRewardType, stage.FCRewardVal));
         rewards.Add((Gold, stage.rewardGoldMin));
-        if (WorldMapManager.Instance.IsClearStage(TokensSince))
+        if (WorldMapManager.Instance.IsClearStage(StageRules.OpensDarkTokens))
             rewards.Add((DarkToken, 0));
         rewards.AddRange(XmlRow.Ints(stage.rewardInfo).Select(item => (item, 0)));
         spoils.LoadRewards(rewards.Take(MostRewards));
