@@ -192,4 +192,18 @@ public sealed class PayTests : ScreenTest
             dialog.Object.Destroy();
         }
     }
+
+    /// <summary>Dialogs are of paper, and name things in the colours of their grades, which are made for dark screens.</summary>
+    [Fact]
+    public void Coloured_words_can_be_read_on_paper()
+    {
+        foreach (ItemInfo.eGRADE_TYPE grade in Enum.GetValues<ItemInfo.eGRADE_TYPE>())
+        {
+            string text = ColorPalette.OnPaper($"Sell [{ColorPalette.ItemColorString(grade)}]Sword[-] [b] now?");
+            Assert.Matches(@"^Sell \[[0-9a-f]{6}\]Sword\[-\] \[b\] now\?$", text);
+            Assert.True(Colour.TryHex(text.AsSpan(6, 6), out Colour colour));
+            Assert.InRange(Math.Max(colour.R, Math.Max(colour.G, colour.B)), 0, 0.6f);
+        }
+        Assert.Equal("[2b1420]dark", ColorPalette.OnPaper("[2b1420]dark"));
+    }
 }
