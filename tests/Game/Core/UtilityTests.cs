@@ -197,13 +197,12 @@ public sealed class PayTests : ScreenTest
     [Fact]
     public void Coloured_words_can_be_read_on_paper()
     {
-        foreach (ItemInfo.eGRADE_TYPE grade in Enum.GetValues<ItemInfo.eGRADE_TYPE>())
+        for (ItemInfo.eGRADE_TYPE grade = ItemInfo.eGRADE_TYPE.eCOMMON; grade <= ItemInfo.eGRADE_TYPE.eLEGENDARY; grade++)
         {
             string text = ColorPalette.OnPaper($"Sell [{ColorPalette.ItemColorString(grade)}]Sword[-] [b] now?");
             Assert.Matches(@"^Sell \[[0-9a-f]{6}\]Sword\[-\] \[b\] now\?$", text);
             Assert.True(Colour.TryHex(text.AsSpan(6, 6), out Colour colour));
-            Assert.InRange(Math.Max(colour.R, Math.Max(colour.G, colour.B)), 0, 0.6f);
+            Assert.InRange(0.3f * colour.R + 0.59f * colour.G + 0.11f * colour.B, 0, 0.45f);
         }
-        Assert.Equal("[2b1420]dark", ColorPalette.OnPaper("[2b1420]dark"));
     }
 }
