@@ -112,6 +112,26 @@ public sealed class ForgeResultTests : ForgeTest
         Assert.True(Forge.Panel!.Object.GetBelow<ParticleEffect>()!.IsPlaying);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.1f)]
+    [InlineData(0.7f)]
+    [InlineData(1.4f)]
+    [InlineData(3)]
+    public void Whenever_a_result_is_cut_short_it_ends_the_same(float moment)
+    {
+        List<ItemSlot> things = Open(eEQUIP_UPGRADE, "111001; 121001 5");
+        new WebMassage.FORGE_UPGRADE(things[0], [things[1]]).Send();
+        Seconds(0.3f);
+        AnimationUpgrade show = Forge.AniEquipUpgrade;
+        Seconds(moment);
+        show.bgClick.PassOver();
+        Seconds(1.5f);
+        Assert.True(show.IsEndAni && show.btnOk.Active);
+        Assert.Equal(UtilFunc.LevelText(Assert.Single(Stored.invenInfo).lvl), show.uiItemIcon.labelLvl.Text);
+        Assert.Equal([things[0]], Bag);
+    }
+
     /// <summary>Whenever the player passes over the work: it stands still and is silent, and the end is the same, with one chime.</summary>
     [Theory]
     [InlineData(eEQUIP_COMBINE, 0.05f)] // before the first piece was seen
@@ -172,7 +192,7 @@ public sealed class ForgeResultTests : ForgeTest
         if (place == "another work")
         {
             Forge.LoadForgeMenu(eSELL, null);
-            Forge.Panel!.Take(things[1]);
+            Forge.Panel!.LoadMaterialItem(things[1]);
         }
         else
         {
