@@ -13,6 +13,7 @@ public sealed class RoadTests : IDisposable
     [InlineData("doors")]
     [InlineData("battle")]
     [InlineData("first")]
+    [InlineData("lessons")]
     [InlineData("journey")]
     [InlineData("tavern")]
     [InlineData("store")]

@@ -260,6 +260,34 @@ public abstract class Road
         await Until(() => !hub.IsScenarioChatWindowActive(), "the end of the story");
     }
 
+    /// <summary>Does what the guide of the town points at, hears what is said meanwhile, and closes what it is given.</summary>
+    protected async Task FollowGuide(Func<bool> isThere, string where)
+    {
+        UIManager hub = UIManager.Instance;
+        double late = World.Clock.Real + 600;
+        while (!isThere() || !IsQuiet || hub.IsMainTutorialActive() || hub.IsRewardPopupActive())
+        {
+            if (World.Clock.Real > late)
+                throw new TimeoutException($"The guide did not lead to {where}, lesson {hub.MainMenuTutorial.Step}");
+            if (hub.IsScenarioChatWindowActive())
+            {
+                await HearStory(skips: false);
+            }
+            else if (hub.IsMainTutorialActive() && hub.MainMenuTutorial.IsEnableTouch)
+            {
+                await Picture($"lesson {hub.MainMenuTutorial.Step}");
+                await Touch("clickBox");
+            }
+            else if (IsQuiet && (hub.IsRewardPopupActive() || hub.IsOpen<UILevelupPopup>()))
+            {
+                await Frames(90);
+                await Picture("given");
+                await Draw(new Vector2(World.Screen.Width / 2f, 20));
+            }
+            await Frames(10);
+        }
+    }
+
     /// <summary>No answer is out for which the player has to wait.</summary>
     protected bool IsQuiet => World.Busy == 0 && !UIManager.Instance.IsWaitActive();
 

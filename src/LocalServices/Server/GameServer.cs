@@ -55,7 +55,7 @@ public sealed class GameServer : IDisposable
     /// <summary>Whoever comes for the first time gets nearly everything that there is, for tests and to look at screens.</summary>
     public bool MakesVeterans { get; set; }
 
-    /// <summary>New players have won it already and begin in the town, for tests and roads that are about something else.</summary>
+    /// <summary>New players have won it already and know their way about the town, for tests and roads that are about something else.</summary>
     public bool SkipsFirstBattle { get; set; }
 
     internal Database Data { get; }

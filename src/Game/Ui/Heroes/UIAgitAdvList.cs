@@ -18,8 +18,4 @@ public sealed class UIAgitAdvList : HeroList
         Sort();
         ShowListed(resetPosition);
     }
-
-    /// <summary>The card of a hero, where it is seen.</summary>
-    public UIAdvFace? GetFace(AdvInfo advInfo) =>
-        gridList.Rows.Select(row => row.Get<UIAdvFace>()!).FirstOrDefault(face => face.advInfo?.id == advInfo.id);
 }

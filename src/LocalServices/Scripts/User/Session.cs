@@ -38,7 +38,7 @@ sealed class SessionScripts : Scripts
             Player = Data.Add(Server.MakesVeterans ? Player.Veteran(account, Now, Chance) : Player.Newcomer(account, Now));
             Player.name = $"Traveller{Player.id}";
             if (Server.SkipsFirstBattle)
-                Player.tutorialFlag |= 1 << (int)UserInfo.eTUTORIAL_FLAG.eFIRST_TUTORIAL - 1;
+                Player.tutorialFlag = -1;
             if (Server.MakesVeterans)
             {
                 Player.VeteransMail().ForEach(Mail);
