@@ -5,6 +5,8 @@ namespace Cairnwake.Tests;
 /// <summary>The roads through the game, walked without a window.</summary>
 public sealed class RoadTests : IDisposable
 {
+    static readonly DateTime Morning = new(2026, 1, 1, 6, 0, 0, DateTimeKind.Utc);
+
     readonly string folder = Directory.CreateTempSubdirectory("cairnwake-").FullName;
 
     [Theory]
@@ -17,14 +19,27 @@ public sealed class RoadTests : IDisposable
     [InlineData("journey")]
     [InlineData("tavern")]
     [InlineData("store")]
-    [InlineData("forge")]
-    public void Leads_to_its_end(string name) => Walk(Road.Named(name)!, Path.Combine(TestContent.Folder, "../roads/unseen", name));
+    public void Leads_to_its_end(string name) => Walk(Road.Named(name)!, PicturesOf(name));
 
-    void Walk(Road road, string? pictures = null)
+    static string PicturesOf(string road) => Path.Combine(TestContent.Folder, "../roads/unseen", road);
+
+    void Walk(Road road, string? pictures = null, bool isVeteran = false, TimeSpan later = default)
     {
-        World world = Start(road);
+        World world = Start(road, isVeteran, later);
         new FreeHands(world).Walk(road, pictures);
         Assert.Equal("", string.Join("\n", world.Log.Surprises));
+    }
+
+    /// <summary>After some hours all is as it was left, and who was on an errand is back.</summary>
+    [Theory]
+    [InlineData("newcomer", false)]
+    [InlineData("veteran", true)]
+    public void A_company_stays_as_it_was_made(string who, bool isVeteran)
+    {
+        CompanyRoad road = new();
+        string pictures = Path.Combine(TestContent.Folder, "../roads/unseen", $"company of a {who}");
+        Walk(road, pictures, isVeteran);
+        Walk(road, pictures, isVeteran, later: TimeSpan.FromHours(5));
     }
 
     [Fact]
@@ -32,6 +47,14 @@ public sealed class RoadTests : IDisposable
     {
         Walk(new FloorRoad());
         Walk(new FloorRoad());
+    }
+
+    [Fact]
+    public void What_was_made_in_the_forge_is_there_after_a_new_start()
+    {
+        ForgeRoad road = new();
+        Walk(road, PicturesOf("forge"));
+        Walk(road, PicturesOf("forge"));
     }
 
     /// <summary>He has seen the story, and is in the battle at once. The one that he left is forgotten.</summary>
@@ -73,11 +96,17 @@ public sealed class RoadTests : IDisposable
         Assert.Contains("In vain: to touch Drawbridge", Assert.Single(world.Log.Surprises));
     }
 
-    World Start(Road road)
+    World Start(Road road, bool isVeteran, TimeSpan later)
     {
-        World world = new(new WorldOptions { Device = new Device { DataFolder = folder }, SettingsFile = Path.Combine(folder, "settings.json") });
+        World? world = null;
+        world = new(new WorldOptions
+        {
+            Device = new Device { DataFolder = folder },
+            SettingsFile = Path.Combine(folder, "settings.json"),
+            Now = () => Morning + later + TimeSpan.FromSeconds(world?.Clock.Real ?? 0),
+        });
         using World.Scope _ = world.Enter();
-        GameStart.Begin(world, TestContent.Folder, world.Log, road.IsForVeterans, !road.BeginsWithFirstBattle);
+        GameStart.Begin(world, TestContent.Folder, world.Log, isVeteran || road.IsForVeterans, !road.BeginsWithFirstBattle);
         return world;
     }
 

@@ -6,9 +6,6 @@ namespace Cairnwake.Desktop;
 /// <summary>Somebody for whom all is open presses every button of the town, and asks for every menu. Each leads somewhere, or a notice says why not.</summary>
 public sealed class DoorsRoad : Road
 {
-    // So often the street is pulled to the one side, then to the other, until a house comes into view.
-    const int Strides = 8;
-
     static UIManager Hub => UIManager.Instance;
 
     public override bool IsForVeterans => true;
@@ -25,8 +22,7 @@ public sealed class DoorsRoad : Road
 
     async Task TryDoor(string name, UI_MainMenu_Button.MainMenuType type)
     {
-        for (int i = 0; i < 2 * Strides && !CanTouch(name); i++)
-            await Drag(new Vector2(0.5f, 0.2f), i < Strides ? -0.3f : 0.3f);
+        await WalkTo(name);
         bool isGuideOut = Hub.MainUI.uiGuideAchieve.bOpen;
         await Touch(name);
         if (type == UI_MainMenu_Button.MainMenuType.eGUIDE_ACHIEVEMENT) // its panel slides in and out

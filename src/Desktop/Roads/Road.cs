@@ -11,6 +11,9 @@ namespace Cairnwake.Desktop;
 /// </summary>
 public abstract class Road
 {
+    // So often the street is pulled to the one side, then to the other, until a house comes into view.
+    const int Strides = 8;
+
     IHands hands = null!;
     string? folder;
     int pictures, steps;
@@ -230,6 +233,13 @@ public abstract class Road
         bool IsInTown() => hub.IsMainUIActive() && !hub.IsLoadingActive();
     }
 
+    /// <summary>Along the town's street, until the house can be touched.</summary>
+    protected async Task WalkTo(string house)
+    {
+        for (int i = 0; i < 2 * Strides && !CanTouch(house); i++)
+            await Drag(new Vector2(0.5f, 0.2f), i < Strides ? -0.3f : 0.3f);
+    }
+
     /// <summary>From the town into a battle, with as many of the player's heroes.</summary>
     protected static void EnterStage(int id, int heroes = 4)
     {
@@ -305,6 +315,13 @@ public abstract class Road
         await Until(IsOpen, "the way back to the town");
 
         bool IsOpen() => UIManager.Instance.MainMenuState == UIManager.eMAINMENU_STATE.eLOBBY && CanTouch("btnOption");
+    }
+
+    /// <summary>Goes on in any case, so that one walk shows all that is wrong.</summary>
+    protected void Expect(bool isRight, string otherwise)
+    {
+        if (!isRight)
+            World.Log.Error(otherwise);
     }
 
     /// <summary>Keeps what the player sees now.</summary>

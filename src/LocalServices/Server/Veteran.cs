@@ -141,7 +141,7 @@ public sealed partial class Player
         }
         else if (item.m_eEquipType == ItemInfo.eEQUIP_TYPE.eDOLL)
         {
-            record.lvl = 1 + record.id % 4;
+            (record.lvl, record.exp) = (1 + record.id % 4, record.id % 5 * 5);
         }
         else if (SpellGiveManager.Instance.GetSGStatInfo(item.m_eEquipType) is { } spells && (int)item.m_nGrade > 2)
         {

@@ -9,7 +9,7 @@ public sealed class UI_Reward_Shop : Component
     /// <summary>One for each offer.</summary>
     [FromLayout] public UISpecialBox[] uiSpecialBox;
 
-    [FromLayout] ShopKeeper SkeletonObj;
+    [FromLayout] Greeter SkeletonObj;
     [FromLayout] Picture bgSpeech;
     [FromLayout] Label labelSpeech;
     [FromLayout] Typewriter writer;
@@ -40,7 +40,7 @@ public sealed class UI_Reward_Shop : Component
     Steps StartAni_C()
     {
         yield return Wait.Frame;
-        SkeletonObj.Object.Active = true;
+        SkeletonObj.Appear();
         yield return Wait.Game(0.1f);
         bgSpeech.FadeTo(1, ANI_TIME);
         bgSpeech.Pose.ScaleTo(1, ANI_TIME, ease);

@@ -230,7 +230,7 @@ public sealed class TabInvenType : UITabBase
 }
 
 /// <summary>Shows only some things of a tab.</summary>
-public sealed class BtnInvenSort : Component
+public sealed class BtnInvenSort : IconTab
 {
     public enum eTYPE
     {
@@ -238,10 +238,7 @@ public sealed class BtnInvenSort : Component
         eETC_TRAINING_BOOK, eETC_CHAR_PIECE, eRUNE_TYPE_1, eRUNE_TYPE_2, eRUNE_TYPE_3,
     }
 
-    [FromLayout] public Picture icon;
-
     public eTYPE type { get; private set; }
-    public bool select { get; private set; }
 
     public void Load(eTYPE type)
     {
@@ -260,14 +257,6 @@ public sealed class BtnInvenSort : Component
             eTYPE.eRUNE_TYPE_3 => "Icon_Rune03",
             _ => "Icon_All01",
         };
-    }
-
-    public void Select(bool select)
-    {
-        this.select = select;
-        Get<Picture>()!.Image = select ? "tab-on" : "tab-off";
-        icon.Colour = select ? Colour.White : ColorPalette.UITabOffColor;
-        Object.GetOrAdd<TouchBox>().On = !select;
     }
 
     protected override void Clicked()

@@ -25,7 +25,7 @@ public sealed partial class ForgeUISet : Component, IMenu
     [FromLayout] public SkeletonObject SkeletonObj;
     [FromLayout] public BtnForge btnSell, btnRuneCreate, btnRuneDissolve;
 
-    readonly Dictionary<Type, Component> parts = [];
+    readonly PartsOnDemand parts = new();
     UIItemInfo? itemInfoLeft, itemInfoRight;
 
     /// <summary>What is being done now.</summary>
@@ -71,20 +71,9 @@ public sealed partial class ForgeUISet : Component, IMenu
         _ => null,
     };
 
-    /// <summary>Made when it is first asked for.</summary>
-    T Part<T>(string template) where T : Component
-    {
-        if (parts.GetValueOrDefault(typeof(T)).Alive() is T there)
-            return there;
-        T part = UIManager.Make<T>("MainMenu", template);
-        parts[typeof(T)] = part;
-        part.Object.SetParent(layoutInfo, false);
-        part.Pose.Position = default;
-        part.Object.Active = false;
-        return part;
-    }
+    T Part<T>(string template) where T : Component => parts.Get<T>(template, layoutInfo, default);
 
-    bool IsOpen<T>() where T : Component => parts.GetValueOrDefault(typeof(T)).Alive() is { } part && part.Object.Active;
+    bool IsOpen<T>() where T : Component => parts.IsOpen<T>();
 
     public bool IsActiveSell() => IsOpen<UIForgeItemSell>();
 
@@ -133,7 +122,7 @@ public sealed partial class ForgeUISet : Component, IMenu
     public void LoadForgeMenu(eTYPE menuType, ItemSlot? itemSlot)
     {
         forgeType = menuType;
-        foreach (Component part in parts.Values)
+        foreach (Component part in parts.Made)
             part.Object.Active = false;
         Panel = PanelOf(menuType);
         ForgeBG.Load(menuType);

@@ -5,17 +5,9 @@ namespace Cairnwake.Game;
 /// <summary>The heroes beside a panel of their base, of one job or of all, in the order that the player chose.</summary>
 public sealed class UIAdvList : HeroList
 {
-    // The short form leaves room for the way into battle.
-    const float ShortBy = 80;
-
-    [FromLayout] public Picture bg, bg2;
-    [FromLayout] public SceneObject layoutSort;
-    [FromLayout] public ScrollArea advGroup;
-
     readonly HashSet<AdvInfo> team = [], setAside = [];
 
-    /// <summary>The layout is the short one.</summary>
-    public bool IsBattleReady { get; private set; }
+    public bool IsBattleReady => Get<ShorterList>()!.IsShort;
 
     static AgitUISet Home => UIManager.Instance.AgitUI;
 
@@ -33,15 +25,7 @@ public sealed class UIAdvList : HeroList
     {
         if (!IsInit && IsBattleReady == this.IsBattleReady)
             return;
-        float grown = (this.IsBattleReady ? ShortBy : 0) - (IsBattleReady ? ShortBy : 0);
-        this.IsBattleReady = IsBattleReady;
-        bg.Height += (int)grown;
-        bg2.Height += (int)grown;
-        layoutSort.Pose.Y -= grown;
-        Panel view = advGroup.Get<Panel>()!;
-        Area clip = view.Clip!.Value;
-        view.Clip = clip with { Y = clip.Y - grown, Height = clip.Height + grown };
-        advGroup.Refresh();
+        Get<ShorterList>()!.Load(IsBattleReady);
         SetPopupType();
     }
 
@@ -97,23 +81,11 @@ public sealed class UIAdvList : HeroList
 }
 
 /// <summary>Shows the heroes of one job, or all of them.</summary>
-public sealed class BtnAdvListSort : Component
+public sealed class BtnAdvListSort : IconTab
 {
     public enum eJOB_TYPE { eALL, eFIGHTER, eRANGER, eGUARDIAN, eMAGICIAN, eSUPPORTER }
 
     public eJOB_TYPE jobType;
-
-    [FromLayout] public Picture icon;
-
-    public bool select { get; private set; }
-
-    public void Select(bool select)
-    {
-        this.select = select;
-        Get<Picture>()!.Image = select ? "tab-on" : "tab-off";
-        icon.Colour = select ? Colour.White : ColorPalette.UITabOffColor;
-        Object.GetOrAdd<TouchBox>().On = !select;
-    }
 
     protected override void Clicked()
     {

@@ -101,21 +101,9 @@ public sealed class UIItemSelectDialog : Component
 }
 
 /// <summary>A kind of gear among which one is chosen.</summary>
-public sealed class BtnDicSortType : Component
+public sealed class BtnDicSortType : IconTab
 {
     public DictionaryUISet.eTYPE type;
-
-    [FromLayout] public Picture icon;
-
-    public bool select { get; private set; }
-
-    public void Select(bool select)
-    {
-        this.select = select;
-        Get<Picture>()!.Image = select ? "tab-on" : "tab-off";
-        icon.Colour = select ? Colour.White : ColorPalette.UITabOffColor;
-        Object.GetOrAdd<TouchBox>().On = !select;
-    }
 
     protected override void Clicked()
     {

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>A side shop, which takes goods of its own for all that it sells.</summary>
-public abstract class CurrencyShop : Component
+public abstract class CurrencyShop(StoreTapButton.eTYPE goods, ePAY_TYPE currency) : Component
 {
     const int Columns = 4;
 
@@ -14,22 +14,18 @@ public abstract class CurrencyShop : Component
     /// <summary>How much of these goods the player has.</summary>
     [FromLayout] public Cost layoutMat;
 
-    protected abstract StoreTapButton.eTYPE Goods { get; }
-
-    protected abstract ePAY_TYPE Currency { get; }
-
     public List<UISpecialBox> listSpecialBox { get; } = [];
 
     protected override void Created()
     {
-        foreach (ShopInfo goods in ShopManager.Instance.GetShopInfoList(Goods).OrderBy(goods => goods.orderIndex))
+        foreach (ShopInfo row in ShopManager.Instance.GetShopInfoList(goods).OrderBy(row => row.orderIndex))
         {
             int index = listSpecialBox.Count;
             UISpecialBox box = UIManager.Make<UISpecialBox>("MainMenu", "ui_special_box");
             box.Object.SetParent(scrollViewShop.Object, false);
             box.Pose.Position = new Vector3(First.X + Cell.X * (index % Columns), First.Y - Cell.Y * (index / Columns), 0);
             box.Pose.Scale = new Vector3(Scale, Scale, 1);
-            box.Load(goods);
+            box.Load(row);
             listSpecialBox.Add(box);
         }
     }
@@ -40,12 +36,12 @@ public abstract class CurrencyShop : Component
     public void Load()
     {
         foreach (UISpecialBox box in listSpecialBox)
-            if (box.shopInfo is { } goods)
-                box.Load(goods);
+            if (box.shopInfo is { } row)
+                box.Load(row);
         LoadMatCnt();
     }
 
-    public void LoadMatCnt() => layoutMat.Load(Currency, UtilFunc.Balance(Currency) ?? 0);
+    public void LoadMatCnt() => layoutMat.Load(currency, UtilFunc.Balance(currency) ?? 0);
 
     protected void Close() => UIManager.Close(this);
 
@@ -55,35 +51,19 @@ public abstract class CurrencyShop : Component
 
 /// <summary>What the arena's tokens buy.</summary>
 [Screen("ui_arena_shop", ScreenPlace.Front)]
-public sealed class UIArenaShop : CurrencyShop
-{
-    protected override StoreTapButton.eTYPE Goods => StoreTapButton.eTYPE.eARENA;
-    protected override ePAY_TYPE Currency => ePAY_TYPE.eARENA_TOKEN;
-}
+public sealed class UIArenaShop() : CurrencyShop(StoreTapButton.eTYPE.eARENA, ePAY_TYPE.eARENA_TOKEN);
 
 /// <summary>What guild points buy.</summary>
 [Screen("ui_guild_shop", ScreenPlace.Front)]
-public sealed class UIGuildShop : CurrencyShop
-{
-    protected override StoreTapButton.eTYPE Goods => StoreTapButton.eTYPE.eGUILD;
-    protected override ePAY_TYPE Currency => ePAY_TYPE.eGUILD_TOKEN;
-}
+public sealed class UIGuildShop() : CurrencyShop(StoreTapButton.eTYPE.eGUILD, ePAY_TYPE.eGUILD_TOKEN);
 
 /// <summary>What mileage buys, which draws bring.</summary>
 [Screen("ui_mileage_shop", ScreenPlace.Front)]
-public sealed class UIMileageShop : CurrencyShop
-{
-    protected override StoreTapButton.eTYPE Goods => StoreTapButton.eTYPE.eMILEAGE;
-    protected override ePAY_TYPE Currency => ePAY_TYPE.eMILEAGE;
-}
+public sealed class UIMileageShop() : CurrencyShop(StoreTapButton.eTYPE.eMILEAGE, ePAY_TYPE.eMILEAGE);
 
 /// <summary>What the fissures' tokens buy.</summary>
 [Screen("ui_fd_shop", ScreenPlace.Front)]
-public sealed class UIFDShop : CurrencyShop
-{
-    protected override StoreTapButton.eTYPE Goods => StoreTapButton.eTYPE.eFISSURE_DUNGEON;
-    protected override ePAY_TYPE Currency => ePAY_TYPE.eDARK_TOKEN;
-}
+public sealed class UIFDShop() : CurrencyShop(StoreTapButton.eTYPE.eFISSURE_DUNGEON, ePAY_TYPE.eDARK_TOKEN);
 
 /// <summary>Opens the shop for mileage.</summary>
 public sealed class BtnMileageShop : Component

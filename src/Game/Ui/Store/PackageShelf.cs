@@ -26,6 +26,7 @@ public sealed class PackageShelf : Component
         foreach ((TabPackage.eTYPE kind, UIPackagePanel panel) in m_DicPackagePanel)
             panel.Object.Active = kind == type;
         m_DicPackagePanel[type].Load();
+        m_DicPackagePanel[type].Greet();
     }
 
     /// <summary>What can still be bought.</summary>
@@ -60,7 +61,7 @@ public sealed class UIPackagePanel : Component
 {
     [FromLayout] BtnPackageBuy[] btnPackageBuy;
     [FromLayout] Panel back, front;
-    [FromLayout(Optional = true)] ShopKeeper? guide;
+    [FromLayout(Optional = true)] Greeter? guide;
 
     /// <summary>Two packages take turns on the panel for levels.</summary>
     [FromLayout(Optional = true)] public TabLvlPackageSelect? tabPackageSelect1, tabPackageSelect2;
@@ -74,6 +75,8 @@ public sealed class UIPackagePanel : Component
         (back.Order, front.Order) = (order, order + 2);
         guide.Alive()?.SetSortOrder(order + 1);
     }
+
+    internal void Greet() => guide.Alive()?.Appear();
 
     protected override void Created()
     {
@@ -113,7 +116,12 @@ public sealed class UIPackagePanel : Component
     }
 
     [Sample]
-    void Sample() => Load();
+    void Sample()
+    {
+        SetSortOrder(0);
+        Load();
+        Greet();
+    }
 }
 
 /// <summary>One of the two packages for levels.</summary>
@@ -147,7 +155,7 @@ public sealed class TabLvlPackageSelect : Component
 public sealed class UIPackageLvlBox : Component
 {
     [FromLayout] UIItemIcon uiItemIcon;
-    [FromLayout] BtnPackageReward btnReward;
+    [FromLayout] BtnLevelUpEventReward btnReward;
     [FromLayout] Label labelTitle, labelReward;
 
     public void Load(LPInfo levels, int index)
@@ -155,32 +163,7 @@ public sealed class UIPackageLvlBox : Component
         uiItemIcon.SetIcon(levels.rewardType[index], 0);
         labelTitle.Text = UtilFunc.LevelText(levels.lvl[index]);
         labelReward.Text = new RewardBox(levels.rewardType[index], levels.rewardVal[index]).Text;
-        btnReward.Load(levels, index);
-    }
-}
-
-/// <summary>Takes what a package brings for a level, once and not before that level.</summary>
-public sealed class BtnPackageReward : Component
-{
-    [FromLayout] Picture layoutClear;
-    LPInfo? levels;
-    int index;
-
-    public void Load(LPInfo levels, int index)
-    {
-        (this.levels, this.index) = (levels, index);
-        UserLPInfo? mine = UserInfo.Instance.dicLPInfo.GetValueOrDefault(levels.productId);
-        bool isTaken = mine?.IsClear[index] == true;
-        this.SetLock(mine is null || isTaken || !levels.IsClearAble(index));
-        layoutClear.Object.Active = isTaken;
-        layoutClear.Grey = false;
-    }
-
-    protected override void Clicked()
-    {
-        SoundManager.PlayUi("se_button");
-        if (levels is not null)
-            new WebMassage.LEVELUP_EVENT_REWARD(index + 1, levels).Send();
+        btnReward.Init(levels, index);
     }
 }
 

@@ -22,7 +22,7 @@ public sealed partial class StoreUISet : Component, IMenu
     [FromLayout] public PackageShelf layoutPackage;
 
     /// <summary>The shopkeeper, and the one of the special store.</summary>
-    [FromLayout] public ShopKeeper SkeletonObj, SkeletonObj2;
+    [FromLayout] public Greeter SkeletonObj, SkeletonObj2;
 
     [FromLayout] TabGroup tabs, tabStorePick;
     [FromLayout] public StoreTapButton tabPick, tabETC;
@@ -192,9 +192,13 @@ public sealed partial class StoreUISet : Component, IMenu
     // ---- how it comes
 
     /// <summary>The shopkeeper comes in, or the one of the special store, and the tabs.</summary>
-    public void StartAni() => SkeletonObj.Object.Active = true;
+    public void StartAni()
+    {
+        if (!SkeletonObj.Object.Active)
+            SkeletonObj.Appear();
+    }
 
-    public void StartAni2() => SkeletonObj2.Object.Active = true;
+    public void StartAni2() => SkeletonObj2.Appear();
 
     public void InitAni() => SkeletonObj.Object.Active = SkeletonObj2.Object.Active = false;
 
@@ -209,24 +213,5 @@ public sealed partial class StoreUISet : Component, IMenu
     {
         LoadStore(StoreTapButton.eTYPE.ePICK, null);
         StartAniTab();
-    }
-}
-
-/// <summary>Who sells here. Each time they are shown they come in and stay.</summary>
-public sealed class ShopKeeper : Component
-{
-    [FromLayout] SkeletonObject body;
-
-    /// <summary>The figure's name.</summary>
-    public string Figure = "";
-
-    public void SetSortOrder(int order) => body.SetSortOrder(order);
-
-    protected override void Enabled()
-    {
-        if (!body.Figure.HasClip("idle1"))
-            body.Init(ResourceManager.Load<FigureData>("Npc", Figure), true, true);
-        body.SetAnimation("appearance1", false, true);
-        body.AddAnimation("idle1", true);
     }
 }

@@ -47,9 +47,10 @@ public sealed partial class AgitUISet
     /// <summary>What lies over a hero's page closes first. That is a page of the heroes' base, so nothing else has to change.</summary>
     public bool StepBack(UIManager.eMAINMENU_STATE state)
     {
-        if (IsAgitSkillUpgradeActive() || IsAniAdvTransActive())
+        if (IsAgitSkillUpgradeActive() || IsAniAdvTransActive() || IsAgitEquipInvenActive())
         {
             CloseSkillUpgrade();
+            CloseItemInven();
             Show<AnimationAdvTrans>(false);
             return true;
         }

@@ -30,7 +30,7 @@ public sealed partial class AgitUISet : Component, IMenu
     [FromLayout] public BtnInGameStart btnStart;
     [FromLayout] public BtnAutoOnOff btnAutoOnOff;
 
-    readonly Dictionary<Type, Component> panels = [];
+    readonly PartsOnDemand panels = new();
 
     public BtnAgitTab.eTYPE tabType { get; private set; } = eADV_LIST;
 
@@ -63,25 +63,11 @@ public sealed partial class AgitUISet : Component, IMenu
     /// <summary>The list of heroes that belongs to the tab.</summary>
     internal HeroList ShownList => tabType == eADV_LIST ? UIAgitAdvList : UIAdvList;
 
-    T Panel<T>(string template, Vector3 place) where T : Component
-    {
-        if (panels.GetValueOrDefault(typeof(T)).Alive() is T there)
-            return there;
-        T panel = UIManager.Make<T>("MainMenu", template);
-        panels[typeof(T)] = panel;
-        panel.Object.SetParent(Object, false);
-        panel.Pose.Position = place;
-        panel.Object.Active = false;
-        return panel;
-    }
+    T Panel<T>(string template, Vector3 place) where T : Component => panels.Get<T>(template, Object, place);
 
-    bool IsOpen<T>() where T : Component => panels.GetValueOrDefault(typeof(T)).Alive() is { } panel && panel.Object.Active;
+    bool IsOpen<T>() where T : Component => panels.IsOpen<T>();
 
-    void Show<T>(bool isShown) where T : Component
-    {
-        if (panels.GetValueOrDefault(typeof(T)).Alive() is { } panel)
-            panel.Object.Active = isShown;
-    }
+    void Show<T>(bool isShown) where T : Component => panels.Show<T>(isShown);
 
     public bool IsTeamInfoActive() => IsOpen<UITeamInfo>();
     public bool IsMasterInfoActive() => IsOpen<UIMasterInfo>();
@@ -132,7 +118,7 @@ public sealed partial class AgitUISet : Component, IMenu
             Show<UITeamInfo>, Show<UIAgitAdvList>, Show<UIMasterInfo>, Show<UIAgitEquipInven>, Show<UIAgitSkillUpgrade>, Show<AnimationAdvTrans>, Show<UIAgitSupport>])
             panel(false);
         tabs.Choose<BtnAgitTab>(tab => tab.type == tabType && tabType != eTEAM_INFO);
-        bg.Object.Active = tabType is eCHAR_INFO or eTRAINING or eTRANS or eSKILL_INFO;
+        bg.Object.Active = IsOfHero(tabType);
         UIAdvList.Object.Active = tabType is not (eADV_LIST or eMASTER_INFO);
         UIAdvView.Object.Active = tabType is eCHAR_INFO or eTRAINING or eTRANS;
         if (tabType != eTEAM_INFO)
@@ -240,15 +226,18 @@ public sealed partial class AgitUISet : Component, IMenu
         UIAdvList.InitSelect();
     }
 
-    /// <summary>Brings in the tabs that belong to the menu, one after the other.</summary>
+    /// <summary>The tabs of one hero's pages; the others belong to all heroes.</summary>
+    static bool IsOfHero(BtnAgitTab.eTYPE tab) => tab is eCHAR_INFO or eSKILL_INFO or eTRAINING or eTRANS;
+
+    /// <summary>Brings in the tabs that belong to the one that is open, one after the other.</summary>
     public void StartAni()
     {
         LoadAgitUpdate();
-        bool isTeam = tabType == eTEAM_INFO, isHero = UIManager.Instance.MainMenuState == eADV_INFO;
+        bool isTeam = tabType == eTEAM_INFO, isHero = IsOfHero(tabType);
         bool isOffered = true;
         foreach (BtnAgitTab tab in tabs.Object.AllBelow<BtnAgitTab>(alsoHidden: true))
             if (tab.type != eTEAM_INFO)
-                tab.Object.Active = !isTeam && !UnbuiltScreen.Is(tab.Opens) && (isHero ? tab.type is eCHAR_INFO or eSKILL_INFO or eTRAINING or eTRANS : tab.type is eADV_LIST or eMASTER_INFO or eSUPPORT);
+                tab.Object.Active = !isTeam && !UnbuiltScreen.Is(tab.Opens) && IsOfHero(tab.type) == isHero;
             else
             {
                 // The first one without a team offers to buy it, where there is more than one to have.

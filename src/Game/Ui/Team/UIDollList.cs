@@ -3,20 +3,14 @@ namespace Cairnwake.Game;
 /// <summary>The player's dolls beside a team, of which one can go along.</summary>
 public sealed class UIDollList : Component
 {
-    // In front of a battle the way in needs room.
-    const float ShortBy = 80;
-
     readonly ItemOrder order = new("UIDollList_sort_type") { IsDownAtFirst = false };
 
-    [FromLayout] public Picture bg, bg2, btnSortUpDown;
-    [FromLayout] public SceneObject layoutSort;
-    [FromLayout] public ScrollArea advGroup;
+    [FromLayout] public Picture btnSortUpDown;
     [FromLayout] public RowList gridList;
     [FromLayout] public Choice popupSort;
     [FromLayout] public Label labelEmptyList;
 
     List<ItemSlot> dolls = [];
-    bool isShort;
 
     protected override void Created()
     {
@@ -32,20 +26,7 @@ public sealed class UIDollList : Component
         };
     }
 
-    public void LoadLayout(bool IsBattleReady)
-    {
-        if (isShort == IsBattleReady)
-            return;
-        isShort = IsBattleReady;
-        float grown = isShort ? -ShortBy : ShortBy;
-        bg.Height += (int)grown;
-        bg2.Height += (int)grown;
-        layoutSort.Pose.Y -= grown;
-        Panel view = advGroup.Get<Panel>()!;
-        Area clip = view.Clip!.Value;
-        view.Clip = clip with { Y = clip.Y - grown, Height = clip.Height + grown };
-        advGroup.Refresh();
-    }
+    public void LoadLayout(bool IsBattleReady) => Get<ShorterList>()!.Load(IsBattleReady);
 
     public void LoadDollList(bool resetPosition)
     {

@@ -1,6 +1,6 @@
 namespace Cairnwake.Game;
 
-/// <summary>Somebody who stands beside a board and looks at the player. The layout names the figure.</summary>
+/// <summary>Somebody who stands beside a board, or sells there, and looks at the player. The layout names the figure.</summary>
 public sealed class Greeter : Component
 {
     public string Figure = "";
@@ -11,7 +11,13 @@ public sealed class Greeter : Component
     /// <summary>It is only seen over the masks of its screen.</summary>
     public bool IsMasked;
 
-    public SkeletonObject SkeletonObj { get; private set; } = null!;
+    public SkeletonObject? SkeletonObj { get; private set; }
+
+    public void SetSortOrder(int order)
+    {
+        Order = order;
+        SkeletonObj.Alive()?.SetSortOrder(order);
+    }
 
     protected override void Created()
     {
@@ -20,9 +26,10 @@ public sealed class Greeter : Component
         SkeletonObj.SetSortOrder(Order);
     }
 
+    /// <summary>Whoever was still coming in when the screen closed is there when it opens again.</summary>
     protected override void Enabled()
     {
-        if (SkeletonObj.CurrentAniName != "idle1")
+        if (SkeletonObj!.CurrentAniName != "idle1")
             SkeletonObj.SetAnimation("idle1", true, true);
     }
 
@@ -31,7 +38,7 @@ public sealed class Greeter : Component
     {
         Object.Active = false;
         Object.Active = true;
-        SkeletonObj.SetAnimation("appearance1", false, true);
+        SkeletonObj!.SetAnimation("appearance1", false, true);
         SkeletonObj.AddAnimation("idle1", true);
     }
 }

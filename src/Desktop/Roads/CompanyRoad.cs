@@ -1,0 +1,246 @@
+using Cairnwake.Engine;
+using Cairnwake.Game;
+using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
+
+namespace Cairnwake.Desktop;
+
+/// <summary>
+/// A company is made. A new player hires a hero, dresses her and tells her tales; a veteran also trains a hero, teaches it,
+/// lets it be reborn, and sends three others on an errand. Whoever walks the same road again finds all of them as they
+/// were left, and the errand done.
+/// </summary>
+public sealed class CompanyRoad : Road
+{
+    const int Elowen = 16;
+
+    // How the player left everybody when the game ended.
+    string[]? left;
+
+    static UIManager Hub => UIManager.Instance;
+    static UserInfo User => UserInfo.Instance;
+    static AgitUISet Home => Hub.AgitUI;
+
+    static bool IsVeteran => User.m_listAdvInfo.Count > 4;
+
+    /// <summary>All that a company has: what each hero has become, knows and wears, who is on an errand, and what lies in the bag.</summary>
+    static string[] Company =>
+    [
+        .. User.m_listAdvInfo.Select(hero => $"{hero.id} {hero.charInfo.Name}: {hero.charInfo.ID}, level {hero.lvl} with {hero.exp}, reborn {hero.trans}, trained {hero.training}, "
+            + $"knows {string.Join(' ', hero.listAdvSkillInfo.Select(skill => $"{skill.SkillId}/{skill.SkillLvl}"))}, wears {string.Join(' ', hero.itemSlot.Select(item => item?.id ?? 0))}"),
+        .. User.m_listSupportInfo.Select(errand => $"errand {errand.SupportId}: {string.Join(' ', errand.AdvInvenId)} until {errand.CompleteDate}"),
+        .. User.ListInventory.Select(item => $"{item.id}: {item.cnt} x {item.itemInfo.Name}").Order(),
+    ];
+
+    protected override async Task Walk()
+    {
+        await ComeToTown();
+        if (left is not null)
+            Expect(Company.SequenceEqual(left), $"It is not as it was left: {string.Join('\n', left.Except(Company))}\nbut {string.Join('\n', Company.Except(left))}");
+        if (left is null && !IsVeteran)
+            await Begin();
+        else if (left is null)
+            await Grow();
+        else if (IsVeteran)
+            await WelcomeBack();
+        left = Company;
+        await Close();
+    }
+
+    // ---- a new player
+
+    async Task Begin()
+    {
+        await WalkTo("btnPub");
+        await Touch("btnPub");
+        await Until(() => Hub.PubUI.IsAniEnd && IsQuiet, "the keeper's greeting");
+        await Touch(Hub.PubUI.GetFace(Elowen)!);
+        await Touch("btnEmpl");
+        await Until(() => Hub.IsEMPLActive(), "the new hero");
+        await Frames(90);
+        await Picture("hired");
+        await BackToTown();
+        AdvInfo hero = User.m_listAdvInfo.Find(hero => hero.charInfo.ID % 100 == Elowen)!;
+
+        await Visit(hero);
+        await Picture("a new hero");
+        await Dress(hero, User.m_listAdvInfo[1]);
+        await TellTales(hero);
+        await Touch("tabSkillInfo");
+        await Frames(30);
+        await Picture("what she knows");
+        await Touch("tabTraining");
+        await Frames(30);
+        await Picture("no books yet");
+        await Touch("tabRebirth");
+        await Frames(30);
+        await Picture("a long way to go");
+        await BackToTown();
+    }
+
+    /// <summary>In the list beside the page.</summary>
+    static BtnAgitCharInfo Card(AdvInfo hero) => Home.UIAdvList.gridList.Rows.Select(row => row.Get<BtnAgitCharInfo>()!).First(card => card.Get<UIAdvFace>()!.advInfo == hero);
+
+    /// <summary>Puts on what the first marked place could take, and then all that is better on somebody else.</summary>
+    async Task Dress(AdvInfo hero, AdvInfo other)
+    {
+        int place = Array.FindIndex(Home.UIAdvInfo.IconUpdate, badge => badge.Object.Active);
+        await Touch(Home.UIAdvInfo.equipSlot[place]);
+        await Frames(30);
+        await Picture("what she could wear");
+        await Touch(Home.UIAgitEquipInven.wrapper.Rows[0].Get<BtnAgitItemInven>()!);
+        await Frames(30);
+        await Picture("a thing to wear");
+        await Touch("btnItemEquip");
+        await Until(() => IsQuiet && hero.GetItemSlot(place) is not null, "her to wear it");
+        await Frames(60);
+        await Picture("she wears it");
+        await Touch(Card(other));
+        await Frames(20);
+        await Touch("btnEquipAuto");
+        await Until(() => IsQuiet && other.GetItemSlot(0) is not null, "the other one to wear the best");
+        await Frames(60);
+        await Picture("the best for somebody else");
+        await Press(Key.Back);
+        Expect(!Home.IsAgitEquipInvenActive() && Hub.MainMenuState == eADV_INFO, "The back key did not lead back to the hero's page");
+        await Touch(Card(hero));
+    }
+
+    async Task TellTales(AdvInfo hero)
+    {
+        int level = hero.lvl;
+        await Touch("btnLevelUp");
+        await Frames(30);
+        await Touch(Hub.UIAdvLevelup.btnLvl[0]);
+        await Touch(Hub.UIAdvLevelup.btnLvl[0]);
+        await Frames(20);
+        await Picture("two tales");
+        await Touch("btnAdvLvlUp");
+        await SeeFeast("a new level");
+        Expect(hero.lvl > level, "She has no higher level");
+    }
+
+    // ---- a veteran
+
+    async Task Grow()
+    {
+        AdvInfo hero = User.m_listAdvInfo.First(hero => hero.IsTrainingAble() && hero.IsTransAble() && hero.IsSkillUpdateAble());
+        await Visit(hero);
+        await Picture("a hero");
+        (int before, int rebirths) = (hero.training, hero.trans);
+        await Touch("tabTraining");
+        await Frames(30);
+        await Picture("a step to train");
+        await Touch("btnTraining");
+        await Confirm();
+        await SeeFeast("trained");
+        Expect(hero.training == before + 1, "The hero is not trained");
+
+        await Touch("tabSkillInfo");
+        await Touch(Home.UIAdvSkillInfo.skillSlot[1]);
+        await Frames(30);
+        await Picture("what the hero knows");
+        AdvSkillInfo skill = Home.UIAdvSkillInfo.advSkillInfo!;
+        before = skill.SkillLvl;
+        await Touch(Home.UIAdvSkillInfo.btnUpgrade);
+        await Frames(30);
+        await Picture("what a lesson brings");
+        await Touch(Home.UIAgitSkillUpgrade.btnUpgrade);
+        await Confirm();
+        await SeeFeast("taught");
+        Expect(skill.SkillLvl == before + 1, "The hero has not learned");
+
+        await Touch("tabRebirth");
+        await Frames(30);
+        await Picture("what a rebirth brings");
+        await Touch("btnTrans");
+        await Confirm();
+        await Until(() => IsQuiet && Home.IsAniAdvTransActive(), "the gate");
+        await Frames(50);
+        await Picture("the gate closes");
+        await Until(() => CanTouch("btnOk"), "the hero to be reborn");
+        await Picture("reborn");
+        Expect(hero.trans == rebirths + 1, "The hero is not reborn");
+        await Touch("btnOk");
+        await Touch("tabCharInfo");
+        await Frames(60);
+        await Picture("another look");
+        await Press(Key.Back);
+        await SendOut();
+        await BackToTown();
+    }
+
+    async Task SendOut()
+    {
+        await Touch("tabSupport");
+        await Frames(60);
+        await Picture("errands");
+        int away = Array.FindIndex(Home.UISupport.uiSupportRow, row => row.userSupportInfo?.GetState() == (int)UserSupportInfo.eSTATE.eNONE);
+        await Touch(Home.UISupport.uiSupportRow[away].btnSupport);
+        await Frames(60);
+        await Picture("who shall go");
+        await Touch(Home.UISupport.btnStart);
+        await Frames(60);
+        await Picture("three who go");
+        await Touch(Home.UISupport.btnStart);
+        await Until(() => IsQuiet && User.m_listSupportInfo[away].GetState() == (int)UserSupportInfo.eSTATE.eING, "them to be on the way");
+        await Frames(60);
+        await Picture("on the way");
+    }
+
+    async Task WelcomeBack()
+    {
+        await WalkTo("btnAgit");
+        await Touch("btnAgit");
+        await Touch("tabSupport");
+        await Frames(60);
+        await Picture("back from the errands");
+        for (int done = 0; Array.Find(Home.UISupport.uiSupportRow, row => row.userSupportInfo?.GetState() == (int)UserSupportInfo.eSTATE.eCOMPLETE_ABLE).Alive() is { } row; done++)
+        {
+            int things = Things;
+            await Touch(row.btnSupport);
+            await Until(() => IsQuiet && Hub.IsRewardPopupActive(), "what they brought");
+            await Frames(60);
+            await Picture($"what they brought, {done + 1}");
+            Expect(Things > things, "They brought nothing");
+            await Press(Key.Back);
+            await Until(() => !Hub.IsRewardPopupActive(), "to go on");
+        }
+        Expect(!User.m_listSupportInfo.Exists(errand => errand.AdvInvenId[0] != 0), "Somebody is still away");
+        await BackToTown();
+    }
+
+    static int Things => User.ListInventory.Sum(item => item.cnt);
+
+    // ---- both
+
+    /// <summary>From the town to a hero's page.</summary>
+    async Task Visit(AdvInfo hero)
+    {
+        await WalkTo("btnAgit");
+        await Touch("btnAgit");
+        await Until(() => Hub.MainMenuState == eAGIT && IsQuiet, "the heroes");
+        await Frames(60);
+        await Picture("the heroes");
+        await Touch(Home.UIAgitAdvList.GetFace(hero)!);
+        await Frames(60);
+    }
+
+    async Task Confirm()
+    {
+        await Frames(30);
+        await Touch("btnYes");
+    }
+
+    /// <summary>Watches a success to its end.</summary>
+    async Task SeeFeast(string what)
+    {
+        await Frames(45);
+        await Picture($"{what}, just now");
+        await Until(() => IsQuiet && Hub.IsOpen<UILevelupPopup>(), what);
+        await Frames(60);
+        await Picture(what);
+        await Press(Key.Back);
+        await Until(() => !Hub.IsOpen<UILevelupPopup>(), "to go on");
+        await Frames(10);
+    }
+}
