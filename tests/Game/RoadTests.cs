@@ -67,7 +67,7 @@ public sealed class RoadTests : IDisposable
 
     sealed class LeftRoad : Road
     {
-        public override bool BeginsWithFirstBattle => true;
+        public override LocalServices.Beginning Beginning => LocalServices.Beginning.Story;
 
         protected override async Task Walk()
         {
@@ -106,7 +106,7 @@ public sealed class RoadTests : IDisposable
             Now = () => Morning + later + TimeSpan.FromSeconds(world?.Clock.Real ?? 0),
         });
         using World.Scope _ = world.Enter();
-        GameStart.Begin(world, TestContent.Folder, world.Log, isVeteran || road.IsForVeterans, !road.BeginsWithFirstBattle);
+        GameStart.Begin(world, TestContent.Folder, world.Log, isVeteran || road.IsForVeterans, road.Beginning);
         return world;
     }
 

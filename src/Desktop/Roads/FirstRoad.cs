@@ -1,6 +1,7 @@
 using System.Numerics;
 using Cairnwake.Engine;
 using Cairnwake.Game;
+using Cairnwake.LocalServices;
 using Utils;
 using static Cairnwake.Game.TutorialBase.eTUTORIAL_BEHAVIOR;
 
@@ -24,7 +25,7 @@ public sealed class FirstRoad : Road
     static PlayManager Battle => PlayManager.Instance;
     static TurnManager Turns => TurnManager.Instance;
 
-    public override bool BeginsWithFirstBattle => true;
+    public override Beginning Beginning => Beginning.Story;
 
     protected override async Task Walk()
     {

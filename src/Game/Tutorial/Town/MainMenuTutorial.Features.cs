@@ -60,7 +60,11 @@ public sealed partial class MainMenuTutorial
         panel.Upgrade();
         yield return Answer(0.5f);
         yield return Moment;
-        yield return Opened(() => forge.AniEquipUpgrade.IsEndAni);
+        AnimationUpgrade result = forge.AniEquipUpgrade;
+        if (!result.IsShown)
+            Hide(); // refused
+        while (!result.IsEndAni)
+            yield return Wait.Frame;
         yield return Moment;
         yield return Chat(4, 0.5f);
         Report(eTUTORIAL_FLAG.eEQUIP_UPGRADE);
