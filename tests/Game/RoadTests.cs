@@ -50,6 +50,14 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
+    public void What_three_days_bring_is_there_after_a_new_start()
+    {
+        DaysRoad road = new();
+        Walk(road, PicturesOf("days"));
+        Walk(road);
+    }
+
+    [Fact]
     public void What_was_made_in_the_forge_is_there_after_a_new_start()
     {
         ForgeRoad road = new();

@@ -1,6 +1,5 @@
 using Cairnwake.Engine;
 using Cairnwake.Game;
-using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Desktop;
 
@@ -8,12 +7,10 @@ namespace Cairnwake.Desktop;
 /// The whole first floor, by heroes who fight by themselves. One of them alone loses to the first boss, and while all of them
 /// fight him the program ends. Whoever walks the road again goes on from there to the end of the floor.
 /// </summary>
-public sealed class FloorRoad : Road
+public sealed class FloorRoad : FightingRoad
 {
-    const int First = 10101, Boss = 10105, Repeated = 10106, Last = 10110, Tries = 4;
+    const int First = 10101, Boss = 10105, Repeated = 10106, Last = 10110;
 
-    static UIManager Hub => UIManager.Instance;
-    static PlayManager Battle => PlayManager.Instance;
     static WorldMapManager Journey => WorldMapManager.Instance;
 
     protected override async Task Walk()
@@ -28,7 +25,6 @@ public sealed class FloorRoad : Road
 
     async Task Begin()
     {
-        OptionManager.Instance.Save("AutoMode", true, true);
         for (int stage = First; stage < Boss; stage++)
             await Win(stage);
         EnterStage(Boss, heroes: 1);
@@ -55,48 +51,11 @@ public sealed class FloorRoad : Road
             World.Log.Error("The end of the floor was not reached");
     }
 
-    /// <summary>From the town over the map into the stage, again if need be, and home.</summary>
-    async Task Win(int stage)
+    /// <summary>One stage once more, by itself.</summary>
+    protected override async Task AfterVictory(int stage)
     {
-        int gold = UserInfo.Instance.gold;
-        await Enter(stage);
-        for (int tries = 1; !await Fight(); tries++)
-        {
-            await Frames(120);
-            await Picture($"{stage} is lost");
-            if (tries == Tries)
-                throw new InvalidOperationException($"{stage} was lost {Tries} times");
-            await Touch("RestartButton");
-            await Touch("btnBuyYes");
-            await Until(() => !IsLost, "another try", 60);
-        }
-        await Picture($"{stage} is won");
-        if (stage == Repeated)
-            await Repeat();
-        await Touch("btnStageHome");
-        await Home();
-        if (UserInfo.Instance.gold <= gold)
-            World.Log.Error($"{stage} brought no gold");
-    }
-
-    async Task Enter(int stage)
-    {
-        await Touch("btnAdventure");
-        await Until(() => Hub.MainMenuState == eFLOOR && IsQuiet, "the journey's map");
-        UI_StageSelect_Button button = Hub.FloorSelectUI.btnStage[stage % 100 - 1];
-        await Until(() => !button.IsUnLockAni, "the stage to open");
-        await Touch(button);
-        await Touch("btnStageReady");
-        await Until(() => Hub.MainMenuState == eBATTLE_SETTING, "the team");
-        await Frames(60);
-        await Picture($"the team for {stage}");
-        await Touch("btnStart");
-        await Until(() => TQSceneManager.Instance.CurrentScene is SceneDungeon, "to leave the town", 30);
-    }
-
-    /// <summary>Once more, by itself.</summary>
-    async Task Repeat()
-    {
+        if (stage != Repeated)
+            return;
         await Touch("btnAuto");
         await Touch("toggleCountDungeon");
         while (Hub.UIAutoSetting.Add(-1))
@@ -111,46 +70,5 @@ public sealed class FloorRoad : Road
         await Frames(30);
         await Picture("repeated");
         await Touch("btnYes");
-    }
-
-    /// <summary>Watches a battle, and hears what is told on the way. True when it is won.</summary>
-    async Task<bool> Fight()
-    {
-        await Until(() => !Battle.EndBattle, "the battle", 60);
-        while (true)
-        {
-            await Until(() => Hub.IsScenarioChatWindowActive() || Hub.IsOpen<UIHelpDialog>() || IsWon || IsLost, "the end of the battle", 900);
-            if (Hub.IsScenarioChatWindowActive())
-                await HearStory(skips: false);
-            else if (Hub.IsOpen<UIHelpDialog>())
-                await ReadTip();
-            else
-                break;
-        }
-        while (Hub.IsOpen<UILevelupPopup>())
-            await Press(Key.Back);
-        return IsWon;
-    }
-
-    static bool IsWon => Hub.UICamPanel.Alive() is { } hud && hud.IsRewardActive() && hud.m_Reward.IsEndAnimation;
-    static bool IsLost => Hub.UICamPanel.Alive()?.GameOver.Object.Active == true;
-
-    async Task ReadTip()
-    {
-        await Frames(60);
-        await Picture("a tip");
-        await Touch(CanTouch("btnOk") ? "btnOk" : "btnRight");
-        await Frames(30);
-    }
-
-    async Task Home()
-    {
-        await Until(() => Hub.IsScenarioChatWindowActive() || IsInTown(), "the way home", 60);
-        if (!IsInTown())
-            await HearStory(skips: false);
-        await Until(IsInTown, "the town", 60);
-        await BackToTown();
-
-        static bool IsInTown() => Hub.IsMainUIActive() && !Hub.IsLoadingActive();
     }
 }

@@ -9,6 +9,7 @@ public sealed class Clock
     static readonly DateTime FirstDay = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
     readonly Func<DateTime>? device;
+    TimeSpan setBy;
     float speed = 1;
 
     internal Clock(Func<DateTime>? device)
@@ -38,6 +39,13 @@ public sealed class Clock
     /// <summary>How many frames a second the window should show at the most.</summary>
     public int TargetRate { get; set; } = 60;
 
+    /// <summary>Sets the device's clock forward or back, as its owner may.</summary>
+    public void Set(DateTime now)
+    {
+        setBy += now - UtcNow;
+        UtcNow = now;
+    }
+
     internal void Advance(float seconds)
     {
         RealDelta = seconds;
@@ -45,6 +53,6 @@ public sealed class Clock
         Real += RealDelta;
         Game += Delta;
         FrameNumber++;
-        UtcNow = device?.Invoke() ?? UtcNow.AddSeconds(seconds);
+        UtcNow = device is null ? UtcNow.AddSeconds(seconds) : device() + setBy;
     }
 }

@@ -24,7 +24,7 @@ public static partial class UtilFunc
         [BattleModeBase.eMODE.ePREVIEW] = "PREVIEW", [BattleModeBase.eMODE.eSCARECROW] = "SCARECROW",
     };
 
-    /// <summary>Whether the player has enough. When not, a dialog can tell how much is missing and offer the store.</summary>
+    /// <summary>Whether the player has enough. When not, a dialog can tell how much is missing, and offer the store or say where it is found.</summary>
     public static bool IsPayCheck(ePAY_TYPE paymentType, int price, bool IsSeeDialog)
     {
         if (Balance(paymentType) is not { } balance || balance >= price)
@@ -36,9 +36,13 @@ public static partial class UtilFunc
         if (IsPayChargeDialogAble(paymentType))
             DialogManager.Ask(message + "\r\n" + texts.GetClientText("CODE_1388"), UIDialogBtn.eBTN_TYPE.ePAY_CHARGE, texts.GetClientText("CODE_1387")).btnYes.paymentType = paymentType;
         else
-            DialogManager.Notice(message);
+            DialogManager.Notice(message + WhereFound((int)paymentType));
         return false;
     }
+
+    /// <summary>A line that says where more of it comes from.</summary>
+    static string WhereFound(int itemId) =>
+        ItemManager.Instance.GetItemInfo(itemId) is { Desc2.Length: > 0 } item ? $"\r\n{TextManager.Instance.GetClientText("CODE_1200")}: {item.Desc2}" : "";
 
     /// <summary>All parts of a price. The first that is missing is told.</summary>
     public static bool IsPayCheck(IEnumerable<(ePAY_TYPE Goods, int Count)> price, bool IsSeeDialog) => price.All(part => IsPayCheck(part.Goods, part.Count, IsSeeDialog));

@@ -136,14 +136,15 @@ public sealed class Sale : Record
     public string account = "";
     public int isDelivered;
 
+    /// <summary>Until the game confirms that the goods have come.</summary>
+    public int isOpen;
+
     protected internal override string? Key => receipt;
 }
 
 /// <summary>A store in which everything is free. Purchases that the game never confirmed are told again at the next start.</summary>
 public sealed class LocalStore(World world, Database data) : StandIn(world), IStore
 {
-    const string OpenKey = "openPurchases";
-
     HashSet<string> products = [];
     IStoreListener? listener;
 
@@ -151,34 +152,25 @@ public sealed class LocalStore(World world, Database data) : StandIn(world), ISt
 
     static string Buyer => Services.Current.Accounts.User?.Id ?? "";
 
-    /// <summary>Purchases that are not confirmed: product, receipt and buyer, with spaces between them.</summary>
-    string[] Open
-    {
-        get => World.Settings.Text(OpenKey).Split(';', StringSplitOptions.RemoveEmptyEntries);
-        set => World.Settings.Set(OpenKey, string.Join(';', value));
-    }
-
     public Task Start(IEnumerable<string> productIds, IStoreListener listener) => Answer(() =>
     {
         (products, this.listener) = ([.. productIds], listener);
-        foreach (string open in Open.Where(open => open.EndsWith($" {Buyer}", StringComparison.Ordinal)))
-            Tell(open);
+        foreach (Sale sale in data.Turn(Open))
+            listener.Bought(sale.productId, sale.receipt);
         return true;
     });
 
     public string? PriceOf(string productId) => products.Contains(productId) ? "$0.00" : null;
 
+    /// <summary>What is paid for and still open is not paid for again.</summary>
     public async void Buy(string productId)
     {
         try
         {
             await Answer(() => true);
-            if (Open.FirstOrDefault(open => IsOf(open, productId)) is not { } open)
-            {
-                Sale sale = data.Turn(() => data.Add(new Sale { productId = productId, receipt = Guid.NewGuid().ToString("n"), account = Buyer }));
-                Open = [.. Open, open = $"{productId} {sale.receipt} {sale.account}"];
-            }
-            Tell(open);
+            Sale sale = data.Turn(() => Open().Find(sale => sale.productId == productId)
+                ?? data.Add(new Sale { productId = productId, receipt = Guid.NewGuid().ToString("n"), account = Buyer, isOpen = 1 }));
+            listener?.Bought(productId, sale.receipt);
         }
         catch (Exception e) when (e is IOException or OperationCanceledException)
         {
@@ -186,10 +178,12 @@ public sealed class LocalStore(World world, Database data) : StandIn(world), ISt
         }
     }
 
-    public void Confirm(string productId) => Open = [.. Open.Where(open => !IsOf(open, productId))];
+    public void Confirm(string productId) => data.Turn(() =>
+    {
+        foreach (Sale sale in Open().Where(sale => sale.productId == productId))
+            sale.isOpen = 0;
+        return true;
+    });
 
-    static bool IsOf(string open, string productId) =>
-        open.StartsWith($"{productId} ", StringComparison.Ordinal) && open.EndsWith($" {Buyer}", StringComparison.Ordinal);
-
-    void Tell(string open) => listener?.Bought(open.Split(' ')[0], open.Split(' ')[1]);
+    List<Sale> Open() => data.Where<Sale>("data->>'isOpen' = 1 and data->>'account' = $0", Buyer);
 }

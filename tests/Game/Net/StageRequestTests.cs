@@ -33,13 +33,46 @@ public sealed class StageRequestTests : RequestTest
         Assert.Equal([24, 0, 24], after.advInfo.Select(hero => hero.exp));
         Assert.Equal([false, true, false], won["updateAdvInfo"].Select(hero => hero.Has("dead")));
         Assert.Equal(1, won["gachaBox"].Count);
+        Assert.False(won.Has("rewardDarkPice"));
 
+        Change(player => player.clearStageInfo.Add(new() { ["FLOOR_ID"] = WorldMapManager.Instance.GetStageInfo(20101)!.floorId, ["STAGE_1"] = 1 }));
         Seconds(1);
         Ask($"{Enter} enterTeamId=1 enterStageId=10101");
         Seconds(30);
         won = Ask($"{Win} totalTurnCount=9");
         Assert.Equal((2, 1, false), (won["clearStageInfo"]["grade"].Int, won["clearStageInfo"]["beforeClearGrade"].Int, won.Has("FCRewardCash"))); // a turn too many
+        Assert.Equal((2, 2), (won["rewardDarkPice"].Int, Stored.darkPice)); // which the stage's page promises from here on
         Assert.Equal((5, 2), (Stored.cash - before.cash, Stored.Stars(WorldMapManager.Instance.GetStageInfo(10101)!)));
+    }
+
+    /// <summary>The first victory on the way to them opens the fissures for two hours, and later ones do so now and then. They are new until the player looks.</summary>
+    [Fact]
+    public void Victories_open_the_fissures()
+    {
+        Change(player => (player.clearStageInfo, player.stamina) = ([new() { ["FLOOR_ID"] = 301, ["STAGE_1"] = 1, ["STAGE_2"] = 1 }], 10_000));
+        Assert.Equal([false, true, false], ((int[])[30102, 30103, 30103]).Select(Opens));
+        Assert.Equal((true, true), SignInAgain());
+        Send(new ENTER_FD_LOBBY());
+        Assert.Equal((true, false), SignInAgain());
+
+        Seconds(2 * 60 * 60);
+        Assert.False(UserInfo.Instance.IsOpenFD());
+        int victories = Enumerable.Range(1, 100).First(_ => Opens(30102));
+        Assert.InRange(victories, 2, 99);
+
+        bool Opens(int stage)
+        {
+            Ask($"{Enter} enterTeamId=1 enterStageId={stage}");
+            Seconds(60);
+            return Ask($"{Win} totalTurnCount=9").Has("isNewFissureDungeon");
+        }
+
+        (bool, bool) SignInAgain()
+        {
+            ExpectNoWayOn();
+            Send(new LOGIN(false));
+            return (UserInfo.Instance.IsOpenFD(), UserInfo.Instance.IsNewFissureDungeon);
+        }
     }
 
     /// <summary>The game enters with a team that it has just put together, wins with one of them fallen, and knows what the server knows.</summary>

@@ -189,10 +189,15 @@ public sealed class StoreScreenTests : DeedTest
 
     List<Sale> Sales => Host.Data.Turn(() => Host.Data.All<Sale>());
 
-    /// <summary>As after a start of the program.</summary>
+    /// <summary>As after a start of the program, which knows no more than the store tells it.</summary>
     void StartStore()
     {
         Host.Serve(World);
+        PacketManager.Instance.Forget();
+        if (Dialog != null)
+            Dialog.Object.Destroy();
+        Purchases.Object.Destroy();
+        Purchases.Parse("PurchaseData");
         Purchases.Init();
         Seconds(0.2f);
     }
@@ -205,29 +210,87 @@ public sealed class StoreScreenTests : DeedTest
             Dialog.Object.Destroy();
     }
 
-    /// <summary>Asked for, paid, delivered: after each of these the game may be closed. The player asks again, and has paid once for what came once.</summary>
+    /// <summary>
+    /// Asking, paying, fetching and confirming: at any of these the connection breaks, and the player tries again, or the
+    /// program ends, and the player buys the same after the next start. The player has paid once for what came once.
+    /// </summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    [InlineData(2)]
-    public void A_purchase_can_be_interrupted_after_each_step(int steps)
+    [InlineData("request_payload", false, false)]
+    [InlineData("request_payload", false, true)]
+    [InlineData("request_payload", true, false)]
+    [InlineData("request_payload", true, true)]
+    [InlineData("paid", true, true)]
+    [InlineData("buy", false, false)]
+    [InlineData("buy", false, true)]
+    [InlineData("buy", true, false)]
+    [InlineData("buy", true, true)]
+    public void A_purchase_can_be_interrupted_at_each_step(string step, bool isAnswerLost, bool isClosed)
     {
         Begin(player => (player.cash, player.buyInfo) = (0, []));
         StartStore();
-        Ask("/shop/request_payload.php goodsId=401");
-        if (steps >= 1)
+        if (step == "paid")
         {
+            Host.Serve(World); // a store that tells nobody
             Services.Current.Store.Buy(Purchases.GetPurchaseInfo(401)!.ProductId);
             Seconds(0.5f);
         }
-        if (steps >= 2)
-            Ask($"/shop/buy.php goodsId=401 isFree=0 isContinue=0 receipt={Sales[0].receipt}");
-        StartStore();
-        BuyForMoney(401);
-        Assert.Equal((120, 1), (Stored.cash, Assert.Single(Sales).isDelivered));
-        Assert.Equal("", World.Settings.Text("openPurchases"));
+        else
+        {
+            var listen = Host.Around;
+            Host.Around = async (context, serve) =>
+            {
+                if (context.Request.Path != $"/shop/{step}.php")
+                {
+                    await listen!(context, serve);
+                    return;
+                }
+                Host.Around = listen;
+                if (isAnswerLost)
+                    await BodyOf(context, serve);
+                context.Abort();
+            };
+            World.Log.Expect("Request Finished with Error");
+            new REQUEST_PAYLOAD(401).Send();
+            Seconds(1);
+            if (!isClosed)
+                Dialog!.btnYes.Action();
+            Seconds(1);
+        }
+        if (isClosed)
+        {
+            StartStore();
+            BuyForMoney(401);
+        }
+        Assert.Equal((120, 1, 0), (Stored.cash, Assert.Single(Sales).isDelivered, Sales[0].isOpen));
         BuyForMoney(401);
         Assert.Equal((180, 2), (Stored.cash, Sales.Count)); // and nothing stands in the way of the next one
+    }
+
+    /// <summary>They were paid for, or came and were not confirmed, before the program was closed. Nobody could buy them again to get on.</summary>
+    [Theory]
+    [InlineData(527, true)]
+    [InlineData(527, false)]
+    [InlineData(1101, false)]
+    public void What_is_no_longer_sold_comes_to_the_town(int goods, bool hasCome)
+    {
+        Begin(player =>
+        {
+            (player.cash, player.buyInfo) = (0, hasCome ? [] : [new PurchaseRecord { goodsId = 527 }]);
+            player.advPackageInfo = [new OfferRecord { advCharIndex = 1 }];
+        });
+        StartStore();
+        Services.Current.Store.Buy(Purchases.GetPurchaseInfo(goods)!.ProductId);
+        Seconds(0.5f);
+        if (hasCome)
+            Ask($"/shop/buy.php goodsId={goods} isFree=0 isContinue=0 receipt={Sales[0].receipt}");
+        StartStore();
+        Begin(_ => { });
+        OptionManager.Instance.Save("attendVal", User.attendVal, true); // nothing else greets the player
+        Hub.EndGreetings();
+        Hub.CheckFirstAttend();
+        Seconds(1);
+        Assert.Equal((goods == 527 ? 1000 : 300, 1, 0), (Stored.cash, Sales[0].isDelivered, Sales[0].isOpen));
+        Assert.Equal((!hasCome, true), (Hub.IsRewardPopupActive(), Dialog == null));
     }
 
     [Fact]

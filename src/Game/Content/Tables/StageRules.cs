@@ -28,6 +28,9 @@ public static class StageRules
     public static bool CanBeFound(StageSetup setup, int found) =>
         found >= 0 && found <= setup.mapInfo.Max(round => round.addObjType == eRANDOM_OBJECT_TYPE.eGOBLIN ? ChestsOfGoblin : round.addObjVal);
 
+    /// <summary>Whoever has won this one, the first of the second floor, finds dark tokens in every stage from then on: one for each star.</summary>
+    public const int OpensDarkTokens = 20101;
+
     /// <summary>Each round takes a turn at least.</summary>
     public static bool CanBeWon(StageSetup setup, TimeSpan time, int turns) => time >= ShortestRound * setup.mapInfo.Length && turns >= setup.mapInfo.Length;
 

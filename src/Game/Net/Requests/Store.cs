@@ -81,11 +81,13 @@ public sealed class BUY_ITEM(int goodsId, bool isFree, bool isContinue) : StoreR
     /// <summary>What was paid for and handed out before is only still to be confirmed; what another account has paid for waits for it.</summary>
     public override void Error(Json json)
     {
-        if (json["errorCode"].Text == "ERR_BUYER")
+        string? code = json["errorCode"].Text;
+        if (code == "ERR_BUYER")
             PurchaseManager.Instance.ForgetReceipt(GoodsId);
-        if (json["errorCode"].Text == "ERR_DELIVERED")
+        if (code == "ERR_DELIVERED")
             PurchaseManager.Instance.ConfirmPendingPurchase(GoodsId);
-        base.Error(json);
+        if (code is not ("ERR_BUYER" or "ERR_DELIVERED") || Goods is null || PurchaseManager.CanAskFor(Goods))
+            base.Error(json); // else the player has asked for nothing
     }
 
     void GuideToDraws()

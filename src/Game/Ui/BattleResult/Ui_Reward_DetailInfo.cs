@@ -106,7 +106,7 @@ public sealed class Ui_Reward_DetailInfo : Component
             case null:
                 return [btnStage];
             case eSTAGE:
-                isShopOpen = rewardData.Has("wanderShopInfo") && !UnbuiltScreen.Is(typeof(UI_Reward_Shop));
+                isShopOpen = rewardData.Has("wanderShopInfo");
                 if (isShopOpen && UIManager.Instance.IsUICamPanelActive())
                     UIManager.Instance.UICamPanel!.m_Reward.RewardShop.Init(rewardData["wanderShopInfo"]);
                 List<BtnReward> shown = [btnStage, btnStageHome, btnStatistics];

@@ -30,6 +30,7 @@ public sealed class FloorSelectUISet : Component, IMenu
     [FromLayout] public Picture[] iconFloorDeco;
     [FromLayout] public SceneObject layoutLock, layoutLevelSelect, btnUp, btnDown;
     [FromLayout] public BtnFloorLvl btnBeforeLvl, btnNextLvl;
+    [FromLayout] public TabFloorLvl[] tabFloorLvl;
     [FromLayout] public UIStageAchieveBox uiStageAchieveBox;
 
     /// <summary>The parts of the paths; each of the three hangs on an object of its own.</summary>
@@ -138,6 +139,8 @@ public sealed class FloorSelectUISet : Component, IMenu
             iconFloorDeco[i].Alpha = i + 1 == number ? 1 : 0.01f;
         bgFloor.Load(floor);
         labelLvl.Text = texts.GetClientText($"LVL_{floor.lvl}");
+        foreach (TabFloorLvl tab in tabFloorLvl)
+            tab.Load(floor.lvl);
         layoutLock.Active = !journey.IsOpenLvl(floor.lvl);
         btnUp.Active = number != 1;
         btnDown.Active = number != journey.endFloorId / 100;
@@ -237,7 +240,7 @@ public sealed class FloorSelectUISet : Component, IMenu
     public void StartFloorAni(int floorId)
     {
         bgBlack.Object.Active = true;
-        bgBlack.Colour = Colour.White;
+        bgBlack.Alpha = 1;
         Load(floorId);
         Run(StartFloorAni_C());
     }
@@ -340,4 +343,34 @@ public sealed class BtnFloorLvl : Component
         int lvl = (map.floorInfo?.lvl ?? 1) + (type == eTYPE.eNEXT ? 1 : -1);
         map.ChangeLvl(lvl > FloorInfo.MAX_LVL ? 1 : lvl < 1 ? FloorInfo.MAX_LVL : lvl);
     }
+}
+
+/// <summary>One of the levels. Unlike the arrows beside them, these lead only to levels that are open.</summary>
+public sealed class TabFloorLvl : UITabBase
+{
+    public int lvl = 1;
+
+    [FromLayout] public SceneObject IconLock;
+
+    bool IsOpen => WorldMapManager.Instance.IsOpenLvl(lvl);
+
+    public override void Init()
+    {
+        base.Init();
+        labelText.Text = TextManager.Instance.GetClientText($"LVL_{lvl}");
+    }
+
+    public void Load(int currentLvl)
+    {
+        Select(lvl == currentLvl);
+        IconLock.Active = !IsOpen;
+    }
+
+    protected override void Clicked()
+    {
+        if (IsOpen)
+            base.Clicked();
+    }
+
+    protected override void Open() => UIManager.Instance.FloorSelectUI.ChangeLvl(lvl);
 }

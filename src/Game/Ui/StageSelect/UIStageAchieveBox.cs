@@ -28,6 +28,7 @@ public sealed class UIStageAchieveBox : Component
             icon.SetScale(0.85f);
             icon.bgSelect.Depth = 300; // lies over a reward that was taken
             icon.Object.Add<BtnStageAchieve>().Step = i + 1;
+            icon.Object.Add<HoldForPage>();
         }
     }
 

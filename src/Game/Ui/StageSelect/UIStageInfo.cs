@@ -4,7 +4,10 @@ namespace Cairnwake.Game;
 [Screen("ui_stage_info", ScreenPlace.Dialog)]
 public sealed class UIStageInfo : Component
 {
-    const int Gold = 1, DarkToken = 12, TokensSince = 20101;
+    const int Gold = 1, DarkToken = 12;
+
+    /// <summary>So many are told.</summary>
+    const int MostFoes = 10, MostRewards = 13;
 
     [FromLayout] public Label labelStageName, labelStage1, labelStage2, labelStage3;
     [FromLayout] public Picture iconTitleLeft, iconTitleRight;
@@ -25,7 +28,7 @@ public sealed class UIStageInfo : Component
         labelStage1.Text = texts.GetClientText("STAGE_GOAL_1");
         labelStage2.Text = texts.GetClientText("STAGE_GOAL_2", $"{stageInfo.advAlive}");
         labelStage3.Text = texts.GetClientText("STAGE_GOAL_3", $"{stageInfo.turnLimit}");
-        spoils.LoadFoes(XmlRow.Ints(stageInfo.spawnInfo).Chunk(2).Where(foe => foe.Length == 2).Select(foe => (foe[0], foe[1])));
+        spoils.LoadFoes(XmlRow.Ints(stageInfo.spawnInfo).Chunk(2).Where(foe => foe.Length == 2).Select(foe => (foe[0], foe[1])).Take(MostFoes));
         ShowRewards(stageInfo);
         bool isStoryShown = stageInfo is { grade: 0 } && stageInfo.GetFloorInfo()?.lvl == 1; // whether wanted or not
         btnStageReady.Pose.X = isStoryShown ? 0 : 110;
@@ -41,10 +44,10 @@ public sealed class UIStageInfo : Component
         if (isFirst)
             rewards.Add((stage.FCRewardType, stage.FCRewardVal));
         rewards.Add((Gold, stage.rewardGoldMin));
-        if (WorldMapManager.Instance.IsClearStage(TokensSince))
+        if (WorldMapManager.Instance.IsClearStage(StageRules.OpensDarkTokens))
             rewards.Add((DarkToken, 0));
         rewards.AddRange(XmlRow.Ints(stage.rewardInfo).Select(item => (item, 0)));
-        spoils.LoadRewards(rewards);
+        spoils.LoadRewards(rewards.Take(MostRewards));
         iconFirstClear.Active = isFirst;
     }
 

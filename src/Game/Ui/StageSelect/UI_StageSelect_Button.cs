@@ -56,7 +56,7 @@ public sealed class UI_StageSelect_Button : Component
         bg.Grey = !isOpen;
         bg.Colour = isOpen ? Colour.White : new Colour(0.5f, 0.5f, 0.5f, 1);
         ShowNumber(isOpen);
-        bgQuest.Object.Active = UserInfo.Instance.GetMyQuest(stageInfo)?.IsProgressPossible() == true;
+        bgQuest.Object.Active = isOpen && UserInfo.Instance.GetMyQuest(stageInfo)?.IsProgressPossible() == true;
     }
 
     void ShowNumber(bool isShown) => iconNum.Object.Active = bgFlag.Object.Active = isShown && skelBoss == null;

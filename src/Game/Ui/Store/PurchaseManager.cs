@@ -26,7 +26,7 @@ public sealed class PurchaseInfo : ITableRow
 /// <summary>
 /// Purchases for money. The platform's store takes the money and gives a receipt, for which the game server hands out the
 /// goods; then the purchase is confirmed to the store. One that was broken off on the way goes on when the player buys the
-/// same goods again.
+/// same goods again, or comes to the town if they can't be bought any more.
 /// </summary>
 public sealed class PurchaseManager : MonoSingleton<PurchaseManager>, IStoreListener
 {
@@ -72,6 +72,20 @@ public sealed class PurchaseManager : MonoSingleton<PurchaseManager>, IStoreList
             Deliver(goodsId);
         else
             Purchase(goodsId);
+    }
+
+    /// <summary>What is sold out, and what is offered for a while, can't be asked for again.</summary>
+    public static bool CanAskFor(ShopInfo goods) => goods.type != StoreTapButton.eTYPE.eADV_PACKAGE && UserInfo.Instance.IsShopBuyAble(goods);
+
+    /// <summary>Fetches such goods if they were paid for before the game was closed. All others wait until the player buys them again.</summary>
+    public void TakeUp()
+    {
+        foreach (PurchaseInfo info in m_DicPurchaseInfo.Values)
+            if (m_DicRemainReceipt.ContainsKey(info.ProductId) && ShopManager.Instance.GetShopInfo(info.GoodsId) is { } goods && !CanAskFor(goods))
+            {
+                Deliver(info.GoodsId);
+                return;
+            }
     }
 
     public void Purchase(int goodsId)

@@ -88,7 +88,7 @@ public sealed partial class UITeamInfo : Component
         ShowTab(); // what shines round a hero is only lit where it is seen
         teamInfo.ClearDiffMember();
         LoadTeamInfo(teamInfo);
-        layoutPower.Pose.X = isDefense ? 240 : 150;
+        layoutPower.Pose.X = isDefense ? 160 : 150;
         btnChangeTeamName.Active = !isDefense;
         inputTeamName.Value = teamInfo.name;
     }
@@ -513,7 +513,7 @@ public sealed class BtnAgitFootHold : Component
     {
         uiAdvView.PubBG.Object.Active = uiAdvView.layoutUI.Active = false;
         uiAdvView.SetSortOrder(tileIndex + 3);
-        uiAdvView.SetScale(1.1f);
+        uiAdvView.SetScale(0.96f);
         Init();
     }
 

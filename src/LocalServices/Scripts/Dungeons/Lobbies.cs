@@ -17,6 +17,10 @@ public sealed partial class Player
     [Unsent]
     public List<FissureRecord> FDInfo = [];
 
+    /// <summary>The fissures have opened, and the player hasn't been there since.</summary>
+    [Unsent]
+    public bool isFissureUnseen;
+
     /// <summary>Resets of the week's dungeons that were bought today.</summary>
     [Unsent]
     public int WDInitCnt;
@@ -54,6 +58,26 @@ public sealed class TowerRecord
 public sealed class FissureRecord
 {
     public int FDId, clearStarCnt;
+}
+
+public abstract partial class Scripts
+{
+    // In percent of the battles that are won while they are closed.
+    const int OftenOpened = 10;
+
+    /// <summary>A victory on the journey may open the fissures for a while. The one that first leads to them always does.</summary>
+    protected void ShakeFissures(StageInfo won, bool isFirst)
+    {
+        if (Now < Player.FDOpenDate || !HasFoundFissures || !(isFirst && won == FissureStage) && Chance.Int(1, 100) > OftenOpened)
+            return;
+        Player.FDOpenDate = Now + FissureDungeonManager.OpenTime;
+        Player.isFissureUnseen = true;
+        Tell("isNewFissureDungeon", 1);
+    }
+
+    protected bool HasFoundFissures => FissureStage is { } stage && Player.Stars(stage) > 0;
+
+    static StageInfo? FissureStage => WorldMapManager.Instance.GetStageInfo(UtilFunc.OpeningStageOf(BattleModeBase.eMODE.eFISSURE_DUNGEON));
 }
 
 sealed class DungeonLobbyScripts : Scripts
@@ -98,12 +122,16 @@ sealed class DungeonLobbyScripts : Scripts
     }
 
     [Script("/fissure_dungeon/enter_lobby.php")]
-    void EnterFissures() => Tell("FDInfo", Player.FDInfo);
+    void EnterFissures()
+    {
+        Player.isFissureUnseen = false;
+        Tell("FDInfo", Player.FDInfo);
+    }
 
     [Script("/fissure_dungeon/init.php")]
     void OpenFissures()
     {
-        if (WorldMapManager.Instance.GetStageInfo(UtilFunc.OpeningStageOf(BattleModeBase.eMODE.eFISSURE_DUNGEON)) is not { } opening || Player.Stars(opening) == 0)
+        if (!HasFoundFissures)
             throw new Refusal("ERR_CLOSED");
         if (Now < Player.FDOpenDate)
             throw new Refusal("ERR_UNTOUCHED");

@@ -52,12 +52,15 @@ sealed class StageScripts : Scripts
             throw new Refusal("ERR_2");
 
         int before = Player.Stars(stage), stars = StageRules.Stars(stage, standing, turns);
+        if (Player.Stars(Stage(StageRules.OpensDarkTokens)) > 0)
+            GiveMoney("reward", ePAY_TYPE.eDARK_TOKEN, stars);
         Player.Mark(stage, Math.Max(before, stars));
         Tell("clearStageInfo", new { stage.floorId, stageId = stage.Id, grade = stars, beforeClearGrade = before, floorClearPerAllUser = ShareOfWinners(stage) });
         if (before == 0)
             GiveMoney("FCReward", (ePAY_TYPE)stage.FCRewardType, stage.FCRewardVal);
         Teach(battle.heroes, fallen, stage.rewardAdvExp);
         MeetMerchant();
+        ShakeFissures(stage, isFirst: before == 0);
         Reward(stage, stars, found, isGold: Array.Exists(setup.mapInfo, round => round.addObjType == eRANDOM_OBJECT_TYPE.eGOLD));
 
         Player.Did(Deed.ClearStage);
@@ -90,7 +93,7 @@ sealed class StageScripts : Scripts
     void GiveMoney(string name, ePAY_TYPE goods, int count)
     {
         Give(goods, count);
-        Tell(name + goods switch { ePAY_TYPE.eGOLD => "Gold", ePAY_TYPE.eCASH_STONE => "Cash", ePAY_TYPE.eSEED => "Seed", _ => "Stamina" }, count);
+        Tell(name + goods switch { ePAY_TYPE.eGOLD => "Gold", ePAY_TYPE.eCASH_STONE => "Cash", ePAY_TYPE.eSEED => "Seed", ePAY_TYPE.eDARK_TOKEN => "DarkPice", _ => "Stamina" }, count);
     }
 
     /// <summary>In percent.</summary>

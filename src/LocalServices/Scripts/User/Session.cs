@@ -66,6 +66,8 @@ sealed class SessionScripts : Scripts
             TellOfPlayer("guildInfo", AllAbout(guild));
         if (Friendships(Player).Exists(friend => friend.isAsked == 1))
             TellOfPlayer("isFriendRequest", 1);
+        if (Player.isFissureUnseen && Now < Player.FDOpenDate)
+            TellOfPlayer("isNewFissureDungeon", 1);
         TellRatings();
     }
 

@@ -1,0 +1,234 @@
+using Cairnwake.Engine;
+using Cairnwake.Game;
+using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
+
+namespace Cairnwake.Desktop;
+
+/// <summary>
+/// The first three days of a new player, who looks into everything that a day brings and takes all that waits there. The
+/// first night is spent away from the game, the second one begins in the town. Whoever walks the same road again finds
+/// everything taken, and nothing lost.
+/// </summary>
+public sealed class DaysRoad : FightingRoad
+{
+    const int LongEvening = 95;
+
+    static readonly int[][] Stages = [[10101, 10102, 10103], [10104, 10105, 10106, 10107], []];
+
+    // When the game ended, and what the player had then.
+    DateTime end;
+    string[]? left;
+
+    static UserInfo User => UserInfo.Instance;
+
+    /// <summary>What a day brings, and what came of it.</summary>
+    static string[] Belongings =>
+    [
+        $"{User.gold} gold, {User.cash} crystals, {User.seed} seeds, {User.friendToken} tokens, {User.Exp} experience",
+        $"day {User.attendVal} of {User.attendId}, {User.AttendEventVal} of {User.AttendEventId}",
+        $"play time {User.ConnectEventInfo.ClearFlag}, wheel {User.rouletteDate}, marathon {User.marathonFlag} of {User.marathonVal}, guide {User.guideAchieveStep}",
+        .. User.dicLPInfo.Values.Select(levels => $"levels {levels.productId}: {string.Join(' ', levels.IsClear)}"),
+        .. User.m_listQuestInfo.Select(quest => $"quest {quest.questId}: {quest.progressVal} {quest.IsComplete}"),
+        .. User.dicAchievement.Select(mine => $"achievement {mine.Key}: {mine.Value.progressVal} in step {mine.Value.step} {mine.Value.IsComplete}"),
+        .. User.ListInventory.Select(item => $"{item.id}: {item.cnt} x {item.itemInfo.Name}").Order(),
+    ];
+
+    protected override async Task Walk()
+    {
+        if (left is not null)
+            World.Clock.Set(end);
+        await ComeToTown();
+        if (left is not null)
+        {
+            Expect(Belongings.SequenceEqual(left), $"It is not as it was left: {string.Join('\n', left.Except(Belongings))}\nbut {string.Join('\n', Belongings.Except(left))}");
+            ExpectNothingWaits();
+            await Close();
+            return;
+        }
+        for (int day = 1; day <= Stages.Length; day++)
+        {
+            if (day == 2)
+                await SleepAway();
+            else if (day == 3)
+                await SeeMidnight();
+            foreach (int stage in Stages[day - 1])
+                await Win(stage);
+            await TakeEverything(day);
+            ExpectNothingWaits();
+        }
+        (left, end) = (Belongings, World.Clock.UtcNow);
+        await Close();
+    }
+
+    // ---- the nights
+
+    async Task SleepAway()
+    {
+        await Touch("btnOption");
+        await Touch("btnLogOut");
+        await Touch("btnYes");
+        await Until(() => !Hub.IsMainUIActive(), "to leave the town");
+        World.Clock.Set(World.Clock.UtcNow.Date.AddDays(1).AddHours(18));
+        await ComeToTown();
+        Expect(User.attendVal == 2, $"The second day is counted as {User.attendVal}");
+    }
+
+    async Task SeeMidnight()
+    {
+        World.Clock.Set(World.Clock.UtcNow.Date.AddDays(1).AddSeconds(-3));
+        await Until(Hub.IsAttendActive, "the stamp of the new day");
+        await Frames(120);
+        await Picture("midnight");
+        await BackToTown();
+        Expect(User.attendVal == 3, $"The third day is counted as {User.attendVal}");
+    }
+
+    // ---- the days
+
+    async Task TakeEverything(int day)
+    {
+        await Picture($"day {day}, the town");
+        await TakeEvents(day);
+        await Touch("btnAttend");
+        await Frames(60);
+        await Picture($"day {day}, the calendar");
+        await BackToTown();
+        if (CanTouch("btnQuest"))
+            await DoQuest(day);
+        await FollowGuide(day);
+        await TakeAchievements(day);
+        await TakeCollection(day);
+        await TakeLetters(day); // some of the others come by letter
+    }
+
+    /// <summary>Plays until the last reward for it is earned, and takes all.</summary>
+    async Task TakeEvents(int day)
+    {
+        World.Clock.Set(World.Clock.UtcNow.AddMinutes(LongEvening));
+        MessageManager.Instance.PlayTime += LongEvening * 60;
+        await Touch("btnEvent");
+        UIEventDialog events = Hub.UIEvent;
+        await Frames(60);
+        await Picture($"day {day}, play time");
+        foreach (UIConnectEventBox box in ((UIConnectEvent)events.GetUIEvent(TabEventType.eTYPE.eCONNECT)).arrReward)
+            await TakeReward(() => Touch(box));
+        await Picture($"day {day}, play time is rewarded");
+
+        await Open(events, TabEventType.eTYPE.eLEVEL_UP);
+        foreach (BtnLevelUpEventReward level in events.Object.AllBelow<BtnLevelUpEventReward>())
+            if (level.state == BtnLevelUpEventReward.eSTATE.eCLEAR_POSSIBLE)
+                await TakeReward(() => Touch(level));
+        await Open(events, TabEventType.eTYPE.eMARATHON);
+        foreach (BtnMarathonClear milestone in events.Object.AllBelow<BtnMarathonClear>())
+            if (milestone.eventInfo!.IsClearAble())
+                await TakeReward(() => Touch(milestone));
+        await Open(events, TabEventType.eTYPE.eROULETTE);
+        await TakeReward(() => Touch("btnRoulette"));
+        await Picture($"day {day}, the wheel stands");
+        await Open(events, TabEventType.eTYPE.eSCARECROW);
+        await BackToTown();
+
+        async Task Open(UIEventDialog events, TabEventType.eTYPE type)
+        {
+            await Touch(events.tabType[(int)type - 1]);
+            await Frames(40);
+            await Picture($"day {day}, {type}");
+        }
+    }
+
+    /// <summary>Goes where the first quest can be done, until it is.</summary>
+    async Task DoQuest(int day)
+    {
+        await Touch("btnQuest");
+        await Frames(60);
+        await Picture($"day {day}, the quests");
+        UIQuestBox note = Hub.QuestUI.uiQuestBox[0];
+        while (!note.userQuestInfo!.IsCompletePossible())
+        {
+            int stage = note.questInfo!.m_nStageID;
+            await Touch(note.btnShortcut);
+            await Until(() => Hub.MainMenuState == eFLOOR && IsQuiet, "the journey's map");
+            await WinChosen(stage);
+            await Touch("btnQuest");
+            await Frames(60);
+            await Picture($"day {day}, after {stage}");
+        }
+        foreach (UIQuestBox done in Hub.QuestUI.uiQuestBox)
+            if (done.userQuestInfo!.IsCompletePossible())
+                await TakeReward(() => Touch(done.btnReward));
+        await Picture($"day {day}, a quest is over");
+        await BackToTown();
+    }
+
+    async Task FollowGuide(int day)
+    {
+        while (Hub.MainUI.uiGuideAchieve.achieveInfo!.GetState() == GuideAchieveInfo.eSTATE.eCOMPLETE_ABLE)
+            await TakeReward(() => Touch("btnGuideAchieve"));
+        await Picture($"day {day}, the guide");
+    }
+
+    async Task TakeAchievements(int day)
+    {
+        await Touch("btnAchievement");
+        await Frames(60);
+        foreach (AchievementTab tab in Hub.AchieveUI.tabAchieve)
+        {
+            if (tab.type != Hub.AchieveUI.tabType)
+                await Touch(tab);
+            await Frames(30);
+            await Picture($"day {day}, achievements {tab.type}");
+            if (User.IsAchieveCompletePossible(tab.type))
+                await TakeReward(() => Touch("btnAchieveReceiveAll"));
+        }
+        await BackToTown();
+    }
+
+    async Task TakeCollection(int day)
+    {
+        await Touch("btnDictionary");
+        await Frames(60);
+        foreach (BtnDicType tab in Hub.DictionaryUI.tabs.Object.AllBelow<BtnDicType>())
+        {
+            if (tab.type != Hub.DictionaryUI.type)
+                await Touch(tab);
+            await Frames(30);
+            await Picture($"day {day}, collection {tab.type}");
+            if (User.IsCollectRewardAble(tab.type))
+                await TakeReward(() => Touch("btnCollectAll"));
+        }
+        await BackToTown();
+    }
+
+    /// <summary>Those that all together leave in the box are taken one by one.</summary>
+    async Task TakeLetters(int day)
+    {
+        await WalkTo("probMail");
+        await Touch("probMail");
+        await Until(() => Hub.IsOpen<MailUISet>() && IsQuiet, "the mailbox");
+        await Frames(60);
+        await Picture($"day {day}, the letters");
+        if (WebMassage.RECV_POST.NextToTake(isFirst: true) is not null)
+            await TakeReward(() => Touch("btnAllRecv"));
+        while (User.m_listPostInfo.Count > 0)
+            await TakeReward(() => Touch(Hub.MailUI.MailGroup.Rows[0].Get<MailBoxUISet>()!.btnRecv));
+        await Picture($"day {day}, no letter is left");
+        await BackToTown();
+    }
+
+    /// <summary>Does what brings something, and looks at it.</summary>
+    async Task TakeReward(Func<Task> take)
+    {
+        await take();
+        await Until(() => IsQuiet && Hub.IsRewardPopupActive(), "what it brings", 30);
+        await Frames(60);
+        await Press(Key.Back);
+        await Until(() => IsQuiet && !Hub.IsRewardPopupActive(), "to go on");
+        await Frames(10);
+    }
+
+    void ExpectNothingWaits()
+    {
+        string[] marked = [.. World.Scene.All<Picture>().Where(mark => mark.Image.StartsWith("mark-") && mark.Alpha > 0).Select(mark => $"{mark.Object}")];
+        Expect(marked.Length == 0, $"After all was taken, these are still marked: {string.Join(", ", marked)}");
+    }
+}

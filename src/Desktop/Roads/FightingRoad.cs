@@ -1,0 +1,103 @@
+using Cairnwake.Engine;
+using Cairnwake.Game;
+using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
+
+namespace Cairnwake.Desktop;
+
+/// <summary>A road that leads through stages of the journey, where the heroes fight by themselves.</summary>
+public abstract class FightingRoad : Road
+{
+    const int Tries = 4;
+
+    protected static UIManager Hub => UIManager.Instance;
+    protected static PlayManager Battle => PlayManager.Instance;
+
+    /// <summary>From the town over the map into the stage, and home.</summary>
+    protected async Task Win(int stage)
+    {
+        await Touch("btnAdventure");
+        await Until(() => Hub.MainMenuState == eFLOOR && IsQuiet, "the journey's map");
+        UI_StageSelect_Button button = Hub.FloorSelectUI.btnStage[stage % 100 - 1];
+        await Until(() => !button.IsUnLockAni, "the stage to open");
+        await Touch(button);
+        await WinChosen(stage);
+    }
+
+    /// <summary>The map tells of the stage already. It is fought again if need be.</summary>
+    protected async Task WinChosen(int stage)
+    {
+        int gold = UserInfo.Instance.gold;
+        await Enter(stage);
+        for (int tries = 1; !await Fight(); tries++)
+        {
+            await Frames(120);
+            await Picture($"{stage} is lost");
+            if (tries == Tries)
+                throw new InvalidOperationException($"{stage} was lost {Tries} times");
+            await Touch("RestartButton");
+            await Touch("btnBuyYes");
+            await Until(() => !IsLost, "another try", 60);
+        }
+        await Picture($"{stage} is won");
+        await AfterVictory(stage);
+        await Touch("btnStageHome");
+        await Home();
+        if (UserInfo.Instance.gold <= gold)
+            World.Log.Error($"{stage} brought no gold");
+    }
+
+    async Task Enter(int stage)
+    {
+        OptionManager.Instance.Save("AutoMode", true, true);
+        await Touch("btnStageReady");
+        await Until(() => Hub.MainMenuState == eBATTLE_SETTING, "the team");
+        await Frames(60);
+        await Picture($"the team for {stage}");
+        await Touch("btnStart");
+        await Until(() => TQSceneManager.Instance.CurrentScene is SceneDungeon, "to leave the town", 30);
+    }
+
+    /// <summary>What the player does before going home.</summary>
+    protected virtual Task AfterVictory(int stage) => Task.CompletedTask;
+
+    /// <summary>Watches a battle, and hears what is told on the way. True when it is won.</summary>
+    protected async Task<bool> Fight()
+    {
+        await Until(() => !Battle.EndBattle, "the battle", 60);
+        while (true)
+        {
+            await Until(() => Hub.IsScenarioChatWindowActive() || Hub.IsOpen<UIHelpDialog>() || IsWon || IsLost, "the end of the battle", 900);
+            if (Hub.IsScenarioChatWindowActive())
+                await HearStory(skips: false);
+            else if (Hub.IsOpen<UIHelpDialog>())
+                await ReadTip();
+            else
+                break;
+        }
+        while (Hub.IsOpen<UILevelupPopup>())
+            await Press(Key.Back);
+        return IsWon;
+    }
+
+    protected static bool IsWon => Hub.UICamPanel.Alive() is { } hud && hud.IsRewardActive() && hud.m_Reward.IsEndAnimation;
+    static bool IsLost => Hub.UICamPanel.Alive()?.GameOver.Object.Active == true;
+
+    async Task ReadTip()
+    {
+        await Frames(60);
+        await Picture("a tip");
+        await Touch(CanTouch("btnOk") ? "btnOk" : "btnRight");
+        await Frames(30);
+    }
+
+    protected async Task Home()
+    {
+        await Until(() => Hub.IsScenarioChatWindowActive() || IsInTown(), "the way home", 60);
+        if (!IsInTown())
+            await HearStory(skips: false);
+        await Until(IsInTown, "the town", 60);
+        await BackToTown();
+
+        static bool IsInTown() => Hub.IsMainUIActive() && !Hub.IsLoadingActive();
+    }
+}
