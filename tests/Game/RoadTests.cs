@@ -27,7 +27,7 @@ public sealed class RoadTests : IDisposable
     {
         World world = Start(road, isVeteran, later);
         new FreeHands(world).Walk(road, pictures);
-        Assert.Equal("", string.Join("\n", world.Log.Surprises));
+        Assert.True(world.Log.Surprises.Count == 0, string.Join("\n", world.Log.Surprises));
     }
 
     /// <summary>After some hours all is as it was left, and who was on an errand is back.</summary>

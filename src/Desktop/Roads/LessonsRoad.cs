@@ -6,7 +6,7 @@ using static Cairnwake.Game.UserInfo.eTUTORIAL_FLAG;
 namespace Cairnwake.Desktop;
 
 /// <summary>
-/// After the first battle: goes wherever the guide of the town points, to a hire, a team, the first stage and gear. Then a
+/// Once the first battle is won: goes wherever the guide of the town points, to a hire, a team, the first stage and gear. Then a
 /// draw in the store, and the forge, whose lesson comes with a later stage.
 /// </summary>
 public sealed class LessonsRoad : Road

@@ -241,7 +241,10 @@ public abstract class Road
     {
         await Frames(180);
         await Picture("story");
-        await Press(Key.Back);
+        if (UIManager.Instance.IsMainTutorialActive())
+            await Touch("panelSkip/btnSkip"); // the guide doesn't hear the back key
+        else
+            await Press(Key.Back);
         await Touch("btnYes");
     }
 

@@ -60,9 +60,11 @@ public sealed partial class MainMenuTutorial
             yield break;
         OptionManager.Instance.Save(Told, true, true);
         Hub.ShowSynopsis(UI_Synopsis.eTYPE.eSCENARIO_1);
+        TakeTouches(false); // it can be skipped
         yield return Moment;
         while (!Hub.UISynopsis.IsEndAni)
             yield return Wait.Frame;
+        TakeTouches(true);
         if (!Hub.UISynopsis.IsAllSee || !User.IsProgressableAchieve(WatchedAchievement))
             yield break;
         new WebMassage.ADD_ACHIEVEMENT_VAL(WatchedAchievement, 1).Send();
