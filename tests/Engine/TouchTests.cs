@@ -181,16 +181,16 @@ public sealed class TouchTests : TouchTest
     }
 
     [Theory]
-    [InlineData("down 0,0; wait 31; up", "3 steps")] // at 0.3, 0.4 and 0.5 s
-    [InlineData("down 0,0; wait 10; up", "click")]
-    public void AHoldRepeatsOrClicks(string finger, string heard)
+    [InlineData("down 0,0; wait 31; up", 3)] // at 0.3, 0.4 and 0.5 s
+    [InlineData("down 0,0; wait 10; up", 0)]
+    public void AHoldRepeatsAndItsEndIsAClick(string finger, int repeated)
     {
         HoldToRepeat hold = Make("<Widget name='a' is='HoldToRepeat' first='0.3' touch='true'/>").Get<HoldToRepeat>()!;
         int steps = 0, clicks = 0;
         hold.Repeated += () => steps++;
         hold.Get<TouchBox>()!.WhenClicked += () => clicks++;
         Finger(finger + "; wait 60");
-        Assert.Equal(heard, clicks > 0 ? "click" : $"{steps} steps");
+        Assert.Equal((repeated, 1), (steps, clicks));
     }
 
     [Fact]

@@ -34,14 +34,7 @@ public sealed class BattleRoad : Road
             await Picture("opening");
             await Frames(40);
         }
-        BattleCharacter first = await ComesToHero();
-        foreach ((int width, int height) in new[] { (1600, 720), (1024, 768), (1280, 720) })
-        {
-            await Resize(width, height);
-            await Frames(20);
-            await Picture($"{width} x {height}");
-        }
-        await LookAtFoe(first);
+        await LookAtFoe(await ComesToHero());
         for (int led = 0; led < Led || !struck || !cast; led++)
             await LeadHero();
         await Rest(await ComesToHero());
@@ -93,7 +86,16 @@ public sealed class BattleRoad : Road
     {
         BattleCharacter hero = await ComesToHero();
         await Frames(60);
-        await Picture($"{hero.CharacterInfo!.Name} can go so far");
+        string reach = $"{hero.CharacterInfo!.Name} can go so far";
+        foreach ((int width, int height) in new[] { (1600, 720), (1024, 768) })
+        {
+            await Resize(width, height);
+            await Frames(20);
+            await Picture($"{reach}, {width} x {height}");
+        }
+        await Resize(1280, 720);
+        await Frames(20);
+        await Picture(reach);
         if (WayThroughFoe(hero) is { } through)
         {
             BattleObject foe = through[^2].m_BattleObject!;

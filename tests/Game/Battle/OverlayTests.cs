@@ -105,6 +105,19 @@ public sealed class OverlayTests : BoardTest
         Assert.Equal((text, colour, look == "critical"), (number.DamageLabel.Text, number.DamageLabel.Colour with { A = 1 }, number.DamageCri.Object.Active));
     }
 
+    /// <summary>Of a blow that was blocked and would have missed, the block is told.</summary>
+    [Theory]
+    [InlineData(true, true, "Blocked")]
+    [InlineData(true, false, "Missed")]
+    public void What_does_not_land_leaves_a_word(bool missed, bool blocked, string word)
+    {
+        Unit foe = Foe("2,2");
+        MoveDamageInfo record = new(Stand("1,1"), foe, 1);
+        (record.m_bMiss, record.m_bBlock) = (missed, blocked);
+        Hud.Show(record);
+        Assert.Equal((word, false, GlobalVariable.STR_ANI_IDLE1), (Seen.Single().DamageStatus.Text, Seen.Single().DamageLabel.Object.Active, foe.m_Skel.CurrentAniName));
+    }
+
     [Fact]
     public void A_stat_without_a_word_says_nothing()
     {

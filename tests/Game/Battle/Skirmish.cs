@@ -87,7 +87,8 @@ public sealed class Skirmish : BattleModeBase
                     Place(board[y][x], x, y);
     }
 
-    void Place(char letter, int x, int y)
+    /// <summary>Also while they fight already.</summary>
+    public void Place(char letter, int x, int y)
     {
         int[] values = new int[(int)eSTATUS.eCOUNT];
         (values[(int)eSTATUS.eHP], values[(int)eSTATUS.eDAMAGE], values[(int)eSTATUS.eAP], values[(int)eSTATUS.eSPEED]) = (300, 60, 5, 10);

@@ -76,6 +76,21 @@ public sealed class SkirmishTests : WorldTest
         Assert.StartsWith(order, Order(fight));
     }
 
+    [Theory]
+    [InlineData('A', "AabAab")]
+    [InlineData('a', "AaAab")]
+    public void Whoever_comes_acts_in_this_turn_if_his_side_has_not_begun(char acting, string order)
+    {
+        Skirmish fight = Skirmish.Begin("A......a", true, false, Fast('A', 9), Fast('a', 8), Fast('b', 7));
+        ((BattleCharacter)fight['a']).AIMachine.StopSearching();
+        for (int i = 0; i < 1000 && TurnManager.Instance.CurrentTurnObject != fight[acting]; i++)
+            fight.Fight(limit: (float)fight.Length + 0.01f);
+        fight.Place('b', 5, 0);
+        ((BattleCharacter)fight['b']).AIMachine.StopSearching();
+        fight.Fight(limit: 40);
+        Assert.StartsWith(order, Order(fight));
+    }
+
     sealed class Doom : BattleSkillBase
     {
         public override Steps SettingTurnSkill_C()

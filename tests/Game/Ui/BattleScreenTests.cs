@@ -168,13 +168,15 @@ public sealed class BattleScreenTests : ScreenTest
         fight['B'].BuffMachine.Buffs.Add(null, new Buff(BuffBase.eTYPE.eSKILL, 1, eBUFF.eDAMAGE, 3, 10, 0));
         fight['B'].BuffMachine.Debuffs.Add(null, new Buff(BuffBase.eTYPE.eSKILL, 2, eBUFF.eACCURACY, 2, -10, 0) { Infinity = true, Recoverable = false });
         hud.ShowDetail(fight['B']);
+        hud.ShowDetail(fight['C']);
+        hud.ShowDetail(fight['B']);
         Seconds(0.5f);
         UI_Battle_CharacterDetailInfo page = hud.CharacterDetailInfo;
         Assert.Equal((ColorPalette.STAT_GREEN_COLOR, ColorPalette.STAT_RED_COLOR), (page.StatusCurrentDamage.Colour, page.StatusCurrentACC.Colour));
         Assert.NotEqual(ColorPalette.STAT_GREEN_COLOR, page.StatusCurrentDodge.Colour);
-        UI_Battle_CharacterDetailBuffInfo[] rows = [.. page.BuffDebuffScroll.Object.AllBelow<UI_Battle_CharacterDetailBuffInfo>()];
-        Assert.Equal(["3", "-"], rows.Select(row => row.labelTurn.Text).Order().Reverse());
-        UI_Battle_CharacterDetailBuffInfo buff = rows.First(row => row.labelTurn.Text == "3"), debuff = rows.First(row => row != buff);
+        UI_Battle_CharacterDetailBuffInfo[] rows = [.. page.BuffDebuffScroll.Object.AllBelow<UI_Battle_CharacterDetailBuffInfo>().OrderBy(row => row.Pose.X)];
+        Assert.Equal(["3", "-"], rows.Select(row => row.labelTurn.Text)); // what helps comes first
+        (UI_Battle_CharacterDetailBuffInfo buff, UI_Battle_CharacterDetailBuffInfo debuff) = (rows[0], rows[1]);
 
         UI_Battle_SkillDetailInfo box = hud.BattleSkillDetailInfo;
         Tap(buff);
@@ -186,6 +188,23 @@ public sealed class BattleScreenTests : ScreenTest
         Assert.Equal(-348, box.Pose.Y - box.BG.Height);
         Tap(debuff);
         Assert.False(box.Object.Active);
+    }
+
+    [Fact]
+    public void Whoever_is_looked_at_shows_all_his_buffs()
+    {
+        for (int i = 0; i < 5; i++)
+            fight['B'].BuffMachine.Buffs.Add(null, new Buff(BuffBase.eTYPE.eSKILL, i, eBUFF.eARMOR, 9, 1, 0));
+        UI_Battle_SimpleCharInfo bar = (UI_Battle_SimpleCharInfo)fight['B'].UI_SimpleCharInfo!;
+        Seconds(1);
+        Tap(Face('A'));
+        Assert.Equal(3, Icons());
+        Tap(Face('B'));
+        Assert.Equal(5, Icons());
+        Tap(Face('B'));
+        Assert.Equal((StateBase.eSTATE.eTURN, 3), (fight['A'].CurrentStateType, Icons()));
+
+        int Icons() => bar.BuffDebuffParent.Children.ToArray().Count(icon => icon.Active);
     }
 
     [Fact]

@@ -132,6 +132,28 @@ public sealed class BattleSwitchTests : ButtonTest
         Assert.Equal((false, false, 1f), (Battle.OnPause, Hud.IsPauseMenuActive(), World.Clock.Speed));
     }
 
+    /// <summary>Where the buttons are while they are there, and everywhere while a first lesson is read.</summary>
+    [Fact]
+    public void Some_places_are_not_the_map_s()
+    {
+        Learn("A");
+        Assert.True(IsTaken(Button('1').Pose.WorldPosition));
+        Assert.False(IsTaken(default));
+        Hud.SetActiveBottomBar(false);
+        Assert.False(IsTaken(Button('1').Pose.WorldPosition));
+
+        Hud.Run(Hud.PhaseAnimation_C(TurnManager.eTURN_GROUP.ePLAYER));
+        for (int i = 0; i < 600 && !Hub.IsOpen<UIHelpDialog>(); i++)
+            Frames();
+        Seconds(1);
+        Assert.True(IsTaken(default));
+        Hub.UIHelpDialog.Object.Active = false;
+        Seconds(0.5f);
+        Assert.False(IsTaken(default));
+
+        static bool IsTaken(Vector3 place) => Hud.ContainsBattleButton(CameraManager.Instance.DungeonUICamera!.UICam.Camera.RayThrough(new Vector2(640 + place.X, 360 + place.Y)));
+    }
+
     [Theory]
     [InlineData(1)] // before all stands still
     [InlineData(10)]

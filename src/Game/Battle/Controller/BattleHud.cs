@@ -144,6 +144,9 @@ public interface IOverheadBar
 {
     void Init(BattleObject over, bool groupChanged);
     void Refresh();
+
+    /// <summary>For a moment it tells as much as the player may see at this level.</summary>
+    void Refresh(PlayManager.eSIMPLE_INFO eSimpleLevel);
     bool Active { get; }
     void SetActive(bool active);
 

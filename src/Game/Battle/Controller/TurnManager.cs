@@ -444,7 +444,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
             CurrentTurnObject = LastTurnObject = Fastest(phase);
         }
         BattleObject next = CurrentTurnObject!;
-        BattleCamera.GlideTo(next.CameraFocus, 0.1f);
+        BattleCamera.GlideTo(next, 0.1f);
         BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.1f);
         yield return Wait.Game(0.15f);
         if (next == null || !next.IsAlive())
@@ -521,7 +521,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
                 yield break;
             if (character.IsControllable())
                 Hud.SettingBehaviorBar(character, false);
-            BattleCamera.GlideTo(owner.CameraFocus, 0.2f);
+            BattleCamera.GlideTo(owner, 0.2f);
         }
     }
 
@@ -567,7 +567,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
     {
         BattleObject.SetActiveSelectMark(true, caster);
         BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.2f);
-        BattleCamera.GlideTo(caster.CameraFocus, 0.2f);
+        BattleCamera.GlideTo(caster, 0.2f);
         if (caster is BattleCharacter character && caster.IsControllable())
             Hud.SettingBehaviorBar(character, false);
         caster.ChangeState(StateBase.eSTATE.eTURN);

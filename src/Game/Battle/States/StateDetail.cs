@@ -61,7 +61,7 @@ public sealed class StateDetail(BattleCharacter owner) : StateCharacterBase(eSTA
         SoundManager.PlayUi("se_button");
         if (target.Marks.HidesBar)
             target.UI_SimpleCharInfo?.SetActive(true);
-        target.UI_SimpleCharInfo?.Refresh();
+        target.UI_SimpleCharInfo?.Refresh(PlayManager.eSIMPLE_INFO.eLEVEL3);
         SettingMoveEmphasizeTiles(target, target.Status.AP);
         MarkProvoker(target.StatusEffectMachine.CurrentStatusEffect is { Type: eSTATUS_EFFECT.ePROVOKE } anger ? anger.Caster : null);
         Hud.ShowDetail(target);
@@ -119,6 +119,6 @@ public sealed class StateDetail(BattleCharacter owner) : StateCharacterBase(eSTA
         Hud.ShowDetail(null);
         BattleCamera.Mask(false);
         BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0);
-        BattleCamera.JumpTo(m_Character.CameraFocus);
+        BattleCamera.JumpTo(m_Character);
     }
 }

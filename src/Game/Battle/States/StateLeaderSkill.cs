@@ -55,7 +55,7 @@ public sealed class StateLeaderSkill(BattleCharacter owner) : StateCharacterBase
         BattleCamera.HoldStill();
         Battle.Hud.SetActiveBottomBar(false);
         Battle.UpdateSituation(eSITUATION.eUSING_LEADER_SKILL_BEFORE, m_Character, null);
-        BattleCamera.GlideTo(default, Fading);
+        BattleCamera.GlideTo(Vector2.Zero, Fading);
         BattleCamera.Zoom(DungeonCamera.SKILL_MAX_ORTHO_SIZE, Fading);
         button.bgBlack.Object.Active = true;
         button.bgBlack.FadeTo(Dark, Fading);
@@ -64,7 +64,7 @@ public sealed class StateLeaderSkill(BattleCharacter owner) : StateCharacterBase
         yield return TurnManager.Instance.Run(button.UseBattleLeaderSkill_C(tile));
         yield return Wait.Game(1);
         BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, Back);
-        BattleCamera.GlideTo(m_Character.CameraFocus, Back);
+        BattleCamera.GlideTo(m_Character, Back);
         yield return Wait.Game(Back);
         PlayManager.SetInBattleTimeScale(Battle.DoubleSpeed ? PlayManager.DOUBLE_SPEED : PlayManager.DEFAULT_SPEED);
         Battle.UpdateSituation(eSITUATION.eUSING_LEADER_SKILL_AFTER, m_Character, null);

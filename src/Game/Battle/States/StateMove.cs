@@ -152,7 +152,7 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
             m_Character.EndTurn(true);
             yield break;
         }
-        BattleCamera.GlideTo(m_Character.CameraFocus, 0.2f);
+        BattleCamera.GlideTo(m_Character, 0.2f);
         if (Charge is not null)
             BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.2f);
         if (m_Character.IsControllable() && m_Character.CurrentTile!.m_OtherObject.Alive()?.ObjectType != eBATTLE_WEEKDUNGEON_PORTAL)

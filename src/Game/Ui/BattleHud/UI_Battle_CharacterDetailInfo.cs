@@ -73,17 +73,26 @@ public sealed class UI_Battle_CharacterDetailInfo : Component
         Object.Active = false;
     }
 
-    static CGameObjectPool<T> Pool<T>(int count, ScrollArea below, Func<T> make) where T : Component => new(
+    /// <summary>The grid follows the order in which they were put below it, so each is put there when it is taken.</summary>
+    CGameObjectPool<T> Pool<T>(int count, ScrollArea below, Func<T> make) where T : Component => new(
         count,
         () =>
         {
             T made = make();
-            made.Object.SetParent(below.Object, false);
             made.Pose.Scale = new Vector3(0.85f, 0.85f, 1);
             return made;
         },
-        put => put.Object.Active = false,
-        taken => taken.Object.Active = true);
+        put =>
+        {
+            put.Object.Active = false;
+            put.Object.Parent = Object;
+            return true;
+        },
+        taken =>
+        {
+            taken.Object.Parent = below.Object;
+            return taken.Object.Active = true;
+        });
 
     public void StartAni()
     {

@@ -61,14 +61,14 @@ public sealed class UI_Battle_GameOver : Component
         layoutGameOver.Pose.ScaleYTo(1, UnfoldTime);
         yield return Wait.Game(0.1f);
         layoutBtn.FadeTo(1, UnfoldTime);
-        AutoSetting repeats = PlayManager.Instance.autoSetting;
-        if (!PlayManager.Instance.IsBattleMode(eSTAGE) || repeats.ExitGameOver)
+        bool isStage = PlayManager.Instance.IsBattleMode(eSTAGE);
+        if (!isStage || PlayManager.Instance.autoSetting.ExitGameOver)
             InitStageAuto();
-        if (repeats.RepeatStage)
+        if (isStage)
         {
             yield return Wait.Game(3);
-            if (repeats.RepeatStage && UIManager.Instance.UICamPanel.Alive() is { } hud)
-                hud.BattleAutoSetting.StartAuto();
+            if (UIManager.Instance.UICamPanel.Alive() is { } hud)
+                hud.BattleAutoSetting.StartAuto(); // if it still repeats itself
         }
         yield return Wait.Game(0.5f);
         Run(Escape_C());
