@@ -76,6 +76,8 @@ public sealed class TouchTests : TouchTest
     [InlineData("depth='1' alpha='0'", "", "two")]
     [InlineData("depth='1' alpha='0.01'", "", "one")]
     [InlineData("depth='1' hidden='true'", "", "two")]
+    [InlineData("depth='1' scale='0'", "", "two")]
+    [InlineData("depth='1' scale='1,0,1'", "", "two")]
     [InlineData("at='0,0,-1'", "", "one")]
     [InlineData("depth='1' at='100,0'", "", "two")]
     [InlineData("", "alpha='0'", "one")]
