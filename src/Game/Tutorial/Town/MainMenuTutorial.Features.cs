@@ -54,7 +54,7 @@ public sealed partial class MainMenuTutorial
         }
         yield return Touch(stone, 100, 100);
         UIForgeItemUpgrade panel = forge.UIForgeEquipUpgrade;
-        panel.Take(UpgradeMatItemSlot);
+        panel.LoadMaterialItem(UpgradeMatItemSlot);
         yield return Wait.Game(1);
         yield return Touch(panel.btnForgeUpgradeEquip, 200, 80);
         panel.Upgrade();
