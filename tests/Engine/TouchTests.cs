@@ -76,6 +76,8 @@ public sealed class TouchTests : TouchTest
     [InlineData("depth='1' alpha='0'", "", "two")]
     [InlineData("depth='1' alpha='0.01'", "", "one")]
     [InlineData("depth='1' hidden='true'", "", "two")]
+    [InlineData("depth='1' scale='0'", "", "two")]
+    [InlineData("depth='1' scale='1,0,1'", "", "two")]
     [InlineData("at='0,0,-1'", "", "one")]
     [InlineData("depth='1' at='100,0'", "", "two")]
     [InlineData("", "alpha='0'", "one")]
@@ -181,16 +183,16 @@ public sealed class TouchTests : TouchTest
     }
 
     [Theory]
-    [InlineData("down 0,0; wait 31; up", "3 steps")] // at 0.3, 0.4 and 0.5 s
-    [InlineData("down 0,0; wait 10; up", "click")]
-    public void AHoldRepeatsOrClicks(string finger, string heard)
+    [InlineData("down 0,0; wait 31; up", 3)] // at 0.3, 0.4 and 0.5 s
+    [InlineData("down 0,0; wait 10; up", 0)]
+    public void AHoldRepeatsAndItsEndIsAClick(string finger, int repeated)
     {
         HoldToRepeat hold = Make("<Widget name='a' is='HoldToRepeat' first='0.3' touch='true'/>").Get<HoldToRepeat>()!;
         int steps = 0, clicks = 0;
         hold.Repeated += () => steps++;
         hold.Get<TouchBox>()!.WhenClicked += () => clicks++;
         Finger(finger + "; wait 60");
-        Assert.Equal(heard, clicks > 0 ? "click" : $"{steps} steps");
+        Assert.Equal((repeated, 1), (steps, clicks));
     }
 
     [Fact]

@@ -87,6 +87,31 @@ public sealed class WidgetTests : TouchTest
         Assert.False(choice.IsOpen);
     }
 
+    /// <summary>Figures have orders of their own above that of their screen.</summary>
+    [Fact]
+    public void AnOpenListLiesOverAllOfItsScreen()
+    {
+        Choice choice = NewChoice("0,0");
+        new Layout("<Panel order='11'><Picture width='400' height='400' touch='true'/></Panel>").Make(Stage);
+        choice.Open();
+        Finger("down 0,-65; up");
+        Assert.Equal("second", choice.Value);
+    }
+
+    [Fact]
+    public void TheBackKeyClosesAnOpenListFirst()
+    {
+        Choice choice = NewChoice("0,0");
+        choice.Open();
+        foreach (bool isHeard in new[] { false, true })
+        {
+            World.Touches.Feed(Key.Back, true);
+            World.Touches.Feed(Key.Back, false);
+            Frames();
+            Assert.Equal((false, isHeard), (choice.IsOpen, World.Touches.WasReleased(Key.Back)));
+        }
+    }
+
     [Fact]
     public void CodeChoosesWithAndWithoutTellingIt()
     {

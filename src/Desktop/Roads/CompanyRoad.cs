@@ -41,7 +41,7 @@ public sealed class CompanyRoad : Road
         else if (left is null)
             await Grow();
         else if (IsVeteran)
-            await WelcomeBack();
+            await ComeAgain();
         left = Company;
         await Close();
     }
@@ -62,18 +62,18 @@ public sealed class CompanyRoad : Road
         AdvInfo hero = User.m_listAdvInfo.Find(hero => hero.charInfo.ID % 100 == Elowen)!;
 
         await Visit(hero);
-        await Picture("a new hero");
+        await Look("a new hero");
         await Dress(hero, User.m_listAdvInfo[1]);
         await TellTales(hero);
         await Touch("tabSkillInfo");
         await Frames(30);
-        await Picture("what she knows");
+        await Look("what she knows");
         await Touch("tabTraining");
         await Frames(30);
-        await Picture("no books yet");
+        await Look("no books yet");
         await Touch("tabRebirth");
         await Frames(30);
-        await Picture("a long way to go");
+        await Look("a long way to go");
         await BackToTown();
     }
 
@@ -86,7 +86,7 @@ public sealed class CompanyRoad : Road
         int place = Array.FindIndex(Home.UIAdvInfo.IconUpdate, badge => badge.Object.Active);
         await Touch(Home.UIAdvInfo.equipSlot[place]);
         await Frames(30);
-        await Picture("what she could wear");
+        await Look("what she could wear");
         await Touch(Home.UIAgitEquipInven.wrapper.Rows[0].Get<BtnAgitItemInven>()!);
         await Frames(30);
         await Picture("a thing to wear");
@@ -113,7 +113,7 @@ public sealed class CompanyRoad : Road
         await Touch(Hub.UIAdvLevelup.btnLvl[0]);
         await Touch(Hub.UIAdvLevelup.btnLvl[0]);
         await Frames(20);
-        await Picture("two tales");
+        await Look("two tales");
         await Touch("btnAdvLvlUp");
         await SeeFeast("a new level");
         Expect(hero.lvl > level, "She has no higher level");
@@ -125,11 +125,11 @@ public sealed class CompanyRoad : Road
     {
         AdvInfo hero = User.m_listAdvInfo.First(hero => hero.IsTrainingAble() && hero.IsTransAble() && hero.IsSkillUpdateAble());
         await Visit(hero);
-        await Picture("a hero");
-        (int before, int rebirths) = (hero.training, hero.trans);
+        await Look("a hero");
+        int before = hero.training;
         await Touch("tabTraining");
         await Frames(30);
-        await Picture("a step to train");
+        await Look("a step to train");
         await Touch("btnTraining");
         await Confirm();
         await SeeFeast("trained");
@@ -138,20 +138,29 @@ public sealed class CompanyRoad : Road
         await Touch("tabSkillInfo");
         await Touch(Home.UIAdvSkillInfo.skillSlot[1]);
         await Frames(30);
-        await Picture("what the hero knows");
+        await Look("what the hero knows");
         AdvSkillInfo skill = Home.UIAdvSkillInfo.advSkillInfo!;
         before = skill.SkillLvl;
         await Touch(Home.UIAdvSkillInfo.btnUpgrade);
         await Frames(30);
-        await Picture("what a lesson brings");
+        await Look("what a lesson brings");
         await Touch(Home.UIAgitSkillUpgrade.btnUpgrade);
         await Confirm();
         await SeeFeast("taught");
         Expect(skill.SkillLvl == before + 1, "The hero has not learned");
 
+        await LetBeReborn(User.m_listAdvInfo.First(hero => hero.trans == 1 && hero.IsTransAble()));
+        await SendOut();
+        await BackToTown();
+    }
+
+    /// <summary>The second time brings another look.</summary>
+    async Task LetBeReborn(AdvInfo hero)
+    {
         await Touch("tabRebirth");
+        await Touch(Card(hero));
         await Frames(30);
-        await Picture("what a rebirth brings");
+        await Look("what a rebirth brings");
         await Touch("btnTrans");
         await Confirm();
         await Until(() => IsQuiet && Home.IsAniAdvTransActive(), "the gate");
@@ -159,55 +168,64 @@ public sealed class CompanyRoad : Road
         await Picture("the gate closes");
         await Until(() => CanTouch("btnOk"), "the hero to be reborn");
         await Picture("reborn");
-        Expect(hero.trans == rebirths + 1, "The hero is not reborn");
+        Expect(hero.trans == 2, "The hero is not reborn");
         await Touch("btnOk");
         await Touch("tabCharInfo");
         await Frames(60);
         await Picture("another look");
         await Press(Key.Back);
-        await SendOut();
-        await BackToTown();
     }
 
-    async Task SendOut()
-    {
-        await Touch("tabSupport");
-        await Frames(60);
-        await Picture("errands");
-        int away = Array.FindIndex(Home.UISupport.uiSupportRow, row => row.userSupportInfo?.GetState() == (int)UserSupportInfo.eSTATE.eNONE);
-        await Touch(Home.UISupport.uiSupportRow[away].btnSupport);
-        await Frames(60);
-        await Picture("who shall go");
-        await Touch(Home.UISupport.btnStart);
-        await Frames(60);
-        await Picture("three who go");
-        await Touch(Home.UISupport.btnStart);
-        await Until(() => IsQuiet && User.m_listSupportInfo[away].GetState() == (int)UserSupportInfo.eSTATE.eING, "them to be on the way");
-        await Frames(60);
-        await Picture("on the way");
-    }
-
-    async Task WelcomeBack()
+    async Task ComeAgain()
     {
         await WalkTo("btnAgit");
         await Touch("btnAgit");
         await Touch("tabSupport");
         await Frames(60);
         await Picture("back from the errands");
-        for (int done = 0; Array.Find(Home.UISupport.uiSupportRow, row => row.userSupportInfo?.GetState() == (int)UserSupportInfo.eSTATE.eCOMPLETE_ABLE).Alive() is { } row; done++)
+        await WelcomeBack();
+        Expect(!User.m_listSupportInfo.Exists(errand => errand.AdvInvenId[0] != 0), "Somebody is still away");
+        await BackToTown();
+    }
+
+    /// <summary>Whoever is back makes room for the next.</summary>
+    async Task SendOut()
+    {
+        await Touch("tabSupport");
+        await Frames(60);
+        await Look("errands");
+        await WelcomeBack();
+        UIAgitSupportRow free = Row(UserSupportInfo.eSTATE.eNONE)!;
+        UserSupportInfo errand = free.userSupportInfo!;
+        await Touch(free.btnSupport);
+        await Frames(60);
+        await Look("who shall go");
+        await Touch(Home.UISupport.btnStart);
+        await Frames(90);
+        await Picture("three who go");
+        await Touch(Home.UISupport.btnStart);
+        await SeeFeast("on the way");
+        Expect(errand.GetState() == (int)UserSupportInfo.eSTATE.eING, "They are not on the way");
+        await Frames(60);
+        await Picture("the others, and they");
+    }
+
+    async Task WelcomeBack()
+    {
+        while (Row(UserSupportInfo.eSTATE.eCOMPLETE_ABLE).Alive() is { } done)
         {
             int things = Things;
-            await Touch(row.btnSupport);
+            await Touch(done.btnSupport);
             await Until(() => IsQuiet && Hub.IsRewardPopupActive(), "what they brought");
             await Frames(60);
-            await Picture($"what they brought, {done + 1}");
+            await Picture("what they brought");
             Expect(Things > things, "They brought nothing");
             await Press(Key.Back);
             await Until(() => !Hub.IsRewardPopupActive(), "to go on");
         }
-        Expect(!User.m_listSupportInfo.Exists(errand => errand.AdvInvenId[0] != 0), "Somebody is still away");
-        await BackToTown();
     }
+
+    static UIAgitSupportRow? Row(UserSupportInfo.eSTATE state) => Array.Find(Home.UISupport.uiSupportRow, row => row.userSupportInfo?.GetState() == (int)state);
 
     static int Things => User.ListInventory.Sum(item => item.cnt);
 
@@ -220,9 +238,23 @@ public sealed class CompanyRoad : Road
         await Touch("btnAgit");
         await Until(() => Hub.MainMenuState == eAGIT && IsQuiet, "the heroes");
         await Frames(60);
-        await Picture("the heroes");
+        await Look("the heroes");
         await Touch(Home.UIAgitAdvList.GetFace(hero)!);
         await Frames(60);
+    }
+
+    /// <summary>At a page, in a window of each shape.</summary>
+    async Task Look(string page)
+    {
+        await Picture(page);
+        foreach ((string shape, int width, int height) in ((string, int, int)[])[("wide", 1600, 720), ("tall", 1024, 768)])
+        {
+            await Resize(width, height);
+            await Frames(30);
+            await Picture($"{page}, {shape}");
+        }
+        await Resize(1280, 720);
+        await Frames(10);
     }
 
     async Task Confirm()

@@ -42,6 +42,9 @@ public sealed class TouchBox : Component
             return false;
         if (panel != null && panel.ShownClip is { } clip && !clip.Holds(new Vector2(point.X, point.Y)))
             return false;
+        ref readonly Matrix4x4 place = ref Pose.ToWorld;
+        if (place.M11 * place.M22 == place.M12 * place.M21)
+            return false; // scaled to nothing, or seen from its edge
         Vector3 at = Pose.FromWorld(point with { Z = Pose.WorldPosition.Z });
         if (!Area.Holds(new Vector2(at.X, at.Y)))
             return false;

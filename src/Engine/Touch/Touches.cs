@@ -87,6 +87,9 @@ public sealed class Touches
     /// <summary>The field that has the focus.</summary>
     internal TextField? Writer { get; set; }
 
+    /// <summary>The list that lies open. The back key closes it, and the game doesn't hear that.</summary>
+    internal Choice? OpenList { get; set; }
+
     public bool IsHeld(Key key) => held.Contains(key);
     public bool WasPressed(Key key) => pressed.Contains(key);
     public bool WasReleased(Key key) => released.Contains(key);
@@ -213,7 +216,12 @@ public sealed class Touches
             else if (stroke.Down && heard && held.Add(stroke.Key))
                 pressed.Add(stroke.Key);
             else if (!stroke.Down && held.Remove(stroke.Key) && heard)
-                released.Add(stroke.Key);
+            {
+                if (stroke.Key == Key.Back && OpenList != null)
+                    OpenList.Close();
+                else
+                    released.Add(stroke.Key);
+            }
         }
     }
 

@@ -2,13 +2,13 @@ namespace Cairnwake.Engine;
 
 /// <summary>
 /// A drop-down list: a touch opens it below itself, or above where there is no room, and it closes with a choice or
-/// when the player presses something else. The layout gives the label of the present value, the frame that opens and
+/// when the player presses something else or the back key. The layout gives the label of the present value, the frame that opens and
 /// the model of its entries.
 /// </summary>
 public sealed class Choice : Component
 {
-    // The list's panel lies this far in front of the choice's own.
-    const int InFront = 50;
+    // The list lies over whatever stands on the choice's panel, and that may be figures with orders of their own.
+    const int Above = 20;
 
     [FromLayout] Label value;
     [FromLayout] Widget list;
@@ -94,9 +94,15 @@ public sealed class Choice : Component
         MakeRows();
         Place();
         list.Object.Active = true;
+        World.Touches.OpenList = this;
     }
 
-    public void Close() => list.Object.Active = false;
+    public void Close()
+    {
+        list.Object.Active = false;
+        if (World.Touches.OpenList == this)
+            World.Touches.OpenList = null;
+    }
 
     protected override void Created()
     {
@@ -169,6 +175,6 @@ public sealed class Choice : Component
         list.Pose.Y = own.Area.Centre.Y - away;
         if (list.Pose.WorldPosition.Y - list.Height / 2f < -360)
             list.Pose.Y += 2 * away;
-        list.Get<Panel>()!.Depth = own.Panel!.Depth + InFront;
+        list.Get<Panel>()!.Order = own.Panel!.Order + Above;
     }
 }

@@ -1,6 +1,6 @@
 namespace Cairnwake.Engine;
 
-/// <summary>Repeats a step for as long as a button is held. A hold that has repeated makes no click any more.</summary>
+/// <summary>Repeats a step for as long as a button is held. The finger that lifts then makes a click as always.</summary>
 public sealed class HoldToRepeat : Component
 {
     Routine? routine;
@@ -31,7 +31,6 @@ public sealed class HoldToRepeat : Component
     Steps Repeat()
     {
         yield return Wait.Game(First);
-        World.Touches.SpendClick(Object);
         for (float wait = Next; ; wait -= wait > QuickEnough ? Quicker : 0)
         {
             Repeated?.Invoke();

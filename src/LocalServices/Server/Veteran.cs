@@ -82,12 +82,13 @@ public sealed partial class Player
             hero.lvl = Math.Max(1, AdvLevelUpManager.Instance.MaxLvl[rebirths] - number % 4 * 5);
             hero.exp = AdvLevelUpManager.Instance.GetLevelInfo(rebirths, hero.lvl)?.NeedExp ?? 0;
             hero.training = Math.Max(0, 12 - number);
+            hero.skinId = rebirths > 1 ? AdvInfo.LookOfReborn : 0;
             foreach (SkillRecord skill in hero.addSkillInfo)
                 skill.skillLvl = 1 + number % 4;
             if (CharacterInfoManager.Instance.GetSkinInfoByIndex(index, 1) is { } skin)
             {
                 addAdvSkin.Add(skin.Id);
-                hero.skinId = number % 2 == 0 ? skin.Id : 0;
+                hero.skinId = number % 2 == 0 ? skin.Id : hero.skinId;
             }
             PubRecord record = Guest(index);
             (record.intimacyLvl, record.intimacy) = (10 - number % 8, IntimacyLevelUpManager.Instance.GetLevelInfoLvl(10 - number % 8)?.NeedExp ?? 0);
@@ -100,7 +101,7 @@ public sealed partial class Player
     void GatherThings(Chance chance)
     {
         foreach ((int number, HeroRecord hero) in advInfo.Index())
-            Dress(hero, 5 - number % 4, number % 7 == 6 ? ItemInfo.eEQUIP_TYPE.eARMOR : ItemInfo.eEQUIP_TYPE.eRUNE_3, chance);
+            Dress(hero, 5 - number % 4, hero.trans == 0 ? ItemInfo.eEQUIP_TYPE.eACC : number % 7 == 6 ? ItemInfo.eEQUIP_TYPE.eARMOR : ItemInfo.eEQUIP_TYPE.eRUNE_3, chance);
         ILookup<ItemInfo.eEQUIP_TYPE, ItemInfo> kinds = ItemManager.Instance.GetItemInfoList().ToLookup(item => item.m_eEquipType);
         foreach (ItemInfo item in kinds.Where(kind => kind.Key is not (ItemInfo.eEQUIP_TYPE.eNONE or ItemInfo.eEQUIP_TYPE.eDOLL))
             .SelectMany(kind => kind.DistinctBy(item => (item.m_nGrade, item.concept))).Concat(kinds[ItemInfo.eEQUIP_TYPE.eDOLL]))

@@ -40,9 +40,9 @@ public sealed class HeroScreenTests : HomeTest
         Finger(FormattableString.Invariant($"down {tale.X},{tale.Y}"));
         Seconds(1);
         Finger("up");
-        Assert.Equal(3, dialog.btnLvl[3].UseCnt);
+        Assert.Equal(4, dialog.btnLvl[3].UseCnt);
 
-        (int level, int left) = (dialog.nextLevel, dialog.btnLvl[3].currentCnt - 3);
+        (int level, int left) = (dialog.nextLevel, dialog.btnLvl[3].currentCnt - 4);
         Assert.True(level > hero.lvl);
         Touch(dialog.btnAdvLvlUp);
         Seconds(8);
@@ -50,6 +50,31 @@ public sealed class HeroScreenTests : HomeTest
         Assert.Equal((level, left), (hero.lvl, UserInfo.Instance.GetItemCountByItemId(504004)));
         Assert.Contains($"{level}/{hero.MaxLvl()}", Home.UIAdvInfo.head.labelLvl.Text);
         Assert.True(Hub.IsOpen<UILevelupPopup>());
+    }
+
+    /// <summary>Tales come faster and faster, keepsakes evenly, and the finger that lifts adds one more.</summary>
+    [Fact]
+    public void What_is_held_counts_on()
+    {
+        Hub.LoadAdvLevelUp(UserInfo.Instance.m_listAdvInfo.First(one => one.lvl < one.MaxLvl() - 2));
+        Seconds(0.5f);
+        Hold(Hub.UIAdvLevelup.btnLvl[0], 2450);
+        Assert.Equal(12, Hub.UIAdvLevelup.btnLvl[0].UseCnt);
+
+        Hub.CloseDialog();
+        Hub.LoadPieceChange(UserInfo.Instance.ListInventory.First(item => item.itemInfo.IsKeepsake()));
+        Seconds(0.5f);
+        Hold(Hub.UIPubPieceChange.counter.Object.Find("btnPlus")!.Get<HoldToRepeat>()!, 1050);
+        Assert.Equal(7, Hub.UIPubPieceChange.changeCnt);
+    }
+
+    /// <summary>On a clock so fine that no wait is rounded up.</summary>
+    void Hold(Component what, int milliseconds)
+    {
+        Vector3 at = what.Pose.WorldPosition;
+        Finger(FormattableString.Invariant($"down {at.X},{at.Y}"));
+        Frames(milliseconds, 0.001f);
+        Finger("up");
     }
 
     /// <summary>Opens a hero's page on a tab.</summary>
@@ -93,7 +118,7 @@ public sealed class HeroScreenTests : HomeTest
         Home.UIAdvTrainingInfo.Load(hero);
         Touch(Home.UIAdvTrainingInfo.btnTraining);
         string expected = gold > 0 ? TextManager.Instance.GetClientText(told) : UtilFunc.GetNeedItemString(told, 1, AdvTrainingManager.Instance.GetTrainingInfo(hero.charInfo.JobID, hero.training + 1)!.needGold);
-        Assert.StartsWith(expected, Dialog!.labelMemo.Text);
+        Assert.StartsWith(ColorPalette.OnPaper(expected), Dialog!.labelMemo.Text);
         Assert.DoesNotContain(Forms, form => form.Contains("training"));
     }
 

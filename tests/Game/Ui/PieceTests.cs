@@ -45,7 +45,7 @@ public sealed class PieceTests : ScreenTest
         Assert.Equal([false, true, false], tabs.Select(tab => tab.select));
     }
 
-    /// <summary>Holding counts faster and faster up to the end, and lifting the finger adds nothing.</summary>
+    /// <summary>Holding counts up to the end, where lifting the finger adds nothing.</summary>
     [Fact]
     public void A_counter_counts_while_it_is_held()
     {

@@ -67,6 +67,57 @@ public sealed class TavernScreenTests() : PressTest(isVeteran: true)
         Assert.Equal((false, true, Linnet), (Tavern.btnEmpl.Object.Active, Tavern.btnMeal.Object.Active, Tavern.charInfo!.ID % 100));
     }
 
+    /// <summary>A purse that is too small is seen at once; of a full house only the server knows.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_cannot_hire_is_told_why_and_goes_on(bool isHouseFull)
+    {
+        Open(player =>
+        {
+            SendAway(player, Linnet);
+            if (!isHouseFull)
+                player.invenInfo.RemoveAll(thing => thing.itemId == 502002);
+            while (isHouseFull && player.advInfo.Count < 100)
+                player.advInfo.Add(new HeroRecord { id = ++player.lastHeroId, charId = 100000 + Rowan });
+        }, Linnet);
+        Press(Tavern.btnEmpl);
+        Assert.Equal(isHouseFull, Forms.Exists(form => form.StartsWith("/pub/empl_adv.php")));
+        if (isHouseFull)
+            Assert.Equal(TextManager.Instance.GetClientText("ERR_NO_BED"), Dialog!.labelMemo.Text);
+        Press(Dialog!.btnYes);
+        Assert.Equal((null, false, Linnet), (Dialog, Hub.IsEMPLActive(), Tavern.charInfo!.ID % 100));
+        Press(World.Scene.All<BtnPub>().First(button => button.type == BtnPub.eTYPE.eRIGHT));
+        Assert.NotEqual(Linnet, Tavern.charInfo.ID % 100);
+    }
+
+    /// <summary>What is new about the two is seen first, unless the player is in a hurry.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_level_of_friendship_is_told_after_a_moment(bool isInHurry)
+    {
+        Open(player =>
+        {
+            Befriend(player, Bram, 10, 0, 0);
+            PubRecord record = player.pubInfo.Find(record => record.advCharIndex == Bram)!;
+            (record.intimacy, record.intimacyLvl) = (50, 1);
+        }, Bram);
+        Press(World.Scene.All<TabPub>().First(tab => tab.type == TabPub.eTYPE.eINTIMACY));
+        Press(Tavern.layoutIntimacy.uiPubBox[0].btnComplete, 0);
+        StepUntil(() => Tavern.userPubInfo!.IntimacyLvl == 2);
+        Seconds(0.4f);
+        Assert.Equal((false, 1), (Hub.IsOpen<UILevelupPopup>(), Tavern.layoutIntimacyLvl.labelAddIntimacy.Alpha));
+        if (isInHurry)
+            Press(Tavern.btnMeal, 0.1f); // the touch only passes over the rest
+        else
+            Seconds(0.5f);
+        Assert.Equal((true, null), (Hub.IsOpen<UILevelupPopup>(), Dialog));
+        Seconds(1);
+        Finger("down -600,340; up; wait 30"); // beside it
+        Assert.False(Hub.IsDialogPanelActive());
+    }
+
     /// <summary>How far the player is on the second, third and fourth way.</summary>
     [Theory]
     [InlineData("0 0 0", "1 2 3 4")]
@@ -78,6 +129,7 @@ public sealed class TavernScreenTests() : PressTest(isVeteran: true)
         Press(World.Scene.All<TabPub>().First(tab => tab.type == TabPub.eTYPE.eINTIMACY));
         UIPubIntimacyBox[] boxes = Tavern.layoutIntimacy.uiPubBox;
         Assert.Equal(shown, string.Join(' ', boxes.Select(box => box.Index)));
+        Assert.All(boxes, box => Assert.Equal(box.sliderExp.Value, box.sliderFill.Amount));
         if (!come.StartsWith("35"))
             return;
         Assert.Equal("90", boxes[1].labelRewardHeart.Text); // three goals at once

@@ -64,6 +64,47 @@ public sealed class TeamScreenTests : RequestTest
         Assert.StartsWith("/game/enter_stage.php", Forms[^1]);
     }
 
+    /// <summary>One thing is changed, and the server has to hear of it or not.</summary>
+    [Theory]
+    [InlineData("nothing", false)]
+    [InlineData("places", true)]
+    [InlineData("turns", true)]
+    [InlineData("skills", true)]
+    [InlineData("name", true)]
+    [InlineData("doll", true)]
+    [InlineData("own things", true)]
+    [InlineData("a hero has left", false)]
+    [InlineData("seen by others", false)]
+    [InlineData("banned heroes", false)]
+    [InlineData("nothing", false, true)]
+    [InlineData("seen by others", true, true)]
+    [InlineData("banned heroes", true, true)]
+    public void Only_what_counts_is_kept(string change, bool isKept, bool isDefence = false)
+    {
+        if (isDefence)
+        {
+            Hub.ChangeMainMenuUI(eMAINMENU_STATE.eARENA_DEFENSE_SETTING, UtilFunc.CreateHash("SubState", BattleModeBase.eMODE.eARENA));
+            Seconds(2);
+        }
+        (TeamMemeberInfo one, TeamMemeberInfo other) = (Team.imgFoothold[0].memInfo, Team.imgFoothold[1].memInfo);
+        switch (change)
+        {
+            case "places":
+                Team.AllocateAdv(0);
+                Team.AllocateAdv(1);
+                break;
+            case "turns": (one.Speed, other.Speed) = (other.Speed, one.Speed); break;
+            case "skills": one.SkillOrder[0] = one.SkillOrder[0] == 0 ? 1 : 0; break;
+            case "name": Team.inputTeamName.Value += "!"; break;
+            case "doll": Team.imgDollFootHold.Init(); break;
+            case "own things": Touch(Team.btnTeamIVSettingItem); break;
+            case "a hero has left": UserInfo.Instance.m_listAdvInfo.Remove(one.AdvInfo!); break;
+            case "seen by others": Team.btnTeamVisible.Load(!Team.selectTeamInfo!.IsVisible); break;
+            case "banned heroes": Team.btnArenaWeakChar[0].Load(UserInfo.Instance.ArenaWeakCharIndex[0] + 1); break;
+        }
+        Assert.Equal(isKept, Hub.AgitUI.IsSaveTeam());
+    }
+
     /// <summary>Steps are the touched skills; the numbers that skills have then come in the order of the skills.</summary>
     [Theory]
     [InlineData("", "0;0;0")]

@@ -13,7 +13,6 @@ public sealed class PubAppraisal : Component
     [FromLayout] public RowList wrapperAppraisal;
     [FromLayout] public Choice popupStarCnt;
     [FromLayout] public TextField inputAppraisal;
-    [FromLayout] public BtnPub btnAppraisalComment;
 
     readonly List<PubAppraisalInfo> listAppraisalInfo = [];
 
@@ -54,7 +53,6 @@ public sealed class PubAppraisal : Component
         inputAppraisal.Value = "";
         inputAppraisal.TakesTouches = IsHeard(record);
         inputAppraisal.Placeholder = Texts.GetClientText(IsHeard(record) ? "CODE_1283" : "CODE_1284");
-        btnAppraisalComment.SetLock(!IsHeard(record));
         if (json.Has("maxAppraisalCount"))
             MaxAppraisalPage = PagesOf(json["maxAppraisalCount"].Int);
         AppraisalPage = 1;

@@ -6,7 +6,10 @@ namespace Cairnwake.Game;
 public sealed class PubIntimacyLvl : Component
 {
     // Of the text that tells how much closer they came.
-    const float Rise = 80, PopIn = 0.3f;
+    const float Rise = 80, PopIn = 0.3f, Stays = 0.5f;
+
+    // What is new about them is seen before a new level is told.
+    const float BeforePopup = 0.8f;
 
     [FromLayout] public Label labelIntimacyLvl, labelIntimacyExp, labelAddIntimacy;
     [FromLayout] public Bar sliderIntimacy;
@@ -35,7 +38,7 @@ public sealed class PubIntimacyLvl : Component
         int gained = record.Intimacy - beforeIntimacy;
         bool isNewLevel = record.IntimacyLvl != beforeIntimacyLvl;
         if (isNewLevel)
-            GuideAchieveManager.Instance.UpdateGuideState(GuideAchieveInfo.eTYPE.eADV_INTIMACY_LVL, record.IntimacyLvl, GuideAchieveInfo.eSTATE.eCOMPLETE_ABLE);
+            GuideAchieveManager.Instance.UpdateGuideStates(GuideAchieveInfo.eTYPE.eADV_INTIMACY_LVL, record.IntimacyLvl, GuideAchieveInfo.eSTATE.eCOMPLETE_ABLE);
         intimacyUp.Play(Celebrate(tavern, gained, isNewLevel ? record.IntimacyLvl : 0));
     }
 
@@ -48,21 +51,23 @@ public sealed class PubIntimacyLvl : Component
         SoundManager.PlayUi("se_intensify");
 
         labelAddIntimacy.Text = $"[{ColorPalette.STAT_GREEN_COLOR_16}]{texts.GetClientText("CODE_1154", $"{gained}")}";
+        Pose text = labelAddIntimacy.Pose;
+        text.StopMoves();
+        text.Y = 0;
+        text.Scale = Vector3.UnitZ;
+        text.ScaleTo(1, PopIn, Curve.BackOut);
+        text.MoveYTo(Rise, 1);
         labelAddIntimacy.Alpha = 1;
-        labelAddIntimacy.Pose.Y = 0;
-        labelAddIntimacy.Pose.Scale = Vector3.UnitZ;
-        intimacyUp.Move(labelAddIntimacy.Pose.ScaleTo(1, PopIn, Curve.BackOut));
-        intimacyUp.Move(labelAddIntimacy.Pose.MoveYTo(Rise, 1));
+        labelAddIntimacy.FadeTo(0, PopIn, delay: Stays);
         yield return Wait.Frame;
         tavern.LoadAdvInfo(tavern.charInfo, false, true);
         if (view.SkeletonObj.SetAnimation("skill_buff2_1", false, false))
             view.SkeletonObj.AddAnimation(GlobalVariable.STR_ANI_IDLE1, true);
-        yield return intimacyUp.Pause(0.8f);
-        intimacyUp.Move(labelAddIntimacy.FadeTo(0, PopIn));
-        if (newLevel > 0)
-            UIManager.Instance.ShowLevelUpPopup(texts.GetClientText("CODE_554"),
-                texts.GetClientText("CODE_555", tavern.charInfo!.Name, texts.GetClientText("CODE_1148"), $"{newLevel}"), PubIntimacy.Bonus);
-        yield return intimacyUp.Pause(PopIn);
+        if (newLevel == 0)
+            yield break;
+        yield return intimacyUp.Pause(BeforePopup);
+        UIManager.Instance.ShowLevelUpPopup(texts.GetClientText("CODE_554"),
+            texts.GetClientText("CODE_555", tavern.charInfo!.Name, texts.GetClientText("CODE_1148"), $"{newLevel}"), PubIntimacy.Bonus);
     }
 
     void Burst(string name, Vector3 at, int order)
@@ -142,8 +147,9 @@ public sealed class UIPubIntimacyBox : Component
         Index = index;
         int way = index - 1, hero = pubInfo.advCharId % 100, most = pubInfo.IntimacyMaxCompleteCnt[way];
         UserPubInfo record = UserInfo.Instance.DicPubInfo.GetValueOrDefault(hero) ?? new UserPubInfo(hero);
-        int done = record.IntimacyCompleteCnt[way], come = record.CurrentIntimacyVal[way], goal = pubInfo.GetCurrentCompleteVal(way, done);
         bool isPieces = index == BtnPubIntimacy.Pieces;
+        int done = record.IntimacyCompleteCnt[way], goal = pubInfo.GetCurrentCompleteVal(way, done);
+        int come = isPieces ? UserInfo.Instance.GetItemCountByItemId(BtnPubIntimacy.FirstPiece + hero) : record.CurrentIntimacyVal[way];
         TextManager texts = TextManager.Instance;
         string brown = $"[{ColorPalette.TEXT_BROWN_COLOR_16}]";
         string wanted = isPieces ? ItemManager.Instance.GetItemInfo(BtnPubIntimacy.FirstPiece + hero)?.Name ?? "" : UtilFunc.CommaNumberString(goal);
@@ -154,7 +160,6 @@ public sealed class UIPubIntimacyBox : Component
         sliderFill.Image = come < goal ? "Base_Slider_m_Green" : "Base_Slider_m_Yellow";
         labelExp.Text = $"{UtilFunc.CommaNumberString(come)}/{UtilFunc.CommaNumberString(goal)}";
 
-        sliderExp.Object.Active = labelExp.Object.Active = !isPieces; // pieces are given as they come
         btnUsePiece.Object.Active = isPieces;
         btnComplete.Object.Active = !isPieces;
         (isPieces ? btnUsePiece : btnComplete).Load(record, index, done < most);

@@ -88,7 +88,7 @@ public sealed class PubUISet : Component, IMenu
     protected override void Created()
     {
         listPubFace.Fill = (row, index) => Fill(row.Get<UIPubFace>()!, listed[index]);
-        skelIllust.Init(ResourceManager.Load<FigureData>("Character", Keeper), true, false);
+        skelIllust.Init(ResourceManager.Load<FigureData>("Npc", Keeper), true, false);
         skelIllust.SetSortOrder(1);
     }
 

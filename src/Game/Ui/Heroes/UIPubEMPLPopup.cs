@@ -30,6 +30,7 @@ public sealed class UIPubEMPLPopup : Component
         SkeletonObj.Init(ResourceManager.Load<FigureData>("Character", figure), true, true);
         SkeletonObj.SetSortOrder(UIManager.Instance.FigureOrder);
         SkeletonObj.SetAnimation("ready1", false, false);
+        SkeletonObj.AddAnimation(GlobalVariable.STR_ANI_BUFF_2_1, false); // arms up
         SkeletonObj.AddAnimation(GlobalVariable.STR_ANI_IDLE1, true);
         bgEffect.StopMoves();
         bgEffect.Angles = Vector3.Zero;
@@ -42,9 +43,8 @@ public sealed class UIPubEMPLPopup : Component
         yield return Wait.Frame;
         bgEffect.Spin(Round);
         UIRewardPopup.Flash(Object, Pose.WorldPosition with { Z = 0 }, 2);
-        yield return Wait.Game(0.4f);
-        if (SkeletonObj.SetAnimation("skill_buff2_1", false, false)) // arms up
-            SkeletonObj.AddAnimation(GlobalVariable.STR_ANI_IDLE1, true);
+        while (SkeletonObj.CurrentAniName == "ready1")
+            yield return Wait.Frame;
         if (ObjectFactory.ActiveAutoParticleEffect("UIEffect", "eff_reward", false).Alive() is not { } party)
             yield break;
         party.Object.Parent = Object;

@@ -98,7 +98,7 @@ public sealed class UIAgitSupport : Component
         LoadStartBtn();
     }
 
-    /// <summary>Fills the empty places with those who fit best.</summary>
+    /// <summary>Fills the empty places with those who fit best, and says so if there are too few.</summary>
     public void AutoSetting()
     {
         if (EditRow == null)
@@ -106,6 +106,8 @@ public sealed class UIAgitSupport : Component
         foreach (AdvInfo hero in Home.UIAdvList.Listed.Where(hero => !IsOnEditedErrand(hero)).OrderByDescending(BonusOf).ToArray())
             if (!EditRow.IsStartAble())
                 AddChar(hero);
+        if (!EditRow.IsStartAble())
+            DialogManager.Notice(Texts.GetClientText("CODE_1182"));
     }
 
     // ---- buttons

@@ -4,7 +4,10 @@ namespace Cairnwake.Game;
 [Screen("ui_leader_upgrade_dialog", ScreenPlace.PoppingDialog)]
 public sealed class UILeaderUpgradeDialog : Component
 {
+    const int BesideTime = 6;
+
     [FromLayout] public Label labelBeforeLvl, labelNextLvl, labelBeforeTactics, labelNextTactics, labelBeforeSkill, labelNextSkill, labelUpgradeTime;
+    [FromLayout] public Picture iconTime;
     [FromLayout] Cost layoutPay;
 
     public LeaderInfo? leaderInfo { get; private set; }
@@ -20,6 +23,7 @@ public sealed class UILeaderUpgradeDialog : Component
         TextManager texts = TextManager.Instance;
         string time = next.UpgradeTimeMin < 1 ? texts.GetClientText("CODE_821") : UtilFunc.TimeText(next.UpgradeTimeMin, true);
         labelUpgradeTime.Text = $"[{ColorPalette.REMAIN_TIME_COLOR_16}]{texts.GetClientText("CODE_1213")}:[-] {time}";
+        UtilFunc.CenterText(BesideTime, iconTime, labelUpgradeTime);
         layoutPay.Load(ePAY_TYPE.eGOLD, next.UpgradePrice);
 
         static void Show(LeaderInfo leader, Label level, Label tactics, Label skill)

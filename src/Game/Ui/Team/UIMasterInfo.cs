@@ -9,6 +9,7 @@ public sealed class UIMasterInfo : Component
 
     [FromLayout] public BtnClassSelect[] btnClassSelect;
     [FromLayout] public SkeletonObject sObj, sObj2;
+    [FromLayout] SimpleMesh m_Shadow;
     [FromLayout] public Label labelLvl, labelClassName, labelName, labelTacticsTitle, labelTacticsDesc, labelBattleSkillTitle, labelBattleSkillDesc, labelRemainTime;
     [FromLayout] public Picture iconBattleSkill, btnLeaderUpgrade, btnUpgradeAtOnce;
     [FromLayout] Cost costOfUpgrade, costAtOnce;
@@ -33,6 +34,8 @@ public sealed class UIMasterInfo : Component
     {
         sObj.SetSortOrder(2);
         sObj2.SetSortOrder(5);
+        m_Shadow.CreateMesh(ResourceManager.LoadInternalObject<Material>("UI_Shadow")!, BattleTile.TILE_VERTICES, true, false);
+        m_Shadow.Get<Mesh>()!.Order = 4;
     }
 
     protected override void Disabled() => StopTimer();

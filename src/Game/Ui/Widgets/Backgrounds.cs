@@ -80,10 +80,25 @@ public sealed class BackUILoad : Component
     [FromLayout] public Picture bgBack;
     Tween? alpha;
     Routine? ending;
+    Panel? topBar;
 
     public bool IsLoad { get; private set; }
 
     protected override void Created() => Object.Active = false;
+
+    /// <summary>It lies over the menu's figures; only the top bar stays over it.</summary>
+    protected override void Enabled()
+    {
+        topBar = UIManager.Instance.TopbarUI.Get<Panel>();
+        if (topBar != null)
+            topBar.Order = Get<Panel>()!.Order;
+    }
+
+    protected override void Disabled()
+    {
+        if (topBar != null)
+            topBar.OwnOrder = null;
+    }
 
     public void Init()
     {

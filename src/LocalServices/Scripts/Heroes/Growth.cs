@@ -88,6 +88,8 @@ sealed class GrowthScripts : Scripts
         AdvTransInfo step = CharacterInfoManager.Instance.GetTransInfo(hero.charId) ?? throw new Refusal("ERR_HIGHEST");
         Take(step.Price);
         (hero.trans, hero.charId) = (step.trans, step.newCharId);
+        if (hero.trans == 2 && hero.skinId == 0)
+            hero.skinId = AdvInfo.LookOfReborn;
         Player.Learn(hero);
         OfferPackage(hero);
         Player.Did(Deed.Rebirth);
