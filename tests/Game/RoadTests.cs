@@ -18,6 +18,7 @@ public sealed class RoadTests : IDisposable
     [InlineData("journey")]
     [InlineData("tavern")]
     [InlineData("store")]
+    [InlineData("guide")]
     public void Leads_to_its_end(string name) => Walk(Road.Named(name)!, PicturesOf(name));
 
     static string PicturesOf(string road) => Path.Combine(TestContent.Folder, "../roads/unseen", road);

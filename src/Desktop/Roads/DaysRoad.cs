@@ -106,6 +106,7 @@ public sealed class DaysRoad : FightingRoad
     {
         World.Clock.Set(World.Clock.UtcNow.AddMinutes(LongEvening));
         MessageManager.Instance.PlayTime += LongEvening * 60;
+        await Until(() => Marked.Contains("iconEventNew"), "the mark on the events' button");
         await Touch("btnEvent");
         UIEventDialog events = Hub.UIEvent;
         await Frames(60);
@@ -226,9 +227,8 @@ public sealed class DaysRoad : FightingRoad
         await Frames(10);
     }
 
-    void ExpectNothingWaits()
-    {
-        string[] marked = [.. World.Scene.All<Picture>().Where(mark => mark.Image.StartsWith("mark-") && mark.Alpha > 0).Select(mark => $"{mark.Object}")];
-        Expect(marked.Length == 0, $"After all was taken, these are still marked: {string.Join(", ", marked)}");
-    }
+    /// <summary>What the town shows as new or done.</summary>
+    IEnumerable<string> Marked => World.Scene.All<Picture>().Where(mark => mark.Image.StartsWith("mark-") && mark.Alpha > 0).Select(mark => mark.Object.Name);
+
+    void ExpectNothingWaits() => Expect(!Marked.Any(), $"After all was taken, these are still marked: {string.Join(", ", Marked)}");
 }

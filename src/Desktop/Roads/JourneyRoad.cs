@@ -37,15 +37,23 @@ public sealed class JourneyRoad : Road
         await HearStory(skips: false);
         await Fight("the first battle");
 
-        await Touch("btnNextStage");
-        await Frames(60);
-        await Picture("the next stage");
-        await Touch("btnStageReady");
-        await Frames(120);
+        await GoOnFromResult();
         await Picture("the team once more");
+        await Touch(Hub.AgitUI.UIAdvList.Object.AllBelow<UIAdvFace>()[0]);
+        await Until(() => Hub.MainMenuState == UIManager.eMAINMENU_STATE.eADV_INFO, "a hero's page");
+        await Frames(60);
+        await Picture("a hero");
+        await GoBack();
+        await GoBack();
+        await Until(() => CanTouch("btnStageHome"), "the result again");
+        await GoOnFromResult();
         await Touch("btnStart");
         await Until(() => !Battle.EndBattle, "the next battle", 30);
         await Fight("the second battle");
+        Hub.UICamPanel!.m_Reward.LoadStageShop(false); // the merchant comes by only now and then
+        await Frames(60);
+        await Picture("the merchant");
+        await GoBack();
         await Touch("btnStageHome");
         await Until(() => Hub.IsMainUIActive() && !Hub.IsLoadingActive(), "the town again", 60);
         await Frames(60);
@@ -53,6 +61,22 @@ public sealed class JourneyRoad : Road
         if (UserInfo.Instance.gold <= gold)
             World.Log.Error("Two battles brought no gold");
         await Close();
+    }
+
+    async Task GoOnFromResult()
+    {
+        await Touch("btnNextStage");
+        await Frames(60);
+        await Picture("the next stage");
+        await Touch("btnStageReady");
+        await Until(() => Hub.MainMenuState == UIManager.eMAINMENU_STATE.eBATTLE_SETTING, "the team over the result");
+        await Frames(90);
+    }
+
+    async Task GoBack()
+    {
+        await Press(Key.Back);
+        await Frames(60);
     }
 
     /// <summary>Watches a battle that plays itself, until the player can say how it goes on.</summary>

@@ -67,9 +67,9 @@ public abstract partial class PacketBase
     /// <summary>Shows all that the answer gave, under a title.</summary>
     protected static void ShowRewards(Json json, string titleKey) => Screens.ShowRewardPopup(json, Text(titleKey));
 
-    /// <summary>The player did something that the guide may be waiting for.</summary>
+    /// <summary>The player did something that the guide may be waiting for. Whoever does more than it asks has done that as well.</summary>
     protected static void Guide(GuideAchieveInfo.eTYPE deed, int val = 1) =>
-        GuideAchieveManager.Instance.UpdateGuideState(deed, val, GuideAchieveInfo.eSTATE.eCOMPLETE_ABLE);
+        GuideAchieveManager.Instance.UpdateGuideStates(deed, val, GuideAchieveInfo.eSTATE.eCOMPLETE_ABLE);
 
     /// <summary>For rewards with experience: the town will tell if the player has a higher level than before them.</summary>
     protected static void TellLevelUp(int before)

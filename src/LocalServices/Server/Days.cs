@@ -11,9 +11,13 @@ public sealed partial class Player
 {
     static readonly TimeSpan FarAhead = TimeSpan.FromDays(7);
 
-    /// <summary>The latest time and the last day at which the player was here.</summary>
+    /// <summary>The latest time at which the player was here.</summary>
     [Unsent]
-    public DateTime latest, day;
+    public DateTime latest;
+
+    /// <summary>The days that have begun for the player, as far back as the clock may be set without starting over.</summary>
+    [Unsent]
+    public List<DateTime> days = [];
 
     internal void Follow(DateTime now)
     {
@@ -21,10 +25,17 @@ public sealed partial class Player
         if (ahead > FarAhead)
         {
             MoveDates(this, ahead);
-            day = now.Date;
+            days = [now.Date];
         }
         latest = now > latest ? now : latest;
+        days.RemoveAll(day => day < latest.Date - FarAhead);
+        WaitNoLongerThanToday(now);
     }
+
+    /// <summary>Whether this day is still to begin, in whatever order they come. What lies before all others is over.</summary>
+    internal bool IsNew(DateTime day) => !days.Contains(day) && (days.Count == 0 || day > days.Min());
+
+    internal DateTime LastDay => days.DefaultIfEmpty().Max();
 
     /// <summary>In the record and all that are part of it.</summary>
     static void MoveDates(object record, TimeSpan by)

@@ -192,4 +192,17 @@ public sealed class PayTests : ScreenTest
             dialog.Object.Destroy();
         }
     }
+
+    /// <summary>Dialogs are of paper, and name things in the colours of their grades, which are made for dark screens.</summary>
+    [Fact]
+    public void Coloured_words_can_be_read_on_paper()
+    {
+        for (ItemInfo.eGRADE_TYPE grade = ItemInfo.eGRADE_TYPE.eCOMMON; grade <= ItemInfo.eGRADE_TYPE.eLEGENDARY; grade++)
+        {
+            string text = ColorPalette.OnPaper($"Sell [{ColorPalette.ItemColorString(grade)}]Sword[-] [b] now?");
+            Assert.Matches(@"^Sell \[[0-9a-f]{6}\]Sword\[-\] \[b\] now\?$", text);
+            Assert.True(Colour.TryHex(text.AsSpan(6, 6), out Colour colour));
+            Assert.InRange(0.3f * colour.R + 0.59f * colour.G + 0.11f * colour.B, 0, 0.45f);
+        }
+    }
 }

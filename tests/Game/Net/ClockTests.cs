@@ -12,6 +12,7 @@ public sealed class ClockTests : RequestTest
     [InlineData("-1 0 -1 0 -1 0", 0)]
     [InlineData("1 0 1 0 1", 1)]
     [InlineData("1 0 1 2", 2)]
+    [InlineData("6 0 1 2 3 4 5 6 7", 7)]
     [InlineData("400 0 1 2", 3)]
     [InlineData("-9000 0 1", 2)]
     public void A_day_begins_once(string logins, int days)

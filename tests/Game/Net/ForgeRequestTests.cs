@@ -182,7 +182,7 @@ public sealed class ForgeRequestTests : DeedTest
         List<ItemSlot> things = Own(thing, other);
         Hub.ForgeUI.LoadForgeMenu(work, things[0]);
         if (things.Count > 1)
-            Hub.ForgeUI.Panel!.Take(things[1]);
+            Hub.ForgeUI.Panel!.LoadMaterialItem(things[1]);
         string told = work == eRUNE_UPGRADE ? Hub.ForgeUI.UIForgeRuneUpgrade.labelUpgradeSuccess.Text : Hub.ForgeUI.UIForgeEquipCombine.labelNextProb.Text;
         Assert.Equal(chance, double.Parse(Regex.Match(told, @"([\d.]+)%").Groups[1].Value, CultureInfo.InvariantCulture));
 

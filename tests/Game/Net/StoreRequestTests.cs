@@ -58,7 +58,7 @@ public sealed class StoreRequestTests : DeedTest
         Do(new BUY_ITEM(805 + 2, false, false));
         Assert.Equal("ERR_SOLD_OUT", Do(new BUY_ITEM(811, false, false)));
         Assert.False(User.IsShopFreeBuyAble(ShopManager.Instance.GetShopInfo(102)!));
-        Begin(player => player.day = player.day.AddDays(-1));
+        Begin(player => player.days.Clear());
         Assert.True(User.IsShopFreeBuyAble(ShopManager.Instance.GetShopInfo(102)!));
         Assert.StartsWith("2 -100", Do(new BUY_ITEM(811, false, false)));
     }
@@ -262,7 +262,7 @@ public sealed class StoreRequestTests : DeedTest
         Assert.Empty(Letters);
         for (int day = 1; day <= 2; day++)
         {
-            Begin(player => player.day = player.day.AddDays(-1));
+            Begin(player => player.days.Clear());
             Assert.Equal(Enumerable.Repeat((2, 40), day), Letters);
         }
         Assert.Equal(26, User.dicShopBuyTime[524].remainCnt);

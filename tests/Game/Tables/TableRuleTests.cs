@@ -62,13 +62,21 @@ public sealed class TableRuleTests : TableTest
         Assert.Equal(3, levels.MaxLvl);
         LevelInfo second = levels.GetLevelInfoLvl(2)!;
         Assert.Equal((0.5f, 1, "1.5"), (second.GetExpPercent(150, 1), second.GetExpPercent(900, 1), second.GetProb()));
-        Assert.Equal(["75", "50", "0.0"], ((int[])[75000, 50000, 0]).Select(chance => Row<LevelInfo>($"<L PROB='{chance}'/>").GetProb()));
+        Assert.Equal(["100", "75", "50", "12.5", "5.0", "0.0"], ((int[])[100000, 75000, 50000, 12500, 5000, 0]).Select(chance => Row<LevelInfo>($"<L PROB='{chance}'/>").GetProb()));
 
         AdvLevelUpManager.Instance.Parse("Levels");
         Assert.Equal([2, 0, 3, 0, 0], AdvLevelUpManager.Instance.MaxLvl);
         Assert.Null(AdvLevelUpManager.Instance.GetLevelInfoExp(0, 4)); // no hero falls back to the first level
         Assert.Equal(2, AdvLevelUpManager.Instance.GetLevelInfoExp(0, 5000)!.Lvl);
     }
+
+    [Theory]
+    [InlineData(3, 12500, "12.5")]
+    [InlineData(3, 5125, "5.12")]
+    [InlineData(1, 100000, "100")]
+    [InlineData(5, 12500, "100")]
+    public void The_chance_of_a_better_grade_is_told_in_percent(int grade, int chance, string told) =>
+        Assert.Equal(told, Row<ItemCombineInfo>($"<L GRADE='{grade}' NEXT_GRADE_PROB='{chance}'/>").GetProb());
 
     [Fact]
     public void Skills_tell_what_they_do()

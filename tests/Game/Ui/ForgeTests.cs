@@ -122,6 +122,73 @@ public sealed class ForgeTests : RequestTest
         Assert.Empty(Forge.UIForgeEquipUpgrade.Materials);
     }
 
+    /// <summary>
+    /// Things that are in a panel already, and then come to be locked or worn. Where only the server knows of it, as when the
+    /// player has done it in another window, it refuses.
+    /// </summary>
+    [Theory]
+    [InlineData(eEQUIP_UPGRADE, "111001; 111001", "locked", false, "ERR_IN_USE")]
+    [InlineData(eEQUIP_TRANS, "111001; 111001", "locked", true, "ERR_41")]
+    [InlineData(eEQUIP_TRANS, "111001; 111001", "worn", false, "ERR_IN_USE")]
+    [InlineData(eEQUIP_COMBINE, "111001; 112001", "locked", true, "ERR_41")]
+    [InlineData(eEQUIP_COMBINE, "111001; 112001", "worn", true, "CODE_492")]
+    [InlineData(eEQUIP_COMBINE, "111001; 112001", "worn", false, "ERR_IN_USE")]
+    [InlineData(eSELL, "111001; 111001", "locked", false, "ERR_IN_USE")]
+    [InlineData(eRUNE_DISSOLVE, "411001; 411001", "locked", false, "ERR_IN_USE")]
+    public void What_is_needed_meanwhile_is_not_used_up(ForgeUISet.eTYPE work, string bag, string becomes, bool isKnown, string reason)
+    {
+        List<ItemSlot> things = Open(work, bag);
+        Touch(Row(things[0]));
+        Touch(Row(things[1]));
+        (int isLock, int wearer) = becomes == "locked" ? (1, 0) : (0, UserInfo.Instance.m_listAdvInfo[0].id);
+        if (isKnown)
+            UserInfo.Instance.UpdateInven(Json.Parse($$"""[{"updateItemInfo":{"id":{{things[1].id}},"isLock":{{isLock}},"useAdvInvenId":{{wearer}} } }]"""));
+        else
+            Change(player => (player.invenInfo[1].isLock, player.invenInfo[1].useAdvInvenId) = (isLock, wearer));
+
+        Touch(Forge.Panel!.Object.AllBelow<Widget>().First(button => button.Object.Name is "btnForgeUpgradeEquip" or "btnItemTrans" or "btnItemCombine" or "btnSellOK" or "btnDissolveOk"));
+        if (!isKnown && work != eEQUIP_UPGRADE)
+            Touch(Dialog!.btnYes);
+        Seconds(0.5f);
+        Assert.Equal(TextManager.Instance.GetClientText(reason), Dialog!.labelMemo.Text);
+        Assert.Equal((2, 2, 10_000_000), (Bag.Count, Stored.invenInfo.Count, Stored.gold));
+        Assert.True(Forge.Panel.Object.Active);
+    }
+
+    /// <summary>The answer finds the player elsewhere. What was made is there once, and the forge is ready for other work.</summary>
+    [Theory]
+    [InlineData(UIManager.eMAINMENU_STATE.eLOBBY)]
+    [InlineData(UIManager.eMAINMENU_STATE.eSTORE)]
+    public void A_result_may_come_when_the_player_has_left(UIManager.eMAINMENU_STATE place)
+    {
+        List<ItemSlot> things = Open(eEQUIP_COMBINE, "111001; 112001");
+        new WebMassage.FORGE_COMBINE(things[0], things[1]).Send();
+        Hub.ChangeMainMenuUI(place);
+        Seconds(2);
+        Assert.Equal([Assert.Single(Stored.invenInfo).id], Bag.Select(item => item.id));
+
+        Hub.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eFORGE);
+        Seconds(2);
+        Assert.Empty(Forge.layoutInfo.AllBelow<ForgeAnimation>());
+        Assert.Equal(Bag, Forge.comListItemSlot);
+        Touch(Row(Bag[0]));
+        Assert.True(Forge.Panel == null ? Forge.UIItemInfoLeft.itemSlot == Bag[0] : Forge.UIForgeEquipCombine.materialSlot1 == Bag[0]);
+    }
+
+    [Fact]
+    public void Who_is_too_quick_orders_only_once()
+    {
+        List<ItemSlot> things = Open(eEQUIP_UPGRADE, "111001; 111001; 111001");
+        Touch(Row(things[0]));
+        Touch(Row(things[1]));
+        Vector3 at = Forge.UIForgeEquipUpgrade.btnForgeUpgradeEquip.Pose.WorldPosition;
+        for (int i = 0; i < 4; i++)
+            Finger(FormattableString.Invariant($"down {at.X},{at.Y}; up"));
+        Seconds(1);
+        Assert.Single(Forms, form => form.StartsWith("/forge/upgrade.php"));
+        Assert.Equal(2, Bag.Count);
+    }
+
     /// <summary>All materials cost gold, also those that it can't learn any more from.</summary>
     [Fact]
     public void The_panel_says_beforehand_what_materials_bring()
@@ -130,7 +197,7 @@ public sealed class ForgeTests : RequestTest
         UIForgeItemUpgrade panel = Forge.UIForgeEquipUpgrade;
         Touch(Row(things[0]));
         foreach (ItemSlot item in things[1..4])
-            panel.Take(item);
+            panel.LoadMaterialItem(item);
         Assert.Equal([-186, -62, 62], panel.uiMaterialIcon[..3].Select(icon => icon.Pose.X));
         (int exp, int gold) = ItemLevelUpManager.Instance.GetMaterialValue(things[1].itemInfo, 1);
         Assert.Equal((5 * exp, 5 * gold), (panel.upgradeExp, panel.btnForgeUpgradeEquip.Object.GetBelow<Cost>()!.Price));
@@ -138,9 +205,17 @@ public sealed class ForgeTests : RequestTest
         Assert.InRange(panel.currentExp, 1, panel.upgradeExp - 1);
         Frames(11);
         Assert.Equal(panel.upgradeExp, panel.currentExp);
+        panel.ReleaseEquip(things[3]);
+        Frames(10);
+        int midway = panel.currentExp;
+        panel.ReleaseEquip(things[2]);
+        Frames(1);
+        Assert.InRange(panel.currentExp, midway - (midway - panel.upgradeExp) / 10 - 1, midway); // it goes on from where it stood
+        panel.LoadMaterialItem(things[2]);
+        panel.LoadMaterialItem(things[3]);
 
-        panel.Take(things[4]);
-        panel.Take(things[5]);
+        panel.LoadMaterialItem(things[4]);
+        panel.LoadMaterialItem(things[5]);
         Assert.Equal([-186, -93, 0, 93, 186], panel.uiMaterialIcon[..5].Select(icon => icon.Pose.X));
         panel.CheckBatch(false, ItemInfo.eGRADE_TYPE.eCOMMON);
         Assert.Empty(panel.Materials);
@@ -149,9 +224,9 @@ public sealed class ForgeTests : RequestTest
 
         Open(eEQUIP_UPGRADE, "111001 10 649; 111001; 111001");
         panel.LoadUpgradeItem(Bag[0]);
-        panel.Take(Bag[1]);
-        Assert.Equal((false, Bag[0].GetMaxExp()), (panel.isUpgrade, panel.upgradeExp));
-        panel.Take(Bag[2]);
+        panel.LoadMaterialItem(Bag[1]);
+        Assert.Equal((false, Bag[0].GetMaxExp(), gold), (panel.isUpgrade, panel.upgradeExp, panel.btnForgeUpgradeEquip.Object.GetBelow<Cost>()!.Price));
+        panel.LoadMaterialItem(Bag[2]);
         Assert.Single(panel.Materials);
         Assert.NotNull(Dialog);
     }
@@ -224,6 +299,26 @@ public sealed class ForgeTests : RequestTest
         Assert.True(Forge.Panel.Object.Active && !show.Object.Active);
 
         static string Plain(ForgeAnimation show) => System.Text.RegularExpressions.Regex.Replace(show.uiItemIcon.labelLvl.Text, @"\[[^]]*\]", "");
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.1f)]
+    [InlineData(0.7f)]
+    [InlineData(1.4f)]
+    [InlineData(3)]
+    public void Whenever_a_result_is_cut_short_it_ends_the_same(float moment)
+    {
+        List<ItemSlot> things = Open(eEQUIP_UPGRADE, "111001; 121001 5");
+        new WebMassage.FORGE_UPGRADE(things[0], [things[1]]).Send();
+        Seconds(0.3f);
+        AnimationUpgrade show = Forge.AniEquipUpgrade;
+        Seconds(moment);
+        show.bgClick.PassOver();
+        Seconds(1.5f);
+        Assert.True(show.IsEndAni && show.btnOk.Active);
+        Assert.Equal(UtilFunc.LevelText(Assert.Single(Stored.invenInfo).lvl), show.uiItemIcon.labelLvl.Text);
+        Assert.Equal([things[0]], Bag);
     }
 
     [Fact]

@@ -47,12 +47,27 @@ public sealed class JourneyTests : TownTest
         Assert.False(Hub.IsStageInfoActive());
         Click(Map.btnStage[2]);
         Assert.Equal(10103, Hub.UIStageInfo.stageInfo!.Id);
+    }
 
-        void Click(Component button)
-        {
-            Vector3 at = button.Pose.WorldPosition;
-            Finger(FormattableString.Invariant($"down {at.X},{at.Y}; up"));
-            Seconds(0.5f);
-        }
+    [Fact]
+    public void The_arrows_show_a_closed_level_and_the_tabs_do_not()
+    {
+        Open("floorId", 201);
+        Seconds(1);
+        Click(Map.tabFloorLvl[1]);
+        Assert.Equal(201, Map.floorInfo!.Id);
+        Click(Map.btnNextLvl);
+        Assert.Equal((202, true), (Map.floorInfo.Id, Map.layoutLock.Active));
+        Win(60110);
+        Click(Map.tabFloorLvl[0]);
+        Click(Map.tabFloorLvl[1]);
+        Assert.Equal((202, false), (Map.floorInfo.Id, Map.layoutLock.Active));
+    }
+
+    void Click(Component button)
+    {
+        Vector3 at = button.Pose.WorldPosition;
+        Finger(FormattableString.Invariant($"down {at.X},{at.Y}; up"));
+        Seconds(0.5f);
     }
 }

@@ -158,6 +158,13 @@ public sealed class TopBarTests : ScreenTest
         Seconds(1);
         Assert.Equal((null, 1), (Read("labelReturn"), Part<Widget>("layoutMaster").Alpha));
         Assert.NotNull(Read("labelName"));
+
+        Bar.OnReturnBtn("Forge", UIHelpDialog.eTYPE.eNONE, 1, false);
+        Bar.OnReturnBtn("Store", UIHelpDialog.eTYPE.eNONE, 1, false);
+        Bar.OffReturnBtn(); // before the store has arrived
+        Bar.OnReturnBtn("Tavern", UIHelpDialog.eTYPE.eNONE, 1, false);
+        Seconds(1);
+        Assert.Equal(("Tavern", 1, 0), (forge.Text, forge.Alpha, next.Alpha));
     }
 
     /// <summary>It pops up for another page than before, and calls for attention until the page was read.</summary>

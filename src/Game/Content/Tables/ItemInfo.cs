@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Xml;
 
 namespace Cairnwake.Game;
@@ -263,6 +264,9 @@ public sealed class ItemCombineInfo : ITableRow
     /// <summary>The grade of what comes out; there is none above the best.</summary>
     public ItemInfo.eGRADE_TYPE GradeOfResult(bool isLucky) =>
         (ItemInfo.eGRADE_TYPE)Math.Min(grade + (isLucky ? 1 : 0), (int)ItemInfo.eGRADE_TYPE.eLEGENDARY);
+
+    /// <summary>The chance of that in percent. The best grade is certain, whatever stands in the row.</summary>
+    public string GetProb() => (int)GradeOfResult(true) == grade ? "100" : Math.Round(prob / 1000m, 2).ToString("0.##", CultureInfo.InvariantCulture);
 
     public bool Parse(XmlNode node)
     {

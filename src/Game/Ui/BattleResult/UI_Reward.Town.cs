@@ -122,6 +122,7 @@ public sealed partial class UI_Reward
                     ShowResult();
                 break;
             case eBATTLE_SETTING:
+                Hub.AgitUI.Leave(eBATTLE_SETTING);
                 Hub.CloseStageInfo();
                 Hub.AgitUI.Object.Active = false;
                 ShowResult();
@@ -135,6 +136,7 @@ public sealed partial class UI_Reward
 
     void ShowResult()
     {
+        Hub.MainMenuState = eBATTLE_REWARD;
         Hub.TopbarUI.Object.Active = false;
         RewardClear.Object.Active = layoutStage.Object.Active = true;
     }

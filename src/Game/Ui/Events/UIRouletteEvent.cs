@@ -6,8 +6,8 @@ public sealed class UIRouletteEvent : UIRewardingEvent
     const int Fields = 9, Rounds = 7;
     const float Pause = 0.5f;
 
-    // Over the panel, and below what lies on the wheel.
-    const int WheelOrder = 1;
+    // Over the events' window, and below what lies on the wheel.
+    const int WheelOrder = 31;
 
     [FromLayout] SceneObject wheel;
     [FromLayout] Panel panelItemIcon;

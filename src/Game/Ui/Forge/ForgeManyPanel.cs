@@ -34,7 +34,7 @@ public abstract class ForgeManyPanel : ForgePanel
 
     public override bool IsMaterial(ItemSlot item) => dicSelectItem.ContainsKey(item.id);
 
-    public override bool Take(ItemSlot item)
+    public override bool LoadMaterialItem(ItemSlot item)
     {
         if (dicSelectItem.Remove(item.id) || Add(item))
             ShowChosen();

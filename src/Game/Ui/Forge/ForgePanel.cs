@@ -38,10 +38,10 @@ public abstract class ForgePanel : Component
     public virtual bool IsMaterial(ItemSlot itemSlot) => false;
 
     /// <summary>A thing was touched in the list. False when the panel has no use for it, so that its page opens.</summary>
-    public virtual bool Take(ItemSlot itemSlot) => false;
+    public virtual bool LoadMaterialItem(ItemSlot itemSlot) => false;
 
     /// <summary>A thing was touched in the panel.</summary>
-    public virtual void Release(ItemSlot itemSlot) => Init(true);
+    public virtual void ReleaseEquip(ItemSlot itemSlot) => Init(true);
 
     /// <summary>All plain things of a grade were chosen at once, or given up.</summary>
     public virtual void CheckBatch(bool select, ItemInfo.eGRADE_TYPE Grade) { }
@@ -107,7 +107,7 @@ public sealed class BtnInfoItemIcon : Component
         if (uiItemIcon.itemSlot is not { } itemSlot)
             return;
         SoundManager.PlayUi("se_button");
-        Object.GetAbove<ForgePanel>()!.Release(itemSlot);
+        Object.GetAbove<ForgePanel>()!.ReleaseEquip(itemSlot);
     }
 }
 

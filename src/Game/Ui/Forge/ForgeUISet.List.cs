@@ -173,17 +173,17 @@ public sealed partial class ForgeUISet
     {
         if (Panel != null && !Panel.Object.Active)
             LoadRightItemInfo(item, !isMarked); // on the left the result is still shown
-        else if (Panel == null || !Panel.Take(item))
+        else if (Panel == null || !Panel.LoadMaterialItem(item))
             LoadLeftItemInfo(item, !isMarked);
     }
 
-    /// <summary>The same for a doll, which the player may not have yet.</summary>
+    /// <summary>The same for a doll. One that the player doesn't have yet is no use for any work.</summary>
     public void Touch(UIDollIcon doll)
     {
-        if (doll.itemSlot is { } item)
-            Touch(item, false);
-        else
+        if (Panel == null && doll.itemSlot is null)
             LoadLeftItemInfo(doll.itemInfo!);
+        else if (doll.itemSlot is { } item && (Panel == null || Panel.Object.Active))
+            Touch(item, false);
     }
 
     /// <summary>What all dolls together give, and how far each has come.</summary>

@@ -105,6 +105,9 @@ public sealed partial class ForgeUISet : Component, IMenu
 
     public void Refresh(Visit visit)
     {
+        // What is played ends when the screen is hidden, and then there would be no way on.
+        if (layoutInfo.GetBelow<ForgeAnimation>().Alive() is { IsEndAni: false } show)
+            show.Ok();
         if (visit.From == eSTORE)
             LoadInven(false);
     }
@@ -166,8 +169,8 @@ public sealed partial class ForgeUISet : Component, IMenu
             return page;
         page = UIManager.Make<UIItemInfo>("MainMenu", "ui_item_info");
         page.Object.Prepare();
-        page.Object.SetParent(Object, false);
-        page.Pose.Position = new Vector3(half.Pose.X, -38, 0);
+        page.Object.SetParent(half, false);
+        page.Pose.Position = default;
         Panel panel = page.Object.GetOrAdd<Panel>();
         (panel.Depth, panel.Order) = (PageDepth, PageOrder);
         return page;

@@ -1,19 +1,21 @@
 namespace Cairnwake.Game;
 
 /// <summary>Where a doll gets better by what it has learned from others of its kind.</summary>
-public sealed class UIForgeDollUpgrade : ForgePanel
+public sealed class UIForgeDollUpgrade : ForgeGoodsPanel
 {
-    [FromLayout] public UIItemIcon uiItemIcon;
-    [FromLayout] public UIItemIcon uiMatIcon;
-    [FromLayout] public MaterialRow seed;
-    [FromLayout] public Label labelMatCnt, labelUpgradeText;
+    [FromLayout] public Label labelUpgradeText;
     [FromLayout] public Component btnForgeUpgradeDoll;
-
-    public ItemSlot? itemSlot { get; private set; }
 
     public override TabInvenType.eTYPE? Tab => TabInvenType.eTYPE.eDOLL;
 
-    static LevelInfo? Level(ItemSlot doll) => doll.IsMaxLvl() ? null : DollManager.Instance.GetLevelInfo(doll.itemInfo.m_nGrade, doll.lvl);
+    protected override Component Button => btnForgeUpgradeDoll;
+
+    LevelInfo? Level => itemSlot is null || itemSlot.IsMaxLvl() ? null : DollManager.Instance.GetLevelInfo(itemSlot.itemInfo.m_nGrade, itemSlot.lvl);
+
+    protected override bool IsAble => Level is not null;
+
+    protected override (ePAY_TYPE Goods, int Count)[] Price =>
+        [((ePAY_TYPE)(itemSlot?.itemInfo.m_nID ?? 0), Level?.NeedExp ?? 0), (ePAY_TYPE.eSEED, Level?.upgradeNeedSeed ?? 0), (ePAY_TYPE.eGOLD, Level?.needGold ?? 0)];
 
     /// <summary>What a doll gives at a level: to its owner, and in the next line to the team that takes it along.</summary>
     internal static string GiftsAt(ItemSlot doll, int lvl)
@@ -25,67 +27,29 @@ public sealed class UIForgeDollUpgrade : ForgePanel
         return $"{info.GetDollHaveInfo(lvl, ColorPalette.TEXT_BROWN_COLOR_16)}\r\n{string.Join(" / ", uses)}";
     }
 
-    public override void Open(ItemSlot? itemSlot)
+    protected override void ShowItem()
     {
-        if (itemSlot is not null)
-            LoadUpgradeItem(itemSlot);
+        if (itemSlot is null)
+        {
+            uiItemIcon.Init((int)ItemInfo.eEQUIP_TYPE.eDOLL);
+            materials.rows[0].icon.Init((int)ItemInfo.eEQUIP_TYPE.eDOLL);
+        }
         else
-            Init(true);
+        {
+            uiItemIcon.SetIcon(itemSlot, true, true);
+        }
+        labelUpgradeText.Text = itemSlot is null ? "-" : Level is null ? "" : GiftsAt(itemSlot, itemSlot.lvl + 1);
     }
 
-    public override void Init(bool IsInvenReload)
+    public override bool LoadMaterialItem(ItemSlot item)
     {
-        itemSlot = null;
-        uiItemIcon.Init((int)ItemInfo.eEQUIP_TYPE.eDOLL);
-        uiMatIcon.Init((int)ItemInfo.eEQUIP_TYPE.eDOLL);
-        labelUpgradeText.Text = "-";
-        ShowPrice(null);
-        Glow(uiItemIcon);
-        Forge.LoadDollList();
-    }
-
-    public void LoadUpgradeItem(ItemSlot itemSlot)
-    {
-        this.itemSlot = itemSlot;
-        uiItemIcon.SetIcon(itemSlot, true, true);
-        uiMatIcon.SetIcon(itemSlot.itemInfo);
-        LevelInfo? level = Level(itemSlot);
-        ShowPrice(level);
-        labelUpgradeText.Text = level is null ? "" : GiftsAt(itemSlot, itemSlot.lvl + 1);
-        StopGlow();
-        Forge.LoadDollList();
-    }
-
-    void ShowPrice(LevelInfo? level)
-    {
-        (int exp, int needed) = (level is null ? 0 : itemSlot!.exp, level?.NeedExp ?? 0);
-        labelMatCnt.Text = $"{exp}/{needed}";
-        labelMatCnt.Colour = ColorPalette.GetAmountColor(exp, needed);
-        seed.Load((int)ePAY_TYPE.eSEED, level?.upgradeNeedSeed ?? 0);
-        btnForgeUpgradeDoll.Object.GetBelow<Cost>()!.Load(ePAY_TYPE.eGOLD, level?.needGold ?? 0);
-        btnForgeUpgradeDoll.SetLock(level is null);
-    }
-
-    public override bool Take(ItemSlot item)
-    {
-        if (item.IsMaxLvl())
-            DialogManager.Notice(TextManager.Instance.GetClientText("CODE_169"));
-        else
-            LoadUpgradeItem(item);
+        if (!item.IsMaxLvl())
+            return base.LoadMaterialItem(item);
+        DialogManager.Notice(TextManager.Instance.GetClientText("CODE_169"));
         return true;
     }
 
-    void Upgrade()
-    {
-        SoundManager.PlayUi("se_button");
-        if (itemSlot is null || Level(itemSlot) is not { } level)
-            return;
-        if (!UtilFunc.IsPayCheck((ePAY_TYPE)itemSlot.itemInfo.m_nID, level.NeedExp, true) || !UtilFunc.IsPayCheck(ePAY_TYPE.eSEED, level.upgradeNeedSeed, true)
-            || !UtilFunc.IsPayCheck(ePAY_TYPE.eGOLD, level.needGold, true))
-            return;
-        TextManager texts = TextManager.Instance;
-        DialogManager.Ask(texts.GetClientText("CODE_351", itemSlot.ItemNameColorText()), UIDialogBtn.eBTN_TYPE.eDOLL_UPGRADE, texts.GetClientText("CODE_294")).btnYes.itemSlot = itemSlot;
-    }
+    void Upgrade() => Ask("CODE_351", UIDialogBtn.eBTN_TYPE.eDOLL_UPGRADE, "CODE_294");
 
     [Sample]
     void Sample() => Sample<UIForgeDollUpgrade>(ForgeUISet.eTYPE.eDOLL_UPGRADE, UserInfo.Instance.GetDollList().First(item => !item.IsMaxLvl()));

@@ -1,4 +1,3 @@
-using System.Globalization;
 using WebMassage;
 
 namespace Cairnwake.Game;
@@ -66,13 +65,11 @@ public sealed class UIForgeItemCombine : ForgePanel
             icon.SetIcon(item, true, true);
     }
 
-    /// <summary>How likely the next grade is. There is none above the best, which is certain.</summary>
+    /// <summary>How likely the next grade is.</summary>
     static string Chance(ItemCombineInfo row)
     {
-        ItemInfo.eGRADE_TYPE next = row.GradeOfResult(true);
-        decimal chance = (int)next == row.grade ? 100 : Math.Round(row.prob / 1000m, 2);
         TextManager texts = TextManager.Instance;
-        return texts.GetClientText("CODE_818", texts.GetClientText($"ITEM_GRADE_{next:D}"), $"[{ColorPalette.COUNT_GREEN_COLOR_16}]{chance.ToString("0.##", CultureInfo.InvariantCulture)}");
+        return texts.GetClientText("CODE_818", texts.GetClientText($"ITEM_GRADE_{row.GradeOfResult(true):D}"), $"[{ColorPalette.COUNT_GREEN_COLOR_16}]{row.GetProb()}");
     }
 
     public override bool Offers(ItemSlot item) => !item.IsLock && !item.itemInfo.IsStone()
@@ -80,10 +77,10 @@ public sealed class UIForgeItemCombine : ForgePanel
 
     public override bool IsMaterial(ItemSlot item) => item.id == materialSlot1?.id || item.id == materialSlot2?.id;
 
-    public override bool Take(ItemSlot item)
+    public override bool LoadMaterialItem(ItemSlot item)
     {
         if (IsMaterial(item))
-            Release(item);
+            ReleaseEquip(item);
         else if (materialSlot1 is null)
             LoadMat1(item);
         else if (materialSlot2 is null)
@@ -92,7 +89,7 @@ public sealed class UIForgeItemCombine : ForgePanel
     }
 
     /// <summary>The other piece moves up.</summary>
-    public override void Release(ItemSlot item)
+    public override void ReleaseEquip(ItemSlot item)
     {
         if (item.id == materialSlot2?.id)
             Load(materialSlot1, null);
@@ -130,7 +127,7 @@ public sealed class UIForgeItemCombine : ForgePanel
     void Sample()
     {
         UIForgeItemCombine panel = Sample<UIForgeItemCombine>(ForgeUISet.eTYPE.eEQUIP_COMBINE, null);
-        panel.Take(Forge.comListItemSlot.First(item => item.itemInfo.m_nGrade == ItemInfo.eGRADE_TYPE.eRARE && !item.IsEquip()));
-        panel.Take(Forge.comListItemSlot[1]);
+        panel.LoadMaterialItem(Forge.comListItemSlot.First(item => item.itemInfo.m_nGrade == ItemInfo.eGRADE_TYPE.eRARE && !item.IsEquip()));
+        panel.LoadMaterialItem(Forge.comListItemSlot[1]);
     }
 }

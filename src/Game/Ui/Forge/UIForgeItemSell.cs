@@ -61,6 +61,6 @@ public sealed class UIForgeItemSell : ForgeManyPanel
     {
         UIForgeItemSell panel = Sample<UIForgeItemSell>(ForgeUISet.eTYPE.eSELL, null);
         for (int i = 0; i < 5; i++)
-            panel.Take(Forge.comListItemSlot[i]);
+            panel.LoadMaterialItem(Forge.comListItemSlot[i]);
     }
 }

@@ -67,7 +67,7 @@ public sealed class UIForgeItemSpellgive : ForgePanel
 
     public override bool Offers(ItemSlot item) => !item.itemInfo.IsStone() && item != itemSlot;
 
-    public override bool Take(ItemSlot item)
+    public override bool LoadMaterialItem(ItemSlot item)
     {
         LoadSpellGiveItem(item, true);
         return true;
@@ -115,7 +115,7 @@ public sealed class UISpellGiveBox : Component
 {
     [FromLayout] public Label labelStatName, labelStatVal;
     [FromLayout(Optional = true)] public Label? labelStatDesc;
-    [FromLayout(Optional = true)] public Component? btnLock;
+    [FromLayout(Optional = true)] public BtnSpellGiveLock? btnLock;
 
     public bool IsLock { get; private set; }
 
@@ -130,7 +130,7 @@ public sealed class UISpellGiveBox : Component
         if (labelStatDesc != null)
         {
             SGStatInfo? range = isThere ? SpellGiveManager.Instance.GetSGStatInfo(itemSlot!.itemInfo.m_eEquipType) : null;
-            labelStatDesc.Text = range is null ? "" : texts.GetClientText("CODE_584", $"{range.minVal[(int)status]}", $"{range.maxVal[(int)status]}");
+            labelStatDesc.Text = texts.GetClientText("CODE_584", $"{range?.minVal[(int)status] ?? 0}", $"{range?.maxVal[(int)status] ?? 0}");
         }
         if (btnLock != null)
             btnLock.Object.Active = isThere;
@@ -143,10 +143,10 @@ public sealed class UISpellGiveBox : Component
         this.IsLock = IsLock;
         labelStatName.Colour = IsLock ? ColorPalette.UITabTextOffColor : ColorPalette.UIBaseColor3;
         labelStatVal.Colour = IsLock ? ColorPalette.UITabTextOffColor : ColorPalette.STAT_GREEN_COLOR;
-        if (btnLock == null)
-            return;
-        btnLock.Get<Picture>()!.Image = IsLock ? "Btn_Grey_h60" : "Btn_Orange_h60";
-        btnLock.Object.GetBelow<Label>(alsoHidden: true)!.Text = TextManager.Instance.GetClientText(IsLock ? "CODE_1117" : "CODE_1116");
+        if (labelStatDesc != null)
+            labelStatDesc.Colour = IsLock ? ColorPalette.UITabTextOffColor : ColorPalette.UIBaseColor;
+        if (btnLock != null)
+            btnLock.Select(IsLock);
     }
 
     /// <summary>Only so many lines can be kept.</summary>
@@ -155,6 +155,23 @@ public sealed class UISpellGiveBox : Component
         if (btnLock != null)
             btnLock.SetLock(!isLockable);
     }
+}
 
-    void Toggle() => Object.GetAbove<UIForgeItemSpellgive>()!.Toggle(this);
+/// <summary>Keeps the line that it stands in, or gives it free again.</summary>
+public sealed class BtnSpellGiveLock : Component
+{
+    [FromLayout] public Picture iconLock;
+    [FromLayout] public Label labelText;
+
+    public bool isLock { get; private set; }
+
+    public void Select(bool isLock)
+    {
+        this.isLock = isLock;
+        Get<Picture>()!.Image = isLock ? "Btn_Grey_h60" : "Btn_Orange_h60";
+        iconLock.Image = isLock ? "Icon_Lock2_w" : "Icon_UnLock2_w";
+        labelText.Text = TextManager.Instance.GetClientText(isLock ? "CODE_1117" : "CODE_1116");
+    }
+
+    protected override void Clicked() => Object.GetAbove<UIForgeItemSpellgive>()!.Toggle(Object.GetAbove<UISpellGiveBox>()!);
 }

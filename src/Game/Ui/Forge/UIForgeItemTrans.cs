@@ -80,7 +80,7 @@ public sealed class UIForgeItemTrans : ForgePanel
     public override bool IsMaterial(ItemSlot item) => item.id == materialSlot?.id;
 
     /// <summary>Another material takes the place of the one before.</summary>
-    public override bool Take(ItemSlot item)
+    public override bool LoadMaterialItem(ItemSlot item)
     {
         if (itemSlot is null)
             LoadTransItem(item);
@@ -89,7 +89,7 @@ public sealed class UIForgeItemTrans : ForgePanel
         return true;
     }
 
-    public override void Release(ItemSlot item)
+    public override void ReleaseEquip(ItemSlot item)
     {
         if (item.id == itemSlot?.id)
             Init(true);
@@ -103,9 +103,9 @@ public sealed class UIForgeItemTrans : ForgePanel
         TextManager texts = TextManager.Instance;
         if (itemSlot is null || materialSlot is null)
             return;
-        if (materialSlot.IsLock)
+        if (materialSlot.IsLock || Step(itemSlot) is null)
         {
-            DialogManager.Notice(texts.GetClientText("ERR_41")); // it was locked on its page meanwhile
+            DialogManager.Notice(texts.GetClientText(materialSlot.IsLock ? "ERR_41" : "CODE_163")); // it was locked on its page meanwhile
             return;
         }
         if (!btnItemTrans.Object.GetBelow<Cost>()!.Check())
@@ -120,6 +120,6 @@ public sealed class UIForgeItemTrans : ForgePanel
         List<ItemSlot> bag = UserInfo.Instance.ListInventory;
         UIForgeItemTrans panel = Sample<UIForgeItemTrans>(ForgeUISet.eTYPE.eEQUIP_TRANS, bag.First(item => item.itemInfo.IsGear() && item.itemInfo.m_nGrade == ItemInfo.eGRADE_TYPE.eLEGENDARY && !IsAtEnd(item)));
         if (Forge.comListItemSlot.Count > 0)
-            panel.Take(Forge.comListItemSlot[0]);
+            panel.LoadMaterialItem(Forge.comListItemSlot[0]);
     }
 }

@@ -17,7 +17,7 @@ public sealed class UIForgeItemUpgrade : ForgePanel
     [FromLayout] public UIItemIcon uiItemIcon;
     [FromLayout] public UIItemIcon material;
     [FromLayout] public Bar progressExp;
-    [FromLayout] public Label labelExp, labelLvl, labelBeforeLvl, labelNextLvl, labelNextStat, labelStatName, labelSelectCnt;
+    [FromLayout] public Label labelExp, labelLvl, labelBeforeLvl, labelNextLvl, labelNextStat, labelStatName, labelSelectCnt, labelEmpty;
     [FromLayout] public Component btnForgeUpgradeEquip;
     [FromLayout] public BtnBatchType[] btnUpgradeBatchType;
 
@@ -110,12 +110,12 @@ public sealed class UIForgeItemUpgrade : ForgePanel
 
     public override bool IsMaterial(ItemSlot item) => uiMaterialIcon.Any(icon => icon.itemSlot?.id == item.id);
 
-    public override bool Take(ItemSlot item)
+    public override bool LoadMaterialItem(ItemSlot item)
     {
         if (itemSlot is null)
             LoadUpgradeItem(item);
         else if (IsMaterial(item))
-            Release(item);
+            ReleaseEquip(item);
         else if (!isUpgrade)
             DialogManager.Notice(TextManager.Instance.GetClientText("CODE_169"));
         else if (Place(item))
@@ -123,7 +123,7 @@ public sealed class UIForgeItemUpgrade : ForgePanel
         return true;
     }
 
-    public override void Release(ItemSlot item)
+    public override void ReleaseEquip(ItemSlot item)
     {
         if (item.id == itemSlot?.id)
             Init(true);
@@ -199,6 +199,7 @@ public sealed class UIForgeItemUpgrade : ForgePanel
             taken[i].SetDepth(30 + 10 * i);
             taken[i].labelLvl.Depth = 36 + 10 * i; // or the numbers would lie over the next icon
         }
+        labelEmpty.Text = taken.Length > 0 ? "" : TextManager.Instance.GetClientText(itemSlot is null ? "FORGE_UPGRADE_HINT_1" : "FORGE_UPGRADE_HINT_2");
         labelSelectCnt.Text = $"{TextManager.Instance.GetClientText("CODE_1104")}: {taken.Length}[{ColorPalette.TEXT_BROWN_COLOR_16}]/{MAX_MAT_CNT}";
         cost.Load(ePAY_TYPE.eGOLD, Materials.Sum(item => Worth(item).Gold));
         btnForgeUpgradeEquip.SetLock(taken.Length == 0);
@@ -206,10 +207,12 @@ public sealed class UIForgeItemUpgrade : ForgePanel
 
     int LevelAt(int exp) => ItemLevelUpManager.Instance.GetLevelInfo(itemSlot!, exp)?.Lvl ?? itemSlot!.lvl;
 
-    /// <summary>The main stat that it would have at a level.</summary>
+    /// <summary>The main stat that it would have at a level, if levels raise one.</summary>
     void UpdateStatInfo(int lvl)
     {
-        (eSTATUS stat, string name) = itemSlot!.itemInfo.m_eEnchantType == ItemInfo.eENCHANT_TYPE.eHP ? (eSTATUS.eHP, "CODE_1192") : (eSTATUS.eDAMAGE, "CODE_1191");
+        if (itemSlot!.itemInfo.m_eEnchantType == ItemInfo.eENCHANT_TYPE.eNONE)
+            return;
+        (eSTATUS stat, string name) = itemSlot.itemInfo.m_eEnchantType == ItemInfo.eENCHANT_TYPE.eHP ? (eSTATUS.eHP, "CODE_1192") : (eSTATUS.eDAMAGE, "CODE_1191");
         int then = itemSlot.GetUpgradeValue(lvl, stat);
         labelStatName.Text = TextManager.Instance.GetClientText(name);
         labelNextStat.Text = $"[{ColorPalette.STAT_GREEN_COLOR_16}]{then + itemSlot.itemInfo.GetStatValue(stat)}(+{then - itemSlot.GetUpgradeValue(stat)})";
@@ -268,6 +271,6 @@ public sealed class UIForgeItemUpgrade : ForgePanel
     {
         UIForgeItemUpgrade panel = Sample<UIForgeItemUpgrade>(ForgeUISet.eTYPE.eEQUIP_UPGRADE, UserInfo.Instance.ListInventory.Where(item => item.itemInfo.IsGear()).MaxBy(item => item.GetMaxExp() - item.exp));
         for (int i = 1; i < 7; i++)
-            panel.Take(Forge.comListItemSlot[i]);
+            panel.LoadMaterialItem(Forge.comListItemSlot[i]);
     }
 }

@@ -10,7 +10,7 @@ public sealed class UIForgeRuneDissolve : ForgeManyPanel
 
     const float Step = 84;
 
-    [FromLayout] public Label labelRuneCnt;
+    [FromLayout] public Label labelRuneCnt, labelEmpty;
     [FromLayout] public BtnBatchType[] btnDissolveBatchType;
     [FromLayout] public UIItemIcon[] uiMaterialIcon;
     [FromLayout] public Component btnDissolveOk;
@@ -23,7 +23,7 @@ public sealed class UIForgeRuneDissolve : ForgeManyPanel
 
     protected override bool IsPlain(ItemSlot rune) => rune.lvl == 1;
 
-    protected override void TellFull() => DialogManager.Notice(TextManager.Instance.GetClientText("CODE_455", $"{MAX_DISSOLVE_CNT}"));
+    protected override void TellFull() => DialogManager.Notice(TextManager.Instance.GetClientText("CODE_455", $"{MAX_DISSOLVE_CNT + 1}"));
 
     protected override void ShowChosen()
     {
@@ -33,6 +33,7 @@ public sealed class UIForgeRuneDissolve : ForgeManyPanel
                 for (int i = 0; i < row.RewardType.Length; i++)
                     sums[row.RewardType[i]] = sums.GetValueOrDefault(row.RewardType[i]) + row.RewardVal[i];
         int[] shown = [.. Left.Where(item => sums.GetValueOrDefault(item) > 0)];
+        labelEmpty.Object.Active = shown.Length == 0;
         for (int i = 0; i < uiMaterialIcon.Length; i++)
         {
             uiMaterialIcon[i].Object.Active = i < shown.Length;
@@ -53,6 +54,6 @@ public sealed class UIForgeRuneDissolve : ForgeManyPanel
     {
         UIForgeRuneDissolve panel = Sample<UIForgeRuneDissolve>(ForgeUISet.eTYPE.eRUNE_DISSOLVE, null);
         for (int i = 0; i < 6; i++)
-            panel.Take(Forge.comListItemSlot[i]);
+            panel.LoadMaterialItem(Forge.comListItemSlot[i]);
     }
 }

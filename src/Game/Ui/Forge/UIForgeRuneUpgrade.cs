@@ -3,57 +3,33 @@ using System.Globalization;
 namespace Cairnwake.Game;
 
 /// <summary>Where a rune gets better, with some luck.</summary>
-public sealed class UIForgeRuneUpgrade : ForgePanel
+public sealed class UIForgeRuneUpgrade : ForgeGoodsPanel
 {
-    [FromLayout] public UIItemIcon uiItemIcon;
-    [FromLayout] public MaterialRow powder, seed;
     [FromLayout] public Label labelUpgradeText, labelUpgradeSuccess;
     [FromLayout] public Component btnForgeUpgradeRune;
 
-    public ItemSlot? itemSlot { get; private set; }
-
     public override TabInvenType.eTYPE? Tab => TabInvenType.eTYPE.eRUNE;
 
-    static LevelInfo? Level(ItemSlot rune) => RuneLevelUpManager.Instance.GetLevelInfo(rune.itemInfo.m_nGrade, rune.lvl);
+    protected override Component Button => btnForgeUpgradeRune;
 
-    public override void Open(ItemSlot? itemSlot)
+    LevelInfo? Level => itemSlot is null || itemSlot.IsMaxLvl() ? null : RuneLevelUpManager.Instance.GetLevelInfo(itemSlot.itemInfo.m_nGrade, itemSlot.lvl);
+
+    static ItemSlot? Powder => UserInfo.Instance.GetItemSlotByItemId((int)ePAY_TYPE.eRUNE_POWDER);
+
+    /// <summary>Without any powder there is nothing to begin with.</summary>
+    protected override bool IsAble => Level is not null && Powder is not null;
+
+    protected override (ePAY_TYPE Goods, int Count)[] Price =>
+        [(ePAY_TYPE.eRUNE_POWDER, Level?.upgradeNeedPowder ?? 0), (ePAY_TYPE.eSEED, Level?.upgradeNeedSeed ?? 0), (ePAY_TYPE.eGOLD, Level?.needGold ?? 0)];
+
+    protected override void ShowItem()
     {
-        if (itemSlot is not null)
-            LoadUpgradeItem(itemSlot);
+        if (itemSlot is null)
+            uiItemIcon.Init((int)ItemInfo.eEQUIP_TYPE.eRUNE_1);
         else
-            Init(true);
-    }
-
-    public override void Init(bool IsInvenReload)
-    {
-        itemSlot = null;
-        uiItemIcon.Init((int)ItemInfo.eEQUIP_TYPE.eRUNE_1);
-        labelUpgradeText.Text = "-";
-        labelUpgradeSuccess.Text = "";
-        ShowPrice(null);
-        Glow(uiItemIcon);
-        if (IsInvenReload)
-            Forge.LoadInven(true);
-    }
-
-    public void LoadUpgradeItem(ItemSlot itemSlot)
-    {
-        this.itemSlot = itemSlot;
-        uiItemIcon.SetIcon(itemSlot, true, true);
-        LevelInfo? level = itemSlot.IsMaxLvl() ? null : Level(itemSlot);
-        ShowPrice(level);
-        labelUpgradeText.Text = level is null ? "" : Next(itemSlot);
-        labelUpgradeSuccess.Text = level is null ? "" : $"{TextManager.Instance.GetClientText("CODE_1261")}: [{ColorPalette.COUNT_GREEN_COLOR_16}]{level.GetProb()}%";
-        StopGlow();
-        Forge.LoadInven(true);
-    }
-
-    void ShowPrice(LevelInfo? level)
-    {
-        powder.Load((int)ePAY_TYPE.eRUNE_POWDER, level?.upgradeNeedPowder ?? 0);
-        seed.Load((int)ePAY_TYPE.eSEED, level?.upgradeNeedSeed ?? 0);
-        btnForgeUpgradeRune.Object.GetBelow<Cost>()!.Load(ePAY_TYPE.eGOLD, level?.needGold ?? 0);
-        btnForgeUpgradeRune.SetLock(level is null);
+            uiItemIcon.SetIcon(itemSlot, true, true);
+        labelUpgradeText.Text = itemSlot is null ? "-" : Level is null ? "" : Next(itemSlot);
+        labelUpgradeSuccess.Text = Level is { } level ? $"{TextManager.Instance.GetClientText("CODE_1261")}: [{ColorPalette.COUNT_GREEN_COLOR_16}]{level.GetProb()}%" : "";
     }
 
     /// <summary>The main stat at the next level, and whether the rune wakes a further gift then.</summary>
@@ -80,23 +56,10 @@ public sealed class UIForgeRuneUpgrade : ForgePanel
 
     public override bool Offers(ItemSlot item) => item != itemSlot && item.lvl < ItemInfo.MAX_RUNE_UPGRADE_LVL;
 
-    public override bool Take(ItemSlot item)
-    {
-        LoadUpgradeItem(item);
-        return true;
-    }
-
     void Upgrade()
     {
-        SoundManager.PlayUi("se_button");
-        if (itemSlot is null || Level(itemSlot) is not { } level)
-            return;
-        if (!UtilFunc.IsPayCheck(ePAY_TYPE.eRUNE_POWDER, level.upgradeNeedPowder, true) || !UtilFunc.IsPayCheck(ePAY_TYPE.eSEED, level.upgradeNeedSeed, true)
-            || !UtilFunc.IsPayCheck(ePAY_TYPE.eGOLD, level.needGold, true))
-            return;
-        TextManager texts = TextManager.Instance;
-        UIDialogBtn yes = DialogManager.Ask(texts.GetClientText("CODE_351", itemSlot.ItemNameColorText()), UIDialogBtn.eBTN_TYPE.eRUNE_UPGRADE, texts.GetClientText("CODE_294")).btnYes;
-        (yes.itemSlot, yes.itemSlot2) = (itemSlot, UserInfo.Instance.GetItemSlotByItemId((int)ePAY_TYPE.eRUNE_POWDER));
+        if (Ask("CODE_351", UIDialogBtn.eBTN_TYPE.eRUNE_UPGRADE, "CODE_294").Alive() is { } yes)
+            yes.itemSlot2 = Powder;
     }
 
     [Sample]

@@ -38,7 +38,7 @@ public sealed class PubIntimacyLvl : Component
         int gained = record.Intimacy - beforeIntimacy;
         bool isNewLevel = record.IntimacyLvl != beforeIntimacyLvl;
         if (isNewLevel)
-            GuideAchieveManager.Instance.UpdateGuideState(GuideAchieveInfo.eTYPE.eADV_INTIMACY_LVL, record.IntimacyLvl, GuideAchieveInfo.eSTATE.eCOMPLETE_ABLE);
+            GuideAchieveManager.Instance.UpdateGuideStates(GuideAchieveInfo.eTYPE.eADV_INTIMACY_LVL, record.IntimacyLvl, GuideAchieveInfo.eSTATE.eCOMPLETE_ABLE);
         intimacyUp.Play(Celebrate(tavern, gained, isNewLevel ? record.IntimacyLvl : 0));
     }
 

@@ -67,6 +67,7 @@ public sealed partial class TopBarUISet
     {
         layoutReturn.Object.Active = layoutAlarm.Active = false;
         HideHelp();
+        FinishFades();
         PlaceTitle(labelReturn, 0, 1);
         PlaceTitle(labelReturn2, RETURN_MOVE_X, 0);
         (labelCurrentReturn, labelNextReturn) = (labelReturn, labelReturn2);
@@ -98,8 +99,7 @@ public sealed partial class TopBarUISet
     /// <summary>The old title makes room for the new one.</summary>
     void ChangeTitle(string text, bool bReturn)
     {
-        alphaCurrentReturn?.Finish();
-        alphaNextReturn?.Finish();
+        FinishFades();
         (Label old, Label next) = (labelCurrentReturn, labelNextReturn);
         float side = bReturn ? -RETURN_MOVE_X : RETURN_MOVE_X;
         next.Text = text;
@@ -112,6 +112,13 @@ public sealed partial class TopBarUISet
         next.Pose.MoveXTo(m_PosLabelReturn.X, RETURN_ANI_TIME, delay: Pause);
         alphaNextReturn = next.FadeTo(1, RETURN_ANI_TIME, delay: Pause);
         (labelCurrentReturn, labelNextReturn) = (next, old);
+    }
+
+    /// <summary>One that went on would bring back a title that is no longer meant.</summary>
+    void FinishFades()
+    {
+        alphaCurrentReturn?.Finish();
+        alphaNextReturn?.Finish();
     }
 
     void PlaceTitle(Label title, float away, float alpha)

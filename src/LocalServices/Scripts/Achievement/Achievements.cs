@@ -90,7 +90,7 @@ sealed class AchievementScripts : Scripts
         int id = Int("achieveId"), taken = 0;
         foreach (AchieveRecord record in Player.achievementInfo)
             if (AchieveManager.Instance.GetAchieveInfo(record.achieveId) is { } info && (Flag("isAll") ? info.m_nType == tab : info.m_nID == id))
-                while (Take(record, info) && ++taken > 0 && Flag("isAll")) { }
+                while (Take(record, info, Give) && ++taken > 0 && Flag("isAll")) { }
         if (taken == 0)
             throw new Refusal("ERR_TAKEN");
     }
@@ -106,20 +106,6 @@ sealed class AchievementScripts : Scripts
             throw new Refusal("ERR_TAKEN");
         Player.guideAchieveStep++;
         Give(step.rewardType, step.rewardVal);
-    }
-
-    /// <summary>Gives the reward of the record's step if it is reached.</summary>
-    bool Take(AchieveRecord record, AchievementInfo info)
-    {
-        if (record.isComplete != 0 || record.progressVal < info.GetCompleteVal(record.step))
-            return false;
-        for (int i = 0; i < 2; i++)
-            Give(info.StepInfo(record.step).rewardType[i], info.GetRewardVal(i, record.step));
-        if (record.step < info.endStep)
-            record.step++;
-        else
-            record.isComplete = 1;
-        return true;
     }
 
     bool IsMet(GuideAchieveInfo step) => step.type switch
@@ -176,6 +162,41 @@ public abstract partial class Scripts
     {
         if (player is not null && GuideSteps.TryGetValue(path, out GuideAchieveInfo.eTYPE step) && !player.guided.Contains((int)step))
             player.guided.Add((int)step);
+    }
+
+    /// <summary>Gives the rewards of the record's step if it is reached.</summary>
+    protected static bool Take(AchieveRecord record, AchievementInfo info, Action<int, int> give)
+    {
+        if (record.isComplete != 0 || record.progressVal < info.GetCompleteVal(record.step))
+            return false;
+        for (int i = 0; i < 2; i++)
+            give(info.StepInfo(record.step).rewardType[i], info.GetRewardVal(i, record.step));
+        if (record.step < info.endStep)
+            record.step++;
+        else
+            record.isComplete = 1;
+        return true;
+    }
+
+    /// <summary>Before the goals of the day begin anew: what was earned and not taken comes by mail.</summary>
+    protected void SendWhatWasLeft()
+    {
+        foreach (QuestRecord record in Player.todayQuestInfo)
+            if (QuestManager.Instance.GetQuestInfo(record.questId) is { } quest && record.IsReady(quest))
+            {
+                Player.Did(Deed.ClearQuest);
+                foreach ((int item, int count) in quest.m_RewardType.Zip(quest.m_RewardVal))
+                    Send(item, count);
+            }
+        foreach (AchieveRecord record in Player.achievementInfo)
+            if (AchieveManager.Instance.GetAchieveInfo(record.achieveId) is { m_nType: AchievementInfo.eTYPE.eTODAY } goal)
+                while (Take(record, goal, Send)) { }
+
+        void Send(int item, int count)
+        {
+            if (item != 0 && count > 0)
+                Mail("POST_LEFT_TITLE", "POST_LEFT_MEMO", item, count);
+        }
     }
 
     /// <summary>Takes over the progress that only the game can see, as far as the player can have made it: that of feats in battle.</summary>

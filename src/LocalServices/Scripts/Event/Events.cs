@@ -24,6 +24,15 @@ public sealed partial class Player
         playsSince = since;
     }
 
+    /// <summary>What can be done once a day waits for midnight at the most, also after a clock that was ahead.</summary>
+    void WaitNoLongerThanToday(DateTime now)
+    {
+        DateTime midnight = now.Date.AddDays(1);
+        rouletteDate = rouletteDate < midnight ? rouletteDate : midnight;
+        scarecrowDate = scarecrowDate < midnight ? scarecrowDate : midnight;
+        playsSince = playsSince < now ? playsSince : now.Date;
+    }
+
     /// <summary>The rewards for levels that cost nothing are for everybody.</summary>
     internal void JoinLevelEvents()
     {

@@ -33,6 +33,9 @@ public sealed partial class Player
 public sealed class QuestRecord
 {
     public int questId, progressVal, complete, initCnt;
+
+    /// <summary>It was brought to its goal, and its reward is still to be taken.</summary>
+    public bool IsReady(QuestInfo quest) => complete == 0 && progressVal >= quest.m_nCompleteVal;
 }
 
 sealed class QuestScripts : Scripts
@@ -41,7 +44,7 @@ sealed class QuestScripts : Scripts
     void Clear()
     {
         (QuestRecord record, QuestInfo quest) = Asked();
-        if (record.progressVal < quest.m_nCompleteVal)
+        if (!record.IsReady(quest))
             throw new Refusal("ERR_TAKEN");
         record.complete = 1;
         Player.Did(Deed.ClearQuest);

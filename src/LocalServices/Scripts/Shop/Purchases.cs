@@ -37,7 +37,7 @@ public sealed partial class Player
     {
         foreach (PurchaseRecord record in buyInfo)
             if (ShopManager.Instance.GetShopInfo(record.goodsId) is { } goods
-                && (goods.BuyDateType is ShopInfo.eNEXT_BUY_TYPE.eDAY_BUY or ShopInfo.eNEXT_BUY_TYPE.eFREE_BUY_DAY || goods.BuyDateType == ShopInfo.eNEXT_BUY_TYPE.eWEEK_BUY && NextMonday(day) <= now))
+                && (goods.BuyDateType is ShopInfo.eNEXT_BUY_TYPE.eDAY_BUY or ShopInfo.eNEXT_BUY_TYPE.eFREE_BUY_DAY || goods.BuyDateType == ShopInfo.eNEXT_BUY_TYPE.eWEEK_BUY && NextMonday(LastDay) <= now))
                 record.remainCnt = goods.BuyDateVal;
     }
 }

@@ -106,6 +106,7 @@ sealed class SessionScripts : Scripts
     [Script("/user/enter_lobby.php")]
     void EnterLobby()
     {
+        Player.Follow(Now);
         if (BeginDay(Now.Date))
             TellOfPlayer("todayQuestInfo", Player.todayQuestInfo);
         Player.lastLoginDate = Now;
@@ -114,12 +115,13 @@ sealed class SessionScripts : Scripts
     /// <summary>What begins anew each day, if this is the first time that the player is here on it.</summary>
     bool BeginDay(DateTime since)
     {
-        if (Now.Date <= Player.day)
+        if (!Player.IsNew(Now.Date))
             return false;
+        SendWhatWasLeft();
         Player.RenewQuests(Chance);
         Player.RenewAchievements();
         Player.RenewPurchases(Now);
-        Player.day = Now.Date;
+        Player.days.Add(Now.Date);
         SendDailyGoods();
         Player.RenewConnectEvent(since);
         Player.JoinLevelEvents();
