@@ -74,6 +74,10 @@ public sealed class CompanyRoad : Road
         await Touch("tabRebirth");
         await Frames(30);
         await Look("a long way to go");
+        await Press(Key.Back);
+        await Touch("tabSupport");
+        await Frames(60);
+        await Look("nowhere to go yet");
         await BackToTown();
     }
 

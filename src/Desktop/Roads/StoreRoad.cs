@@ -42,15 +42,8 @@ public sealed class StoreRoad : Road
         await Until(() => Hub.MainMenuState == UIManager.eMAINMENU_STATE.eSPECIAL_STORE && IsQuiet, "the special store");
         await Frames(60);
         await Picture("special store");
-        await Touch("btnInit");
-        await Frames(30);
-        await Touch("btnBuyYes");
-        await Until(() => !Hub.StoreUI.IsEndInitAni, "the cards to turn");
-        await Frames(14);
-        await Picture("the cards turn");
-        await Until(() => Hub.StoreUI.IsEndInitAni, "other things");
-        await Frames(60);
-        await BuyThing();
+        await Exchange();
+        await BuyForGold();
         await BackToTown();
         await Close();
     }
@@ -162,12 +155,30 @@ public sealed class StoreRoad : Road
         await Until(() => !Hub.IsRewardPopupActive(), "to go on");
     }
 
-    async Task BuyThing()
+    /// <summary>Pays for other things in the special store.</summary>
+    async Task Exchange()
     {
-        UISpecialBox card = Hub.StoreUI.uiSpecialBox[0];
-        await Touch(card);
+        await Touch("btnInit");
         await Frames(30);
-        await Confirm();
+        await Touch("btnBuyYes");
+        await Until(() => !Hub.StoreUI.IsEndInitAni, "the cards to turn");
+        await Frames(14);
+        await Picture("the cards turn");
+        await Until(() => Hub.StoreUI.IsEndInitAni, "other things");
+        await Frames(60);
+    }
+
+    async Task BuyForGold()
+    {
+        UISpecialBox? card;
+        while ((card = Array.Find(Hub.StoreUI.uiSpecialBox, card => card.specialShopInfo?.paymentType == (int)ePAY_TYPE.eGOLD)) == null)
+            await Exchange();
+        await Gain("something for gold", () => User.gold, async () =>
+        {
+            await Touch(card);
+            await Frames(30);
+            await Confirm();
+        }, -card.specialShopInfo!.price);
         if (card.specialShopInfo is not { isBuy: true })
             World.Log.Error("The card does not show that it is sold out");
         await Picture("sold out");

@@ -134,10 +134,7 @@ public sealed class GuildRequestTests : DeedTest
         Do(new CREATE_GUILD());
         int gone = UserInfo.Instance.id;
         Change(player => player.signoutDate = Host.Data.Now.AddSeconds(-1));
-        Services.Current.Accounts.SignOut();
-        World.Settings.Delete("guestAccount");
-        ExpectNoWayOn();
-        SignIn(); // somebody else, but that is enough
+        SignInAsAnother(); // which is enough
         Assert.NotEqual(gone, UserInfo.Instance.id);
         Host.Data.Turn(() =>
         {

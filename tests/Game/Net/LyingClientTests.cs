@@ -74,10 +74,7 @@ public sealed class LyingClientTests : RequestTest
     public void Nothing_that_is_told_breaks_the_server(string value)
     {
         Host.Game.MakesVeterans = true; // with more to break
-        Services.Current.Accounts.SignOut();
-        World.Settings.Delete("guestAccount");
-        ExpectNoWayOn();
-        SignIn();
+        SignInAsAnother();
         string[] farewells = ["/server_join.php", "/user/login.php", "/user/logout.php", "/user/signout.php"];
         string[] paths = [.. from type in typeof(Player).Assembly.GetTypes()
                              from method in type.GetMethods(BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public | BindingFlags.DeclaredOnly)

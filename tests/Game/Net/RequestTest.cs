@@ -1,3 +1,4 @@
+using System.Globalization;
 using Microsoft.AspNetCore.Http;
 using Player = Cairnwake.LocalServices.Player;
 
@@ -91,6 +92,13 @@ public abstract class RequestTest : ServedTest
         Assert.Equal(after.gold - before.gold, told["addGold"].Int);
         Assert.Equal(after.cash - before.cash, told["addCash"].Int - told["subCash"].Int);
         Assert.Equal((after.gold, after.cash, after.exp), (UserInfo.Instance.gold, UserInfo.Instance.cash, UserInfo.Instance.Exp));
+    }
+
+    protected void Press(Component button, float wait = 0.5f)
+    {
+        Vector3 at = button.Pose.WorldPosition;
+        Finger(string.Create(CultureInfo.InvariantCulture, $"down {at.X},{at.Y}; up"));
+        Seconds(wait);
     }
 
     /// <summary>Lets the game go on, and passes over what is told meanwhile.</summary>

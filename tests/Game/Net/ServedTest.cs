@@ -76,6 +76,15 @@ public abstract class ServedTest : ScreenTest
             Dialog.Object.Destroy();
     }
 
+    /// <summary>The same device in the hands of a new guest.</summary>
+    protected void SignInAsAnother()
+    {
+        Services.Current.Accounts.SignOut();
+        World.Settings.Delete("guestAccount");
+        ExpectNoWayOn();
+        SignIn();
+    }
+
     /// <summary>Before a known player logs in. The game does so only from the title; from the town there is nowhere to go.</summary>
     protected void ExpectNoWayOn()
     {

@@ -22,6 +22,45 @@ public sealed class HeroScreenTests : HomeTest
         Assert.Equal(all.Where(hero => hero.charInfo.JobID == (int)job.jobType).OrderByDescending(hero => hero.id), list.Listed);
         Assert.Same(all[0], list.GetFace(all[0])!.advInfo);
         Assert.Null(list.GetFace(all.First(hero => hero.charInfo.JobID != (int)job.jobType)));
+
+        Touch(list.btnSort[0]);
+        Touch(list.btnSortUpDown);
+        Assert.Equal(all, list.Listed);
+        UserInfo.Instance.m_listAdvInfo.RemoveAt(1);
+        list.LoadAdvList(false);
+        Assert.Equal(all.Where(hero => hero != all[1]), list.gridList.Rows.OrderBy(row => row.Pose.X).Select(row => row.Get<UIAdvFace>()!.advInfo));
+    }
+
+    /// <summary>The last hero of so many is chosen. Before a battle the list is shorter.</summary>
+    [Theory]
+    [InlineData(6, false, false)]
+    [InlineData(10, false, true)]
+    [InlineData(6, true, false)]
+    [InlineData(7, true, true)]
+    public void A_chosen_hero_comes_into_sight(int heroes, bool isBattleReady, bool moves)
+    {
+        List<AdvInfo> all = UserInfo.Instance.m_listAdvInfo;
+        while (all.Count < heroes)
+        {
+            AdvInfo another = new() { id = 1000 + all.Count };
+            another.Parse(100001, 1);
+            all.Add(another);
+        }
+        all.RemoveRange(heroes, all.Count - heroes);
+        UIAdvList list = Home.UIAdvList;
+        ScrollArea area = list.gridList.Object.GetAbove<ScrollArea>()!;
+        list.Object.Active = true;
+        list.LoadLayout(false, isBattleReady);
+        list.LoadAdvList(true);
+        Frames(2);
+        float top = area.View.Top;
+        list.SelectAdv(all[^1]);
+        Frames(2);
+        Area view = area.View;
+        Assert.Equal(moves, view.Top < top);
+        Component card = list.gridList.Rows.Select(row => row.Get<UIAdvFace>()!).Single(face => face.advInfo == all[^1]);
+        float middle = area.Pose.FromWorld(card.Pose.WorldPosition).Y, half = list.gridList.Cell.Y / 2;
+        Assert.InRange(middle, view.Y + half - 1, view.Top - half + 1);
     }
 
     [Fact]
@@ -157,6 +196,7 @@ public sealed class HeroScreenTests : HomeTest
         int form = hero.charInfo.ID;
         Touch(Home.UIAdvTransInfo.btnTrans);
         Agree();
+        Assert.True(Dialog == null); // or it would lie over the gate
         AnimationAdvTrans gate = Home.AnimationAdvTrans;
         Assert.True(gate.SkeletonDoor.Object.Active);
         Assert.Equal((rebirths + 1, form + 10000), (hero.trans, hero.charInfo.ID));
@@ -167,6 +207,66 @@ public sealed class HeroScreenTests : HomeTest
         Touch(gate.btnOk);
         Assert.False(Home.IsAniAdvTransActive());
         Assert.Equal(rebirths + 1, Home.UIAdvTransInfo.iconBeforeStar.Count(star => star.Object.Active));
+    }
+
+    /// <summary>The server knows the hero as one who can't grow any more. The player reads so, and nothing else has changed.</summary>
+    [Theory]
+    [InlineData(BtnAgitTab.eTYPE.eCHAR_INFO)]
+    [InlineData(BtnAgitTab.eTYPE.eTRAINING)]
+    [InlineData(BtnAgitTab.eTYPE.eSKILL_INFO)]
+    [InlineData(BtnAgitTab.eTYPE.eTRANS)]
+    public void A_refused_player_goes_on_where_he_was(BtnAgitTab.eTYPE tab)
+    {
+        AdvInfo hero = Visit(tab, one => tab switch
+        {
+            BtnAgitTab.eTYPE.eTRAINING => one.IsTrainingAble(),
+            BtnAgitTab.eTYPE.eSKILL_INFO => one.IsSkillUpdateAble(),
+            BtnAgitTab.eTYPE.eTRANS => one.IsTransAble(),
+            _ => one.lvl < one.MaxLvl(),
+        });
+        Change(player =>
+        {
+            var known = player.advInfo.Find(one => one.id == hero.id)!;
+            (known.charId, known.trans, known.lvl, known.training) = (140000 + known.charId % 100, 4, 80, 20);
+            known.addSkillInfo.ForEach(skill => skill.skillLvl = 5);
+        });
+        string before = State();
+        switch (tab)
+        {
+            case BtnAgitTab.eTYPE.eCHAR_INFO:
+                Touch(Home.UIAdvInfo.btnLevelUp);
+                Seconds(0.5f);
+                Touch(Hub.UIAdvLevelup.btnLvl[3]);
+                Touch(Hub.UIAdvLevelup.btnAdvLvlUp);
+                break;
+            case BtnAgitTab.eTYPE.eTRAINING:
+                Touch(Home.UIAdvTrainingInfo.btnTraining);
+                Agree();
+                break;
+            case BtnAgitTab.eTYPE.eSKILL_INFO:
+                Touch(Home.UIAdvSkillInfo.skillSlot.First(slot => slot.iconUpdate.Object.Active));
+                Touch(Home.UIAdvSkillInfo.btnUpgrade);
+                Touch(Home.UIAgitSkillUpgrade.btnUpgrade);
+                Agree();
+                break;
+            default:
+                Touch(Home.UIAdvTransInfo.btnTrans);
+                Agree();
+                break;
+        }
+        Seconds(0.5f);
+        Assert.Equal(TextManager.Instance.GetClientText("ERR_HIGHEST"), Dialog!.labelMemo.Text);
+        Assert.Equal(before, State());
+        Touch(Dialog.btnYes);
+        for (int i = 0; i < 4 && Hub.MainMenuState != eMAINMENU_STATE.eLOBBY; i++)
+        {
+            Hub.CloseDialog();
+            Hub.BackToMenu();
+            Seconds(1);
+        }
+        Assert.Equal(eMAINMENU_STATE.eLOBBY, Hub.MainMenuState);
+
+        string State() => $"{UserInfo.Instance.gold} {hero.charInfo.ID} {hero.lvl} {hero.exp} {hero.training} {string.Join(' ', hero.listAdvSkillInfo.Select(skill => skill.SkillLvl))}";
     }
 
     [Fact]

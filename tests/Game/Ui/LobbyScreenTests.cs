@@ -28,7 +28,9 @@ public sealed class LobbyScreenTests() : PressTest(isVeteran: true)
     [InlineData("3 3 3 1", 4, 100)]
     [InlineData("3 3 3 3", 5, 200)]
     [InlineData("3*36", 37, 3400)]
+    [InlineData("3*37", 38, 3470)]
     [InlineData("3*38", 39, 3470)]
+    [InlineData("3*39", 40, 3470)]
     public void The_way_into_the_fissures(string stars, int frontier, int way)
     {
         int[] won = stars.Contains('*') ? [.. Enumerable.Repeat(3, int.Parse(stars[2..]))] : [.. stars.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Cairnwake.Tests;
 
 /// <summary>A player in the town who touches what the screens offer, with the server behind them.</summary>
@@ -11,11 +9,4 @@ public abstract class PressTest : RequestTest
 
     /// <summary>What the popup of rewards shows, as "1;500 2;10", or nothing when it is closed.</summary>
     protected static string Rewards => Hub.IsRewardPopupActive() ? string.Join(' ', Hub.UIRewardPopup.listReward.Select(reward => $"{reward.itemId};{reward.cnt}")) : "";
-
-    protected void Press(Component button, float wait = 0.5f)
-    {
-        Vector3 at = button.Pose.WorldPosition;
-        Finger(string.Create(CultureInfo.InvariantCulture, $"down {at.X},{at.Y}; up"));
-        Seconds(wait);
-    }
 }

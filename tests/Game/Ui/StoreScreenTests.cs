@@ -1,3 +1,4 @@
+using System.Xml;
 using Cairnwake.LocalServices;
 using WebMassage;
 
@@ -57,7 +58,10 @@ public sealed class StoreScreenTests : DeedTest
     [Fact]
     public void A_doll_that_comes_more_than_once_is_counted_up()
     {
-        ItemSlot doll = User.GetDollList().First(doll => DollManager.Instance.GetLevelInfo(doll.itemInfo.m_nGrade, doll.lvl)?.NeedExp > 0);
+        const int Need = 8;
+        ItemSlot doll = User.GetDollList().Find(doll => doll.itemInfo.m_nGrade == ItemInfo.eGRADE_TYPE.eEPIC)!;
+        while (DollManager.Instance.GetLevelInfo(doll.itemInfo.m_nGrade, doll.lvl)!.NeedExp < Need)
+            doll.Update(Json.Parse("""{ "addLvl": 1 }"""));
         doll.exp = 7;
         string copy = $$"""{ "updateItemInfo": { "id": {{doll.id}}, "addExp": 1 } }""";
         Hub.OpenCreatureSpawn(108, Json.Parse($$"""{ "updateInvenInfo": [{{copy}}, {{copy}}, {{copy}}] }"""));
@@ -70,10 +74,11 @@ public sealed class StoreScreenTests : DeedTest
         for (int i = 0; i < 3; i++)
         {
             Seconds(5);
-            counts.Add(show.labelCnt.Text.Split(' ')[0]);
+            counts.Add(show.labelCnt.Text);
+            Assert.Equal(7f / Need, show.sliderCnt.Value, 0.001f);
             show.StartCreatureAppearAni();
         }
-        Assert.Equal(["5", "6", "7"], counts);
+        Assert.Equal(["5 / 8", "6 / 8", "7 / 8"], counts);
         Assert.Equal(3, show.CurrentIndex);
     }
 
@@ -129,9 +134,6 @@ public sealed class StoreScreenTests : DeedTest
         Change(player => player.specialShopInitDate = World.Clock.UtcNow);
         IsTooLate(new SPECIAL_SHOP_BUY(1, User.specialShopInfo[0]));
 
-        Json old = Ask("/shop/buy.php goodsId=301 price=9", mayFail: true);
-        Assert.Equal("ERR_PRICE", old["errorCode"].Text);
-
         void IsTooLate(PacketBase purchase)
         {
             (int, int, int) before = (Stored.cash, Stored.gold, Stored.darkPice);
@@ -141,6 +143,22 @@ public sealed class StoreScreenTests : DeedTest
             Assert.Equal(before, (Stored.cash, Stored.gold, Stored.darkPice));
             Dialog.Object.Destroy();
         }
+    }
+
+    /// <summary>The game still has the tables of yesterday.</summary>
+    [Fact]
+    public void A_price_that_has_changed_is_not_paid()
+    {
+        ShopInfo goods = ShopManager.Instance.GetShopInfo(301)!;
+        XmlDocument old = new();
+        old.LoadXml("""<ShopInfo ID="301" TYPE="3" PRODUCT_TYPE="1" CNT="10000" PRICE="9" PAYMENT_TYPE="2"/>""");
+        goods.Parse(old.DocumentElement!);
+        Hub.LoadBuyDialog(goods, false, false, false);
+        Assert.Equal("9", Hub.UIBuyDialog.layoutPay.labelCost.Text);
+        (int, int) before = (Stored.cash, Stored.gold);
+        Seconds(0.5f);
+        Press(Hub.UIBuyDialog.Object.GetBelow<BtnBuy>()!);
+        Assert.Equal((TextManager.Instance.GetClientText("ERR_PRICE"), before), (Dialog!.labelMemo.Text, (Stored.cash, Stored.gold)));
     }
 
     /// <summary>One that was asked for each frame once kept the server busy.</summary>
@@ -361,12 +379,16 @@ public sealed class StoreScreenTests : DeedTest
         Assert.False(dialog.btnOverlap.IsLock);
         Send(new COUPON_EVENT_OVERLAP("firstlight"));
         Assert.False(dialog.btnOk.IsLock);
-        Host.Data.Turn(() => Host.Data.Add(new SpentCoupon { code = "FIRSTLIGHT", playerId = 1 }));
-        Refused(new COUPON_EVENT("firstlight"), "MSG_COUPON_EVENT_GONE");
+        Gives(new COUPON_EVENT("firstlight"), (ePAY_TYPE.eCASH_STONE, 300));
+        Assert.False(Hub.IsCouponActive());
+        Gives(new COUPON_EVENT("Lantern"), (ePAY_TYPE.eGOLD, 5000), (ePAY_TYPE.eCASH_STONE, 50));
+        Refused(new COUPON_EVENT("Lantern"), "MSG_COUPON_EVENT_USED");
+
+        SignInAsAnother();
+        Hub.ShowCoupon();
+        Refused(new COUPON_EVENT("FirstLight"), "MSG_COUPON_EVENT_GONE");
         Assert.True(Hub.IsCouponActive());
         Dialog!.Object.Destroy();
         Gives(new COUPON_EVENT("Lantern"), (ePAY_TYPE.eGOLD, 5000), (ePAY_TYPE.eCASH_STONE, 50));
-        Assert.False(Hub.IsCouponActive());
-        Refused(new COUPON_EVENT("Lantern"), "MSG_COUPON_EVENT_USED");
     }
 }

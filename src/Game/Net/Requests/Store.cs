@@ -161,6 +161,10 @@ public sealed class BUY_ITEM(int goodsId, bool isFree, bool isContinue) : StoreR
         {
             Screens.UIGuildShop.Load();
         }
+        else if (Screens.IsFDShopActive())
+        {
+            Screens.UIFDShop.Load();
+        }
         else if (Screens.IsAdvPackageDialogActive())
         {
             Screens.UIAdvPackageDialog.Object.Active = false;

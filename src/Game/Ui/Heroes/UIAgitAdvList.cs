@@ -3,6 +3,12 @@ namespace Cairnwake.Game;
 /// <summary>All of the player's heroes; the heroes' base opens with them.</summary>
 public sealed class UIAgitAdvList : HeroList
 {
+    // More of them need the place where the label is.
+    const int MostWithRest = 16;
+
+    /// <summary>Says how many are still to come.</summary>
+    [FromLayout] public Label labelRest;
+
     protected override void Created()
     {
         base.Created();
@@ -17,6 +23,9 @@ public sealed class UIAgitAdvList : HeroList
         listed.AddRange(Wanted);
         Sort();
         ShowListed(resetPosition);
+        int rest = PubManager.Instance.GetEMPLAbleAdvCount() - UserInfo.Instance.m_listAdvInfo.Count;
+        labelRest.Object.Active = listed.Count <= MostWithRest;
+        labelRest.Text = rest > 0 ? TextManager.Instance.GetClientText("HEROES_TO_HIRE", $"{rest}") : TextManager.Instance.GetClientText("HEROES_ALL_HERE");
     }
 
     /// <summary>The card of a hero, where it is seen.</summary>

@@ -176,6 +176,12 @@ public sealed class FissureDungeonUISet : Component, IMenu
             UIDialogBtn.eBTN_TYPE.eFD_INIT, texts.GetClientText("FD_OPEN"));
     }
 
+    void OpenShop()
+    {
+        SoundManager.PlayUi("se_button");
+        UIManager.Instance.LoadFDShop();
+    }
+
     [Sample]
     void Sample() => Load(Json.Parse("""{ "FDInfo": [{ "FDId": 1, "clearStarCnt": 3 }, { "FDId": 2, "clearStarCnt": 3 }, { "FDId": 3, "clearStarCnt": 3 }, { "FDId": 4, "clearStarCnt": 1 }] }"""));
 }

@@ -68,7 +68,7 @@ public sealed class UIAgitSupport : Component
         layoutUI.Pose.X = isEdited ? EditX : ListX;
         Home.UIAdvList.Object.Active = btnEditCanel.Object.Active = btnStart.Object.Active = isEdited;
         sObj.Object.Active = !isEdited;
-        labelTitle.Text = Texts.GetClientText(isEdited ? "CODE_1190" : "CODE_1189");
+        labelTitle.Text = Texts.GetClientText(isEdited ? "CODE_1190" : Array.Exists(uiSupportRow, row => row.IsOpen) ? "CODE_1189" : "ERRANDS_ARE_CLOSED");
         if (!isEdited)
             scrollView.Reset();
     }

@@ -27,6 +27,9 @@ public sealed class UIAgitSupportRow : Component
     /// <summary>Those who were chosen to go.</summary>
     public IEnumerable<AdvInfo> Heroes => btnSupportChar.Select(face => face.advInfo).OfType<AdvInfo>();
 
+    /// <summary>Heroes go only where the way is free.</summary>
+    public bool IsOpen => SupportInfo is { } errand && WorldMapManager.Instance.GetFloor(errand.Id) is { } floor && floor.IsClearFloor();
+
     static TextManager Texts => TextManager.Instance;
 
     static UIAgitSupport Page => UIManager.Instance.AgitUI.UISupport;
@@ -47,7 +50,7 @@ public sealed class UIAgitSupportRow : Component
             bgFloor.Image = picture;
         ShowEdited(false);
         layoutLvl.Active = state == eNONE;
-        layoutLvlLock.Active = state == eNONE && !floor.IsClearFloor();
+        layoutLvlLock.Active = state == eNONE && !IsOpen;
         layoutTime.Active = state != eNONE;
         labelRemainTimeTitle.Text = Texts.GetClientText(state == eNONE ? "CODE_1185" : "CODE_72");
         for (int i = 0; i < iconReward.Length; i++)
@@ -66,10 +69,9 @@ public sealed class UIAgitSupportRow : Component
         }
         labelOptimalLvl.Text = UtilFunc.LevelText(errand.OptimalLvl);
 
-        bool isOpen = floor.IsClearFloor();
-        labelText.Text = Texts.GetClientText(!isOpen || state == eNONE ? "CODE_1179" : state == eING ? "CODE_78" : "CODE_480");
+        labelText.Text = Texts.GetClientText(!IsOpen || state == eNONE ? "CODE_1179" : state == eING ? "CODE_78" : "CODE_480");
         btnSupport.Image = state switch { eCOMPLETE_ABLE => "UI_Button_Yellow", eING => "UI_Button_Brown", _ => "UI_Button_Orange" };
-        btnSupport.SetLock(!isOpen);
+        btnSupport.SetLock(!IsOpen);
         ShowTime();
         StartTimer();
     }
