@@ -130,6 +130,56 @@ public sealed class ForgeTests : ForgeTest
     }
 
     [Fact]
+    public void The_list_stays_beside_its_tabs_in_a_wide_window()
+    {
+        Open(eNONE, "111001");
+        float apart = Apart();
+        World.Screen.Resize(1600, 720);
+        Frames(3);
+        Assert.Equal(apart, Apart(), 0.5f);
+
+        static float Apart() => Forge.tabs.Object.GetBelow<TabInvenType>()!.Pose.WorldPosition.X - Forge.wrapper.Pose.WorldPosition.X;
+    }
+
+    /// <summary>What can't get any further is locked; where only goods are missing, the player is told of the first of them.</summary>
+    [Theory]
+    [InlineData(eRUNE_UPGRADE, "411001; 500002", 500002)]
+    [InlineData(eRUNE_UPGRADE, "411001", 0)]
+    [InlineData(eRUNE_UPGRADE, "411001 12; 500002", 0)]
+    [InlineData(eDOLL_UPGRADE, "720001 1 1", 720001)]
+    [InlineData(eDOLL_UPGRADE, "720001 10 50", 0)]
+    [InlineData(eDOLL_COMPOSE, "720001 1 9", 720001)]
+    [InlineData(eDOLL_COMPOSE, "740001 1 99", 0)]
+    public void Work_for_goods_begins_when_they_are_there(ForgeUISet.eTYPE work, string bag, int missing)
+    {
+        Forge.LoadForgeMenu(work, Open(work, bag)[0]);
+        Frames(2);
+        ForgeGoodsPanel panel = (ForgeGoodsPanel)Forge.Panel!;
+        Cost cost = panel.Object.AllBelow<Cost>().Single();
+        Assert.Equal((missing == 0, missing == 0), (cost.IsLock, cost.Price == 0));
+        Touch(cost);
+        if (missing == 0)
+            Assert.Null(Dialog);
+        else
+            Assert.Contains(ItemManager.Instance.GetItemInfo(missing)!.Name, Dialog!.labelMemo.Text);
+        Assert.DoesNotContain(Forms, form => form.StartsWith("/forge/"));
+    }
+
+    [Fact]
+    public void Only_dolls_that_the_player_has_are_worked_on()
+    {
+        ItemSlot hare = Open(eDOLL_UPGRADE, "720001; 720002 10")[0];
+        UIForgeDollUpgrade panel = Forge.UIForgeDollUpgrade;
+        Touch(Card(720003));
+        Assert.Equal((null, false), (panel.itemSlot, Forge.UIItemInfoLeft.Object.Active));
+        Touch(Card(720001));
+        Touch(Card(720002));
+        Assert.Equal((hare, TextManager.Instance.GetClientText("CODE_169")), (panel.itemSlot, Dialog!.labelMemo.Text));
+
+        static UIDollIcon Card(int doll) => Forge.listDollIcon.Find(icon => icon.itemInfo!.m_nID == doll)!;
+    }
+
+    [Fact]
     public void Who_is_too_quick_orders_only_once()
     {
         List<ItemSlot> things = Open(eEQUIP_UPGRADE, "111001; 111001; 111001");
