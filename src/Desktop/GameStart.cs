@@ -11,7 +11,7 @@ public static class GameStart
     const string ContentAddress = "content_address", PagesAddress = "pages_address";
 
     /// <summary>The services end with the world. Throws <see cref="StartFault"/> when the game cannot start here.</summary>
-    public static void Begin(World world, string contentFolder, Log log, bool makesVeterans = false, bool skipsFirstBattle = false)
+    public static void Begin(World world, string contentFolder, Log log, bool makesVeterans = false, Beginning beginning = Beginning.Story)
     {
         StartFault.UnlessWritable(world.Device.DataFolder);
         string builtInFile = Path.Combine(contentFolder, "internal");
@@ -25,7 +25,7 @@ public static class GameStart
             Now = () => world.Clock.UtcNow, // a road without a window is quicker than any watch
         });
         host.Game.MakesVeterans = makesVeterans;
-        host.Game.SkipsFirstBattle = skipsFirstBattle;
+        host.Game.Beginning = beginning;
         world.HasQuit += host.Dispose;
         host.Serve(world);
         CustomAssetBundleManager.URL = world.Settings.Text(ContentAddress, host.ContentAddress);

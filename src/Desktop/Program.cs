@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Reflection;
 using System.Runtime.InteropServices;
 using Cairnwake.Engine;
+using Cairnwake.LocalServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -80,7 +81,7 @@ public static class Program
         string content = Path.Combine(Checkout ?? AppContext.BaseDirectory, Checkout is null ? "content" : "build/content");
         if (options.Scene is not { } name)
         {
-            GameStart.Begin(world, content, world.Log, options.Veteran, skipsFirstBattle: options.Road is { } road && Road.Named(road) is { BeginsWithFirstBattle: false });
+            GameStart.Begin(world, content, world.Log, options.Veteran, options.Road is { } road && Road.Named(road) is { } walked ? walked.Beginning : Beginning.Story);
             return;
         }
         if (Directory.Exists(content))

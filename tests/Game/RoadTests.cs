@@ -15,6 +15,7 @@ public sealed class RoadTests : IDisposable
     [InlineData("doors")]
     [InlineData("battle")]
     [InlineData("first")]
+    [InlineData("lessons")]
     [InlineData("journey")]
     [InlineData("tavern")]
     [InlineData("store")]
@@ -27,7 +28,7 @@ public sealed class RoadTests : IDisposable
     {
         World world = Start(road, isVeteran, later);
         new FreeHands(world).Walk(road, pictures);
-        Assert.Equal("", string.Join("\n", world.Log.Surprises));
+        Assert.True(world.Log.Surprises.Count == 0, string.Join("\n", world.Log.Surprises));
     }
 
     /// <summary>After some hours all is as it was left, and who was on an errand is back.</summary>
@@ -75,7 +76,7 @@ public sealed class RoadTests : IDisposable
 
     sealed class LeftRoad : Road
     {
-        public override bool BeginsWithFirstBattle => true;
+        public override LocalServices.Beginning Beginning => LocalServices.Beginning.Story;
 
         protected override async Task Walk()
         {
@@ -114,7 +115,7 @@ public sealed class RoadTests : IDisposable
             Now = () => Morning + later + TimeSpan.FromSeconds(world?.Clock.Real ?? 0),
         });
         using World.Scope _ = world.Enter();
-        GameStart.Begin(world, TestContent.Folder, world.Log, isVeteran || road.IsForVeterans, !road.BeginsWithFirstBattle);
+        GameStart.Begin(world, TestContent.Folder, world.Log, isVeteran || road.IsForVeterans, road.Beginning);
         return world;
     }
 

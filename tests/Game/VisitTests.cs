@@ -58,7 +58,7 @@ public sealed class VisitTests : IDisposable
     {
         World world = new(new WorldOptions { SettingsFile = Path.Combine(home, "settings.json"), Device = new Device { DataFolder = home, Languages = [language] } });
         using (world.Enter())
-            GameStart.Begin(world, TestContent.Folder, world.Log, skipsFirstBattle: true);
+            GameStart.Begin(world, TestContent.Folder, world.Log, beginning: LocalServices.Beginning.Town);
         Assert.True(new FreeHands(world).Walk(road), string.Join('\n', world.Log.Surprises));
         return road;
     }

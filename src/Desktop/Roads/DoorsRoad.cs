@@ -6,6 +6,9 @@ namespace Cairnwake.Desktop;
 /// <summary>Somebody for whom all is open presses every button of the town, and asks for every menu. Each leads somewhere, or a notice says why not.</summary>
 public sealed class DoorsRoad : Road
 {
+    /// <summary>What players do with others is still to come.</summary>
+    static readonly string[] MayBeLocked = ["btnFriend", "btnRanking", "btnChat", "btnGuild"];
+
     static UIManager Hub => UIManager.Instance;
 
     public override bool IsForVeterans => true;
@@ -13,6 +16,8 @@ public sealed class DoorsRoad : Road
     protected override async Task Walk()
     {
         await ComeToTown();
+        string[] locked = [.. World.Scene.All<Picture>().Where(sign => sign.Image == "icon-lock").Select(sign => sign.Object.GetAbove<UI_MainMenu_Button>().Alive()?.Object.Name ?? $"{sign.Object}")];
+        Expect(!locked.Except(MayBeLocked).Any(), $"Locked for somebody who has come everywhere: {string.Join(", ", locked)}");
         foreach (UI_MainMenu_Button button in World.Scene.All<UI_MainMenu_Button>().ToArray())
             await TryDoor($"{button.Object}", button.m_MainMenuType);
         foreach (UIManager.eMAINMENU_STATE menu in Enum.GetValues<UIManager.eMAINMENU_STATE>())

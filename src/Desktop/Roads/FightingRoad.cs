@@ -40,8 +40,16 @@ public abstract class FightingRoad : Road
         }
         await Picture($"{stage} is won");
         await AfterVictory(stage);
-        await Touch("btnStageHome");
-        await Home();
+        if (Hub.IsMainTutorialActive())
+        {
+            await FollowGuide(() => TQSceneManager.Instance.CurrentScene is SceneMainMenu && !Hub.IsLoadingActive(), "the town");
+            await BackToTown();
+        }
+        else
+        {
+            await Touch("btnStageHome");
+            await Home();
+        }
         if (UserInfo.Instance.gold <= gold)
             World.Log.Error($"{stage} brought no gold");
     }

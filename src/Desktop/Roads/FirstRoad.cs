@@ -1,13 +1,15 @@
 using System.Numerics;
 using Cairnwake.Engine;
 using Cairnwake.Game;
+using Cairnwake.LocalServices;
 using Utils;
 using static Cairnwake.Game.TutorialBase.eTUTORIAL_BEHAVIOR;
 
 namespace Cairnwake.Desktop;
 
 /// <summary>
-/// What a new player sees first: the story's beginning, and the first battle, led by its script to the last foe; then the town.
+/// What a new player sees first: the story's beginning, and the first battle, led by its script to the last foe; then the guide's way
+/// through the town to the first stage.
 /// Nothing is left to chance in it, so each hero has to do exactly what the script counts on.
 /// </summary>
 public sealed class FirstRoad : Road
@@ -24,7 +26,7 @@ public sealed class FirstRoad : Road
     static PlayManager Battle => PlayManager.Instance;
     static TurnManager Turns => TurnManager.Instance;
 
-    public override bool BeginsWithFirstBattle => true;
+    public override Beginning Beginning => Beginning.Story;
 
     protected override async Task Walk()
     {
@@ -32,11 +34,7 @@ public sealed class FirstRoad : Road
         await SignIn();
         await Until(() => Hub.IsSynopsisActive() || TQSceneManager.Instance.CurrentScene is SceneDungeon, "the prologue, or who knows it the battle", 60);
         if (Hub.IsSynopsisActive())
-        {
-            await Frames(180);
-            await Press(Key.Back);
-            await Touch("btnYes");
-        }
+            await SkipSynopsis();
         await HearStory(skips: false);
         await Until(() => Turns.TurnObjectList.Count > 0, "somebody on the map", 30);
         int rests = 0;
@@ -67,11 +65,8 @@ public sealed class FirstRoad : Road
         }
         await Until(() => Hub.UICamPanel!.m_Reward.IsEndAnimation, "all of the result", 60);
         await Picture("won");
-        await Touch("btnStageHome");
-        await HearStory(skips: false);
-        await Until(() => Hub.IsMainUIActive() && !Hub.IsLoadingActive(), "the town", 60);
-        await Frames(60);
-        await Picture("the town");
+        await FollowGuide(() => UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eTEAM_SETTING), "the team for the journey");
+        await Picture("the team for the journey");
         await Close();
     }
 

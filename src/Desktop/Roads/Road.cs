@@ -1,5 +1,6 @@
 using Cairnwake.Engine;
 using Cairnwake.Game;
+using Cairnwake.LocalServices;
 using SkiaSharp;
 
 namespace Cairnwake.Desktop;
@@ -27,8 +28,8 @@ public abstract class Road
     /// <summary>Its player has nearly everything that there is from the start.</summary>
     public virtual bool IsForVeterans => false;
 
-    /// <summary>Its player begins with the story and the first battle; others are in the town at once.</summary>
-    public virtual bool BeginsWithFirstBattle => false;
+    /// <summary>With what its player begins, if it is a new one.</summary>
+    public virtual Beginning Beginning => Beginning.Town;
 
     protected abstract Task Walk();
 
@@ -218,12 +219,7 @@ public abstract class Road
         UIManager hub = UIManager.Instance;
         await Until(() => hub.IsSynopsisActive() || IsInTown(), "the story or the town", 60);
         if (hub.IsSynopsisActive())
-        {
-            await Frames(180);
-            await Picture("story");
-            await Press(Key.Back);
-            await Touch("btnYes");
-        }
+            await SkipSynopsis();
         await Until(IsInTown, "the town", 60);
         await Frames(60);
         if (hub.IsAttendActive())
@@ -238,6 +234,18 @@ public abstract class Road
     {
         for (int i = 0; i < 2 * Strides && !CanTouch(house); i++)
             await Drag(new Vector2(0.5f, 0.2f), i < Strides ? -0.3f : 0.3f);
+    }
+
+    /// <summary>Looks at the story for a while.</summary>
+    protected async Task SkipSynopsis()
+    {
+        await Frames(180);
+        await Picture("story");
+        if (UIManager.Instance.IsMainTutorialActive())
+            await Touch("panelSkip/btnSkip"); // the guide doesn't hear the back key
+        else
+            await Press(Key.Back);
+        await Touch("btnYes");
     }
 
     /// <summary>From the town into a battle, with as many of the player's heroes.</summary>
@@ -268,6 +276,38 @@ public abstract class Road
             await Press(Key.Back);
         }
         await Until(() => !hub.IsScenarioChatWindowActive(), "the end of the story");
+    }
+
+    /// <summary>Does what the guide of the town points at, hears what is said meanwhile, and closes what it is given.</summary>
+    protected async Task FollowGuide(Func<bool> isThere, string where)
+    {
+        UIManager hub = UIManager.Instance;
+        double late = World.Clock.Real + 600;
+        while (!isThere() || !IsQuiet || hub.IsMainTutorialActive() || hub.IsRewardPopupActive())
+        {
+            if (World.Clock.Real > late)
+                throw new TimeoutException($"The guide did not lead to {where}, lesson {hub.MainMenuTutorial.Step}");
+            if (hub.IsSynopsisActive())
+            {
+                await SkipSynopsis();
+            }
+            else if (hub.IsScenarioChatWindowActive())
+            {
+                await HearStory(skips: false);
+            }
+            else if (hub.IsMainTutorialActive() && hub.MainMenuTutorial.IsEnableTouch)
+            {
+                await Picture($"lesson {hub.MainMenuTutorial.Step}");
+                await Touch("clickBox");
+            }
+            else if (IsQuiet && (hub.IsRewardPopupActive() || hub.IsOpen<UILevelupPopup>()))
+            {
+                await Frames(90);
+                await Picture("given");
+                await Draw(new Vector2(World.Screen.Width / 2f, 20));
+            }
+            await Frames(10);
+        }
     }
 
     /// <summary>No answer is out for which the player has to wait.</summary>

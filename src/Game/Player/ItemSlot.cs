@@ -152,7 +152,7 @@ public sealed class ItemSlot : IAnswerRecord
         status == statInfo.RuneStatType ? ItemInfo.GetRuneUpgradeValue(itemInfo, status, itemLvl, statInfo.RuneStatVal) : 0;
 
     /// <summary>How much it would grow by the next one.</summary>
-    public float GetRuneGrowth() => MathF.Round(GetRuneUpgradeValue(lvl + 1, statInfo.RuneStatType) - GetRuneUpgradeValue(lvl, statInfo.RuneStatType), 1);
+    public float GetRuneGrowth(int lvl) => MathF.Round(GetRuneUpgradeValue(lvl + 1, statInfo.RuneStatType) - GetRuneUpgradeValue(lvl, statInfo.RuneStatType), 1);
 
     public float GetRuneUpgradeStatValue(eRUNE_UPGRADE_STATUS status) => statInfo.GetRuneUpgradeStatValue(this, status);
 

@@ -11,7 +11,9 @@ public sealed partial class UI_ScenarioChatWindow : Component
     const int AfterAll = 1000;
 
     const int SpeakerOrder = 7203;
-    const float SpeakerScale = 3;
+
+    /// <summary>Up to the neck. Who stands behind a counter is drawn larger than others.</summary>
+    const float SpeakerHeight = 312;
 
     /// <summary>From the lower corner of the screen; the speech box covers the legs.</summary>
     static readonly Vector2 SpeakerPlace = new(250, 10);
@@ -322,7 +324,7 @@ public sealed partial class UI_ScenarioChatWindow : Component
             SkeletonObject speaker = new SceneObject(name, Object).Add<SkeletonObject>();
             speaker.Init(CustomAssetBundleManager.Instance.GetData<FigureData>("Npc", name), true, true);
             speaker.SetSortOrder(SpeakerOrder);
-            speaker.Pose.Scale = new Vector3(SpeakerScale);
+            speaker.Pose.Scale = new Vector3(SpeakerHeight / (speaker.Figure.FindBone("head")?.Place.Y ?? SpeakerHeight));
             speaker.Object.SetLayerOfAll((int)eOBJECT_LAYER.eUI_CAM);
             speaker.Enable = false;
             m_CacheDic.Add(name, speaker);

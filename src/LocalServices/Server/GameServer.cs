@@ -24,6 +24,9 @@ sealed class Reply : Record
     protected internal override string? Key => mark;
 }
 
+/// <summary>With what a new player begins: with the story and the first battle, with the lessons in the town, or free to go anywhere.</summary>
+public enum Beginning { Story, Lessons, Town }
+
 /// <summary>
 /// Answers the game's requests, one after the other, each by the script of its path. It has a world of its own with the
 /// same tables as the game. A request that comes again gets its first answer, and changes nothing.
@@ -55,8 +58,8 @@ public sealed class GameServer : IDisposable
     /// <summary>Whoever comes for the first time gets nearly everything that there is, for tests and to look at screens.</summary>
     public bool MakesVeterans { get; set; }
 
-    /// <summary>New players have won it already and begin in the town, for tests and roads that are about something else.</summary>
-    public bool SkipsFirstBattle { get; set; }
+    /// <summary>Where new players are in the introduction, for tests and roads that are about something else.</summary>
+    public Beginning Beginning { get; set; }
 
     internal Database Data { get; }
     internal AccountServer Accounts { get; }

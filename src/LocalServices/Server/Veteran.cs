@@ -129,7 +129,7 @@ public sealed partial class Player
     ItemRecord Used(ItemInfo item, Chance chance)
     {
         ItemRecord record = AddThing(item.m_nID);
-        record.isLock = record.id % 9 == 0 ? 1 : 0;
+        record.isLock = record.id % 9 == 0 && !item.IsStone() ? 1 : 0;
         if (item.IsRune() && RuneManager.Instance.GetStatInfoByItemId(item.m_nID) is { Count: > 0 } stats)
         {
             RuneStatInfo stat = stats[chance.Int(0, stats.Count - 1)];

@@ -43,7 +43,7 @@ public sealed class ClockTests : RequestTest
         Assert.InRange((Stored.pubInfo.Find(guest => guest.advCharIndex == 1)!.mealDate - Host.Data.Now).TotalHours, 6, 20);
     }
 
-    int Letters() => Host.Data.Turn(() => Host.Data.All<LocalServices.Letter>().Count(letter => letter.playerId == UserInfo.Instance.id && letter.title == "POST_ATTEND_TITLE"));
+    int Letters() => Host.Data.Turn(() => Host.Data.All<LocalServices.Letter>().Count(letter => letter.playerId == UserInfo.Instance.id && letter.title.StartsWith("POST_ATTEND")));
 
     void LogIn(double day)
     {

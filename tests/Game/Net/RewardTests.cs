@@ -105,7 +105,7 @@ public sealed class RewardTests : RequestTest
         }
         Assert.Equal([.. Enumerable.Range(2, 9), 14, 21, 28, 1, 2], messages.Counted.Where(name => name.StartsWith("Event_Attend_")).Select(name => int.Parse(name[13..])));
         Send(new POST());
-        Assert.Equal(2 * 29, user.m_listPostInfo.Count(letter => letter.title == "POST_ATTEND_TITLE")); // that of the event too
+        Assert.Equal(2 * 29, user.m_listPostInfo.Count(letter => letter.title.StartsWith("POST_ATTEND"))); // that of the event too
     }
 
     [Fact]

@@ -63,7 +63,7 @@ public abstract class ServedTest : ScreenTest
         Host.Data.Turn(() =>
         {
             if (Host.Data.Find<LocalServices.Player>(UserInfo.Instance.id) is { } player) // another server may have answered
-                player.tutorialFlag |= 1 << (int)UserInfo.eTUTORIAL_FLAG.eFIRST_TUTORIAL - 1;
+                player.tutorialFlag = -1;
             return 0;
         });
         if (Hub.IsSynopsisActive())

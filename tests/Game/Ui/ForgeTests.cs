@@ -1,56 +1,10 @@
-using Cairnwake.LocalServices;
 using static Cairnwake.Game.ForgeUISet.eTYPE;
-using Player = Cairnwake.LocalServices.Player;
 
 namespace Cairnwake.Tests;
 
 /// <summary>The forge, by touches: its list, its marks and the panel beside it.</summary>
-public sealed class ForgeTests : RequestTest
+public sealed class ForgeTests : ForgeTest
 {
-    static ForgeUISet Forge => Hub.ForgeUI;
-
-    static List<ItemSlot> Bag => UserInfo.Instance.ListInventory;
-
-    public ForgeTests() : base(isVeteran: true) => new Layout("<Camera is='TouchCamera'/>").Make(); // the stage is gone with the title
-
-    void Touch(Component what)
-    {
-        Vector3 at = what.Pose.WorldPosition;
-        Finger(FormattableString.Invariant($"down {at.X},{at.Y}; up"));
-        Seconds(0.2f);
-    }
-
-    /// <summary>Opens the forge with nothing in the bag but these, each "item level experience transcendences" with "locked" or "worn".</summary>
-    List<ItemSlot> Open(ForgeUISet.eTYPE work, string things)
-    {
-        List<int> ids = [];
-        Change(player =>
-        {
-            player.gold = 10_000_000;
-            player.invenInfo.Clear();
-            foreach (string[] words in things.Split(';').Select(one => one.Split(' ', StringSplitOptions.RemoveEmptyEntries)))
-            {
-                ItemRecord record = player.AddThing(int.Parse(words[0]));
-                (record.lvl, record.exp, record.transCnt) = (Number(1, 1), Number(2, 0), Number(3, 0));
-                record.isLock = words.Contains("locked") ? 1 : 0;
-                record.useAdvInvenId = words.Contains("worn") ? player.advInfo[0].id : 0;
-                ids.Add(record.id);
-
-                int Number(int index, int otherwise) => words.Length > index && int.TryParse(words[index], out int number) ? number : otherwise;
-            }
-        });
-        ExpectNoWayOn();
-        new WebMassage.LOGIN(false).Send();
-        Seconds(0.3f);
-        Hub.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eFORGE, UtilFunc.CreateHash("forgeType", work));
-        Seconds(2);
-        return [.. ids.Select(id => UserInfo.Instance.GetItemSlot(id)!)];
-    }
-
-    BtnForgeInven Row(ItemSlot item) => Forge.wrapper.Rows[Forge.comListItemSlot.IndexOf(item)].Get<BtnForgeInven>()!;
-
-    bool IsMarked(ItemSlot item) => Row(item).Get<UIItemIcon>()!.check;
-
     [Fact]
     public void A_touched_thing_goes_into_the_panel_and_back_and_makes_gear_better()
     {
@@ -176,6 +130,56 @@ public sealed class ForgeTests : RequestTest
     }
 
     [Fact]
+    public void The_list_stays_beside_its_tabs_in_a_wide_window()
+    {
+        Open(eNONE, "111001");
+        float apart = Apart();
+        World.Screen.Resize(1600, 720);
+        Frames(3);
+        Assert.Equal(apart, Apart(), 0.5f);
+
+        static float Apart() => Forge.tabs.Object.GetBelow<TabInvenType>()!.Pose.WorldPosition.X - Forge.wrapper.Pose.WorldPosition.X;
+    }
+
+    /// <summary>What can't get any further is locked; where only goods are missing, the player is told of the first of them.</summary>
+    [Theory]
+    [InlineData(eRUNE_UPGRADE, "411001; 500002", 500002)]
+    [InlineData(eRUNE_UPGRADE, "411001", 0)]
+    [InlineData(eRUNE_UPGRADE, "411001 12; 500002", 0)]
+    [InlineData(eDOLL_UPGRADE, "720001 1 1", 720001)]
+    [InlineData(eDOLL_UPGRADE, "720001 10 50", 0)]
+    [InlineData(eDOLL_COMPOSE, "720001 1 9", 720001)]
+    [InlineData(eDOLL_COMPOSE, "740001 1 99", 0)]
+    public void Work_for_goods_begins_when_they_are_there(ForgeUISet.eTYPE work, string bag, int missing)
+    {
+        Forge.LoadForgeMenu(work, Open(work, bag)[0]);
+        Frames(2);
+        ForgeGoodsPanel panel = (ForgeGoodsPanel)Forge.Panel!;
+        Cost cost = panel.Object.AllBelow<Cost>().Single();
+        Assert.Equal((missing == 0, missing == 0), (cost.IsLock, cost.Price == 0));
+        Touch(cost);
+        if (missing == 0)
+            Assert.Null(Dialog);
+        else
+            Assert.Contains(ItemManager.Instance.GetItemInfo(missing)!.Name, Dialog!.labelMemo.Text);
+        Assert.DoesNotContain(Forms, form => form.StartsWith("/forge/"));
+    }
+
+    [Fact]
+    public void Only_dolls_that_the_player_has_are_worked_on()
+    {
+        ItemSlot hare = Open(eDOLL_UPGRADE, "720001; 720002 10")[0];
+        UIForgeDollUpgrade panel = Forge.UIForgeDollUpgrade;
+        Touch(Card(720003));
+        Assert.Equal((null, false), (panel.itemSlot, Forge.UIItemInfoLeft.Object.Active));
+        Touch(Card(720001));
+        Touch(Card(720002));
+        Assert.Equal((hare, TextManager.Instance.GetClientText("CODE_169")), (panel.itemSlot, Dialog!.labelMemo.Text));
+
+        static UIDollIcon Card(int doll) => Forge.listDollIcon.Find(icon => icon.itemInfo!.m_nID == doll)!;
+    }
+
+    [Fact]
     public void Who_is_too_quick_orders_only_once()
     {
         List<ItemSlot> things = Open(eEQUIP_UPGRADE, "111001; 111001; 111001");
@@ -229,129 +233,5 @@ public sealed class ForgeTests : RequestTest
         panel.LoadMaterialItem(Bag[2]);
         Assert.Single(panel.Materials);
         Assert.NotNull(Dialog);
-    }
-
-    /// <summary>The result shows the thing as it was during the work, and changed after it, when its panel knows the change too.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_result_is_played_and_can_be_cut_short(bool isSkipped)
-    {
-        List<ItemSlot> things = Open(eEQUIP_UPGRADE, "111001; 121001 5");
-        Touch(Row(things[0]));
-        Touch(Row(things[1]));
-        Touch(Forge.UIForgeEquipUpgrade.btnForgeUpgradeEquip);
-        AnimationUpgrade show = Forge.AniEquipUpgrade;
-        Assert.True(show.Object.Active && !show.btnOk.Active && !Forge.UIForgeEquipUpgrade.Object.Active);
-        Assert.Contains("1", show.uiItemIcon.labelLvl.Text);
-        if (isSkipped)
-        {
-            Seconds(0.2f); // a second touch on the button is not meant for it
-            Touch(show.bgClick);
-            Assert.True(show.IsSkipAni && show.btnOk.Active && show.skelObj[0].IsPauseAnimation());
-        }
-        Seconds(isSkipped ? 1 : 3);
-        Assert.True(show.IsEndAni);
-        Assert.Equal(UtilFunc.LevelText(things[0].lvl), show.uiItemIcon.labelLvl.Text);
-        Assert.Equal(1, show.labelResult!.Alpha);
-        Touch(show.btnOk.Get<Widget>()!);
-        Assert.True(!show.Object.Active && Forge.UIForgeEquipUpgrade.Object.Active);
-        Assert.Same(things[0], Forge.UIForgeEquipUpgrade.itemSlot);
-    }
-
-    /// <summary>
-    /// Each result shows first what went into the work, and in the end what came out of it; the numbers are levels, or how many
-    /// of something there are.
-    /// </summary>
-    [Theory]
-    [InlineData(eEQUIP_UPGRADE, "111001; 121001 5", "Lv.1", "Lv.LEVEL")]
-    [InlineData(eEQUIP_TRANS, "111001; 111001", "Lv.1", "Lv.1")]
-    [InlineData(eEQUIP_COMBINE, "111001 3; 111001 4", "Lv.3", "Lv.1")]
-    [InlineData(eEQUIP_SPELLGIVE, "111001", "Lv.1", "Lv.1")]
-    [InlineData(eRUNE_MAKE, "503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001; 503001", "COUNT", "Lv.1")]
-    [InlineData(eRUNE_UPGRADE, "411001; 500002; 500002; 500002; 500002; 500002; 500002; 500002; 500002", "Lv.1", "Lv.2")]
-    [InlineData(eDOLL_UPGRADE, "720001 1 5", "Lv.1", "Lv.2")]
-    [InlineData(eDOLL_COMPOSE, "720001 1 30", "10", "1")]
-    public void Every_result_shows_what_was_and_then_what_is(ForgeUISet.eTYPE work, string bag, string before, string after)
-    {
-        List<ItemSlot> things = Open(work, bag);
-        WebMassage.ForgeRequest packet = work switch
-        {
-            eEQUIP_UPGRADE => new WebMassage.FORGE_UPGRADE(things[0], [things[1]]),
-            eEQUIP_TRANS => new WebMassage.ITEM_TRANS(things[0], things[1]),
-            eEQUIP_COMBINE => new WebMassage.FORGE_COMBINE(things[0], things[1]),
-            eEQUIP_SPELLGIVE => new WebMassage.SPELL_GIVE(things[0], false, false, false),
-            eRUNE_MAKE => new WebMassage.RUNE_MAKE(),
-            eRUNE_UPGRADE => new WebMassage.RUNE_UPGRADE(things[0], null),
-            eDOLL_UPGRADE => new WebMassage.DOLL_UPGRADE(things[0]),
-            _ => new WebMassage.DOLL_COMPOSE(things[0]),
-        };
-        packet.Send();
-        Seconds(0.3f);
-        ForgeAnimation show = Assert.Single(Forge.layoutInfo.AllBelow<ForgeAnimation>());
-        Assert.False(Forge.Panel!.Object.Active);
-        Assert.Equal(before.Replace("COUNT", $"{RuneManager.Instance.GetMakeInfo(1)!.MatCnt}"), Plain(show));
-        Assert.False(show.btnOk.Active);
-        Seconds(4);
-        Assert.True(show.IsEndAni && show.btnOk.Active && show.layoutLvl.Active);
-        Assert.Equal(after.Replace("LEVEL", $"{things[0].lvl}"), Plain(show));
-        show.Ok();
-        Assert.True(Forge.Panel.Object.Active && !show.Object.Active);
-
-        static string Plain(ForgeAnimation show) => System.Text.RegularExpressions.Regex.Replace(show.uiItemIcon.labelLvl.Text, @"\[[^]]*\]", "");
-    }
-
-    [Theory]
-    [InlineData(0)]
-    [InlineData(0.1f)]
-    [InlineData(0.7f)]
-    [InlineData(1.4f)]
-    [InlineData(3)]
-    public void Whenever_a_result_is_cut_short_it_ends_the_same(float moment)
-    {
-        List<ItemSlot> things = Open(eEQUIP_UPGRADE, "111001; 121001 5");
-        new WebMassage.FORGE_UPGRADE(things[0], [things[1]]).Send();
-        Seconds(0.3f);
-        AnimationUpgrade show = Forge.AniEquipUpgrade;
-        Seconds(moment);
-        show.bgClick.PassOver();
-        Seconds(1.5f);
-        Assert.True(show.IsEndAni && show.btnOk.Active);
-        Assert.Equal(UtilFunc.LevelText(Assert.Single(Stored.invenInfo).lvl), show.uiItemIcon.labelLvl.Text);
-        Assert.Equal([things[0]], Bag);
-    }
-
-    [Fact]
-    public void A_result_that_was_closed_too_early_begins_anew_the_next_time()
-    {
-        ItemSlot sword = Open(eEQUIP_SPELLGIVE, "111001")[0];
-        AnimationSpellGive show = Forge.AniEquipSpellGive;
-        for (int round = 0; round < 2; round++)
-        {
-            new WebMassage.SPELL_GIVE(sword, false, false, false).Send();
-            Seconds(0.3f);
-            Assert.Equal((0, 0), (show.bgBlack.Alpha, show.uiSpellgiveBox[0].Pose.Scale.X));
-            Assert.Single(show.panelItemIcon.Object.AllBelow<ParticleEffect>());
-            show.bgClick.PassOver();
-            Frames(20);
-            Assert.False(show.IsEndAni);
-            show.Ok();
-        }
-        Forge.OpenTab(TabInvenType.eTYPE.eRUNE);
-        new WebMassage.SPELL_GIVE(sword, false, false, false).Send(); // its answer comes when the player does something else already
-        Seconds(4);
-        show.Ok();
-        Assert.Null(Forge.Panel);
-    }
-
-    [Fact]
-    public void The_place_to_fill_shines_again_after_a_result()
-    {
-        List<ItemSlot> things = Open(eEQUIP_COMBINE, "111001; 111001");
-        new WebMassage.FORGE_COMBINE(things[0], things[1]).Send();
-        Seconds(4);
-        Forge.AniEquipCombine.Ok();
-        Frames(5);
-        Assert.True(Forge.Panel!.Object.GetBelow<ParticleEffect>()!.IsPlaying);
     }
 }

@@ -27,6 +27,16 @@ public sealed class DollInfo : ITableRow
     public string GetDollUseInfo(int index, int lvl, string textColor) =>
         Stats(lvl) is { } stats && index is 1 or 2 ? Line(stats.eUseOptionType[index - 1], stats.UseOptionVal[index - 1], textColor) : "";
 
+    /// <summary>All that it gives at a level: to its owner, and in the next line to the team that takes it along.</summary>
+    public string GetGifts(int lvl)
+    {
+        if (Stats(lvl) is not { } stats)
+            return "";
+        IEnumerable<string> uses = Enumerable.Range(1, stats.eUseOptionType.Length).Where(index => stats.eUseOptionType[index - 1] != eDOLL_STATUS.eNONE)
+            .Select(index => GetDollUseInfo(index, lvl, ColorPalette.TEXT_BROWN_COLOR_16));
+        return $"{GetDollHaveInfo(lvl, ColorPalette.TEXT_BROWN_COLOR_16)}\r\n{string.Join(" / ", uses)}";
+    }
+
     public float GetDollUseStat(int index, int lvl) => Stats(lvl) is { } stats && index is 1 or 2 ? Shown(stats.UseOptionVal[index - 1]) : 0;
 
     public float GetDollUseStat(eDOLL_STATUS eStatus, int lvl) => GetDollUseStat(Stats(lvl) is { } stats ? Array.IndexOf(stats.eUseOptionType, eStatus) + 1 : 0, lvl);

@@ -8,15 +8,18 @@ public sealed class ShopInfo : ITableRow
     /// <summary>How often they can be bought.</summary>
     public enum eNEXT_BUY_TYPE { eNONE, eDAY_BUY, eWEEK_BUY, eLIMIT_COUNT, eFREE_BUY_DAY, eATTEND }
 
+    // Read only where somebody sees them: the server reads the table too, without the texts of the program.
+    string[] name = [], description = [], sticker = [], laterSticker = [];
+
     public int id { get; private set; }
     public StoreTapButton.eTYPE type { get; private set; }
     public string resName { get; private set; } = "";
-    public string productName { get; private set; } = "";
-    public string productDesc { get; private set; } = "";
+    public string productName => Words(name);
+    public string productDesc => Words(description);
 
     /// <summary>What stands on the sticker, and what stands there once they were bought.</summary>
-    public string productDesc2 { get; private set; } = "";
-    public string productDesc3 { get; private set; } = "";
+    public string productDesc2 => Words(sticker);
+    public string productDesc3 => Words(laterSticker);
 
     /// <summary>The item that one gets, and how many.</summary>
     public int productType { get; private set; }
@@ -43,10 +46,10 @@ public sealed class ShopInfo : ITableRow
         id = node.Int("ID");
         type = (StoreTapButton.eTYPE)node.Int("TYPE");
         resName = node.Text("RES_NAME");
-        productName = Words(node.Pieces("PRODUCT_NAME"));
-        productDesc = Words(node.Pieces("PRODUCT_DESC"));
-        productDesc2 = Words(node.Pieces("PRODUCT_DESC_2"));
-        productDesc3 = Words(node.Pieces("PRODUCT_DESC_3"));
+        name = node.Pieces("PRODUCT_NAME");
+        description = node.Pieces("PRODUCT_DESC");
+        sticker = node.Pieces("PRODUCT_DESC_2");
+        laterSticker = node.Pieces("PRODUCT_DESC_3");
         productType = node.Int("PRODUCT_TYPE");
         productVal = node.Int("PRODUCT_VAL");
         productCnt = node.Int("CNT");

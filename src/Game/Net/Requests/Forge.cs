@@ -1,6 +1,11 @@
+using static Cairnwake.Game.ForgeUISet.eTYPE;
+
 namespace WebMassage;
 
-/// <summary>Work in the forge. Its result is played in place of the panel where it was ordered, which comes back afterwards.</summary>
+/// <summary>
+/// Work in the forge. What has changed is in the bag before anything else; then it is played in place of the panel where the
+/// work was ordered, which comes back afterwards.
+/// </summary>
 public abstract class ForgeRequest : PacketBase
 {
     protected const string Things = "updateItemInven";
@@ -9,10 +14,18 @@ public abstract class ForgeRequest : PacketBase
 
     protected static string Ids(IEnumerable<ItemSlot> items) => string.Join(';', items.Select(item => item.id));
 
-    protected static T Shown<T>(T animation) where T : Component
+    /// <summary>Whoever does something else by now sees that anew instead, for it may hold what is gone.</summary>
+    protected static void Play<T>(ForgeUISet.eTYPE work, Func<T> find, Action<T> play) where T : ForgeAnimation
     {
+        if (!Screens.IsForgeActive() || Forge.forgeType != work)
+        {
+            Forge.Load(null);
+            return;
+        }
+        T animation = find();
         animation.Object.Active = true;
-        return animation;
+        play(animation);
+        Forge.Panel!.Object.Active = false;
     }
 }
 
@@ -30,15 +43,17 @@ public sealed class FORGE_UPGRADE(ItemSlot upGradeItemSlot, List<ItemSlot> mater
 
     public override void Recv(WebCall resp, Json json)
     {
+        int before = upGradeItemSlot.lvl;
         MergeUser(json);
+        MergeItems(json, Things);
         if (json.Has(Things))
         {
-            AnimationUpgrade animation = Shown(Forge.AniEquipUpgrade);
-            animation.Load(upGradeItemSlot);
-            MergeItems(json, Things);
-            animation.StartUpgradeEffect();
-            Forge.UIForgeEquipUpgrade.LoadUpgradeItem(upGradeItemSlot);
-            Forge.UIForgeEquipUpgrade.Object.Active = false;
+            Play(eEQUIP_UPGRADE, () => Forge.AniEquipUpgrade, show =>
+            {
+                show.Load(upGradeItemSlot, before);
+                show.StartUpgradeEffect();
+                Forge.UIForgeEquipUpgrade.LoadUpgradeItem(upGradeItemSlot);
+            });
             GuideAchieveManager.Instance.UpdateGuideStates(GuideAchieveInfo.eTYPE.eEQUIP_UPGRADE, upGradeItemSlot.lvl, GuideAchieveInfo.eSTATE.eCOMPLETE_ABLE);
         }
         MessageManager.Instance.ReportCount("Upgrade_Equipment_", json["equipUpgradeCnt"].Int);
@@ -65,13 +80,12 @@ public sealed class FORGE_COMBINE(ItemSlot? composeItemSlot, ItemSlot? MatItemSl
         Guide(GuideAchieveInfo.eTYPE.eEQUIP_COMBINE);
         MergeItems(json, Things);
         if (json[Things].FirstOrDefault() is var first && first.Has("insertItemInfo"))
-        {
-            AnimationCombine animation = Shown(Forge.AniEquipCombine);
-            animation.Load(first["insertItemInfo"]["id"].Int, composeItemSlot!, MatItemSlot!);
-            animation.StartUpgradeEffect();
-            Forge.UIForgeEquipCombine.Init(true);
-            Forge.UIForgeEquipCombine.Object.Active = false;
-        }
+            Play(eEQUIP_COMBINE, () => Forge.AniEquipCombine, show =>
+            {
+                show.Load(first["insertItemInfo"]["id"].Int, composeItemSlot!, MatItemSlot!);
+                show.StartUpgradeEffect();
+                Forge.UIForgeEquipCombine.Init(true);
+            });
         MergeUserAndShow(json);
     }
 }
@@ -87,18 +101,18 @@ public sealed class ITEM_TRANS(ItemSlot itemSlot, ItemSlot matItemSlot) : ForgeR
     public override void Recv(WebCall resp, Json json)
     {
         Guide(GuideAchieveInfo.eTYPE.eEQUIP_TRANS);
+        int before = itemSlot.transCnt;
+        MergeItems(json, Things);
         if (json.Has(Things))
-        {
-            AnimationTrans animation = Shown(Forge.AniEquipTrans);
-            animation.Load(itemSlot);
-            MergeItems(json, Things);
-            animation.StartUpgradeEffect();
-            bool isAbleAgain = itemSlot.transCnt < ItemInfo.MAX_ITEM_TRANS_LVL[(int)itemSlot.itemInfo.Grade];
-            Forge.UIForgeEquipTrans.Init(!isAbleAgain);
-            if (isAbleAgain)
-                Forge.UIForgeEquipTrans.LoadTransItem(itemSlot);
-            Forge.UIForgeEquipTrans.Object.Active = false;
-        }
+            Play(eEQUIP_TRANS, () => Forge.AniEquipTrans, show =>
+            {
+                show.Load(itemSlot, before);
+                show.StartUpgradeEffect();
+                bool isAbleAgain = itemSlot.transCnt < ItemInfo.MAX_ITEM_TRANS_LVL[(int)itemSlot.itemInfo.Grade];
+                Forge.UIForgeEquipTrans.Init(!isAbleAgain);
+                if (isAbleAgain)
+                    Forge.UIForgeEquipTrans.LoadTransItem(itemSlot);
+            });
         MergeUserAndShow(json);
     }
 }
@@ -119,9 +133,11 @@ public sealed class SPELL_GIVE(ItemSlot itemSlot, bool isLock1, bool isLock2, bo
         MergeItems(json);
         MergeUserAndShow(json);
         MessageManager.Instance.ReportCount("Enchant_Equipment_", json["equipSpellGiveCnt"].Int);
-        Shown(Forge.AniEquipSpellGive).StartAni(itemSlot);
-        Forge.UIForgeEquipSpellgive.LoadSpellGiveItem(itemSlot, false);
-        Forge.UIForgeEquipSpellgive.Object.Active = false;
+        Play(eEQUIP_SPELLGIVE, () => Forge.AniEquipSpellGive, show =>
+        {
+            show.StartAni(itemSlot);
+            Forge.UIForgeEquipSpellgive.LoadSpellGiveItem(itemSlot, false);
+        });
     }
 }
 
@@ -141,18 +157,14 @@ public sealed class RUNE_MAKE : ForgeRequest
     {
         Guide(GuideAchieveInfo.eTYPE.eRUNE_MAKE);
         MergeUser(json);
-        if (json.Has("updateInvenInfo") && json.Has("insertRuneId"))
-        {
-            MergeItems(json);
-            if (Forge.UIForgeRuneMake.loadRuneMakeInfo is { } recipe && User.GetItemSlot(json["insertRuneId"].Int) is { } rune)
+        MergeItems(json);
+        if (User.GetItemSlot(json["insertRuneId"].Int) is { } rune)
+            Play(eRUNE_MAKE, () => Forge.AniRuneMake, show =>
             {
-                AnimationRuneMake animation = Shown(Forge.AniRuneMake);
-                animation.Load(recipe, rune);
-                animation.StartAnimation();
-            }
-            Forge.UIForgeRuneMake.Init(true);
-            Forge.UIForgeRuneMake.Object.Active = false;
-        }
+                show.Load(Forge.UIForgeRuneMake.loadRuneMakeInfo!, rune);
+                show.StartAnimation();
+                Forge.UIForgeRuneMake.Init(true);
+            });
         RefreshTopBar();
         ShowNotices();
     }
@@ -179,18 +191,18 @@ public sealed class RUNE_UPGRADE(ItemSlot? upGradeItemSlot, ItemSlot? matSlot) :
         Guide(GuideAchieveInfo.eTYPE.eRUNE_UPGRADE);
         if (MergeUser(json))
             ShowNotices();
+        int before = upGradeItemSlot!.lvl;
+        MergeItems(json, Things);
         if (json.Has(Things))
-        {
-            AnimationRuneUpgrade animation = Shown(Forge.AniRuneUpgrade);
-            animation.Load(upGradeItemSlot!, json["runeUpgradeResult"].Int == 1);
-            MergeItems(json, Things);
-            animation.StartAnimation();
-            if (upGradeItemSlot!.IsMaxLvl())
-                Forge.UIForgeRuneUpgrade.Init(true);
-            else
-                Forge.UIForgeRuneUpgrade.LoadUpgradeItem(upGradeItemSlot);
-            Forge.UIForgeRuneUpgrade.Object.Active = false;
-        }
+            Play(eRUNE_UPGRADE, () => Forge.AniRuneUpgrade, show =>
+            {
+                show.Load(upGradeItemSlot, before, json["runeUpgradeResult"].Int == 1);
+                show.StartAnimation();
+                if (upGradeItemSlot.IsMaxLvl())
+                    Forge.UIForgeRuneUpgrade.Init(true);
+                else
+                    Forge.UIForgeRuneUpgrade.LoadUpgradeItem(upGradeItemSlot);
+            });
         RefreshTopBar();
     }
 }
@@ -237,19 +249,19 @@ public sealed class DOLL_UPGRADE(ItemSlot? upGradeItemSlot) : ForgeRequest
     public override void Recv(WebCall resp, Json json)
     {
         Guide(GuideAchieveInfo.eTYPE.eCREATURE_UPGRADE);
+        int before = upGradeItemSlot!.lvl;
         MergeUser(json);
+        MergeItems(json, Things);
         if (json.Has(Things))
-        {
-            AnimationDollUpgrade animation = Shown(Forge.AniDollUpgrade);
-            animation.Load(upGradeItemSlot!);
-            MergeItems(json, Things);
-            animation.StartAnimation();
-            if (upGradeItemSlot!.IsMaxLvl())
-                Forge.UIForgeDollUpgrade.Init(true);
-            else
-                Forge.UIForgeDollUpgrade.LoadUpgradeItem(upGradeItemSlot);
-            Forge.UIForgeDollUpgrade.Object.Active = false;
-        }
+            Play(eDOLL_UPGRADE, () => Forge.AniDollUpgrade, show =>
+            {
+                show.Load(upGradeItemSlot, before);
+                show.StartAnimation();
+                if (upGradeItemSlot.IsMaxLvl())
+                    Forge.UIForgeDollUpgrade.Init(true);
+                else
+                    Forge.UIForgeDollUpgrade.LoadUpgradeItem(upGradeItemSlot);
+            });
         RefreshTopBar();
         ShowNotices();
     }
@@ -271,15 +283,14 @@ public sealed class DOLL_COMPOSE(ItemSlot? upGradeItemSlot) : ForgeRequest
     {
         if (MergeUser(json))
             ShowNotices();
+        MergeItems(json, Things);
         if (json.Has(Things))
-        {
-            AnimationDollCompose animation = Shown(Forge.AniDollCompose);
-            animation.Load(upGradeItemSlot!, json["addComposeItemId"].Int);
-            MergeItems(json, Things);
-            animation.StartAnimation();
-            Forge.UIForgeDollCompose.LoadUpgradeItem(upGradeItemSlot!);
-            Forge.UIForgeDollCompose.Object.Active = false;
-        }
+            Play(eDOLL_COMPOSE, () => Forge.AniDollCompose, show =>
+            {
+                show.Load(upGradeItemSlot!, json["addComposeItemId"].Int);
+                show.StartAnimation();
+                Forge.UIForgeDollCompose.LoadUpgradeItem(upGradeItemSlot!);
+            });
         RefreshTopBar();
     }
 }

@@ -227,7 +227,7 @@ public abstract class TutorialBase(TutorialMode owner, UITutorialPanel tutoPanel
         SceneObject? parent = button.Object.Parent;
         Vector3 place = button.Pose.Position, inWorld = button.Pose.WorldPosition;
         button.Object.SetParent(m_TutorialPanel.Object, true);
-        ParticleEffect? light = TutorialExplainBase.Shine(inWorld, m_TutorialPanel.Object.Get<Panel>()!.Order + 1);
+        ParticleEffect? light = Pointer.Shine(inWorld, m_TutorialPanel.Object.Get<Panel>()!.Order + 1);
         m_TutorialPanel.StartFingerAnimation(inWorld, false);
         m_TutorialPanel.SetDesc(desc);
         m_eTutoBehavior = eTutoBehavior;

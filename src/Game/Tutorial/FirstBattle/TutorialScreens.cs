@@ -64,7 +64,7 @@ public sealed class UITutorialPanel : Component
         {
             for (int half = 0; ; half++)
             {
-                TutorialExplainBase.SetFinger(m_Finger, isUp: half % 2 == 0);
+                Pointer.SetFinger(m_Finger, isUp: half % 2 == 0);
                 for (float waited = 0; waited < 0.5f; waited += World.Clock.Delta)
                 {
                     m_Finger.Pose.WorldPosition = IsDungeonCam ? TutorialExplainBase.DungeonCamPosToUICamPos(pos) : pos;
@@ -167,26 +167,6 @@ public abstract class TutorialExplainBase : Component
         }
     }
 
-    /// <summary>A light around a part of the interface, until it is given back.</summary>
-    internal static ParticleEffect? Shine(Vector3 place, int order)
-    {
-        ParticleEffect? light = ObjectFactory.ActiveLoopParticleEffect("DungeonEffect", "eff_tutorial_ui_light", false);
-        if (light == null)
-            return null;
-        light.Object.SetLayerOfAll((int)eOBJECT_LAYER.eUI_CAM);
-        light.SetSortOrder(order);
-        light.Pose.WorldPosition = place;
-        light.Play();
-        return light;
-    }
-
-    internal static void SetFinger(Picture finger, bool isUp)
-    {
-        finger.Object.Active = true;
-        finger.Image = isUp ? "icon_finger" : "icon_finger_02";
-        finger.Pose.Scale = isUp ? new Vector3(1.3f, 1.3f, 1) : Vector3.One;
-    }
-
     /// <summary>Where the interface has what stands there on the map.</summary>
     internal static Vector3 DungeonCamPosToUICamPos(Vector3 pos)
     {
@@ -210,19 +190,10 @@ public sealed class TutorialExplainDetail : TutorialExplainBase
     {
         if (UIManager.Instance.UICamPanel!.BattleAdvList.GetFace(1).Alive() is not { } face || Finger == null)
             yield break;
-        EmphasizeEffect = EmphasizeEffect.Alive() ?? Shine(face.Pose.WorldPosition, Object.Get<Panel>()!.Order - 1);
+        EmphasizeEffect = EmphasizeEffect.Alive() ?? Pointer.Shine(face.Pose.WorldPosition, Object.Get<Panel>()!.Order - 1);
         Finger.Pose.WorldPosition = face.Pose.WorldPosition with { Z = Finger.Pose.WorldPosition.Z };
-        Run(Tap(Finger));
+        Run(Pointer.Tap(Finger));
         yield return Run(ShowTexts());
-    }
-
-    static Steps Tap(Picture finger)
-    {
-        for (bool isUp = true; ; isUp = !isUp)
-        {
-            SetFinger(finger, isUp);
-            yield return Wait.Game(0.5f);
-        }
     }
 }
 
@@ -247,9 +218,9 @@ public sealed class TutorialExplainMove : TutorialExplainBase
         {
             BattleTile from = isDrawn ? way[^1] : hero.CurrentTile;
             Finger.Pose.WorldPosition = At(from);
-            SetFinger(Finger, isUp: true);
+            Pointer.SetFinger(Finger, isUp: true);
             yield return Wait.Game(isDrawn ? 0.5f : 0.3f);
-            SetFinger(Finger, isUp: false);
+            Pointer.SetFinger(Finger, isUp: false);
             yield return Wait.Game(isDrawn ? 0.5f : 0.2f);
             if (isDrawn)
                 continue;
@@ -259,7 +230,7 @@ public sealed class TutorialExplainMove : TutorialExplainBase
                 yield return Wait.Game(0.3f);
             }
             yield return Wait.Game(0.3f);
-            SetFinger(Finger, isUp: true);
+            Pointer.SetFinger(Finger, isUp: true);
             yield return Wait.Game(0.3f);
         }
 

@@ -95,11 +95,7 @@ public sealed class UI_Battle_MoveMode : Component
         void Lead(Vector3 to, float seconds) => FingerIcon.Pose.MoveTo(startPos + to, seconds).OnRealTime();
     }
 
-    public void SetFinger(bool bUp)
-    {
-        FingerIcon.Image = bUp ? "icon_finger" : "icon_finger_02";
-        FingerIcon.Pose.Scale = bUp ? new Vector3(1.3f, 1.3f, 1) : Vector3.One;
-    }
+    public void SetFinger(bool bUp) => Pointer.SetFinger(FingerIcon, bUp);
 }
 
 /// <summary>One of the two ways, as a card to choose.</summary>

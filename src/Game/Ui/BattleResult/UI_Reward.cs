@@ -18,6 +18,7 @@ public sealed partial class UI_Reward : Component
     [FromLayout] public Ui_Reward_DetailInfo RewardDetailInfo;
     [FromLayout] public UI_Reward_Arena RewardArena;
     [FromLayout] public Widget layoutStage, layoutArena;
+    [FromLayout] public BtnRewardFD btnFDShortcut;
     [FromLayout] public Panel panelFD, panelFDUI, panelArenaTierChange;
     [FromLayout] public Label labelFDName, labelArenaRank;
     [FromLayout] public ActiveOffGameObject bgArenaTier;

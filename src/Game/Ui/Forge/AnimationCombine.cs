@@ -1,6 +1,6 @@
 namespace Cairnwake.Game;
 
-/// <summary>Two pieces of gear became one. Loaded when it is there; both pieces are seen once more.</summary>
+/// <summary>Two pieces of gear became one. Both are seen once more.</summary>
 public sealed class AnimationCombine : HammerAnimation
 {
     const float Changing = 0.3f;
@@ -11,16 +11,16 @@ public sealed class AnimationCombine : HammerAnimation
     protected override string Clip => "compose1";
     protected override string WorkEffect => "eff_smithy_magichammer";
 
-    public void Load(int newItemInvenId, ItemSlot combineItemSlot, ItemSlot MatItem)
+    public void Load(int newItemId, ItemSlot combineItemSlot, ItemSlot MatItem)
     {
-        newItemSlot = UserInfo.Instance.GetItemSlot(newItemInvenId);
+        newItemSlot = UserInfo.Instance.GetItemSlot(newItemId);
         (this.combineItemSlot, this.MatItem) = (combineItemSlot, MatItem);
         labelResult!.Text = newItemSlot?.itemInfo.NameColor ?? "";
     }
 
-    public void StartUpgradeEffect()
+    protected override void Begin()
     {
-        Begin();
+        base.Begin();
         panelItemIcon.Alpha = 0;
     }
 
@@ -36,7 +36,7 @@ public sealed class AnimationCombine : HammerAnimation
 
     void Change(ItemSlot itemSlot)
     {
-        uiItemIcon.SetIcon(itemSlot, true, true);
+        Show(itemSlot);
         panelItemIcon.Alpha = 0;
         panelItemIcon.Pose.Scale = new Vector3(1.5f, 1.5f, 1);
         Move(panelItemIcon.FadeTo(1, Changing));
@@ -46,14 +46,7 @@ public sealed class AnimationCombine : HammerAnimation
     protected override void ShowResult()
     {
         if (newItemSlot is not null)
-            uiItemIcon.SetIcon(newItemSlot, true, true);
-    }
-
-    protected override void OpenResult()
-    {
-        base.OpenResult();
-        FinishMoves();
-        panelItemIcon.Alpha = 1;
+            Show(newItemSlot);
     }
 
     [Sample]

@@ -15,8 +15,6 @@ public sealed class AnimationDollCompose : CircleAnimation
         labelResult!.Text = ItemManager.Instance.GetItemInfo(addItemId)?.NameColor ?? "";
     }
 
-    public void StartAnimation() => Begin();
-
     protected override void ShowResult() => uiItemIcon.SetIcon(ItemManager.Instance.GetItemInfo(addItemId), 1);
 
     [Sample]

@@ -1,33 +1,29 @@
 namespace Cairnwake.Game;
 
-/// <summary>A doll got better. Loaded with the doll as it was.</summary>
+/// <summary>A doll got better.</summary>
 public sealed class AnimationDollUpgrade : CircleAnimation
 {
     [FromLayout] public Label labelBefore, labelNext;
-    ItemSlot itemSlot = null!;
 
     protected override string Clip => "upgrade1";
     protected override string WorkEffect => "eff_smithy_runeupgrade";
 
-    public void Load(ItemSlot itemSlot)
+    public void Load(ItemSlot itemSlot, int before)
     {
         this.itemSlot = itemSlot;
-        ShowResult(); // not changed yet
-        labelBefore.Text = UtilFunc.LevelText(itemSlot.lvl);
-        labelNext.Text = UtilFunc.NewLevelText(itemSlot.lvl + 1);
-        labelResult!.Text = UIForgeDollUpgrade.GiftsAt(itemSlot, itemSlot.lvl + 1);
+        ShowResult();
+        uiItemIcon.SetLvl(before);
+        labelBefore.Text = UtilFunc.LevelText(before);
+        labelNext.Text = UtilFunc.NewLevelText(before + 1);
+        labelResult!.Text = DollManager.Instance.GetDollInfo(itemSlot.itemInfo.m_nID)?.GetGifts(before + 1) ?? "";
     }
-
-    public void StartAnimation() => Begin();
-
-    protected override void ShowResult() => uiItemIcon.SetIcon(itemSlot, true, true);
 
     [Sample]
     void Sample()
     {
-        ItemSlot doll = UserInfo.Instance.GetDollList().First(item => !item.IsMaxLvl());
+        ItemSlot doll = UserInfo.Instance.GetDollList().First(item => item.lvl > 1);
         Sample(ForgeUISet.eTYPE.eDOLL_UPGRADE, doll);
-        Load(doll);
+        Load(doll, doll.lvl - 1);
         StartAnimation();
     }
 }

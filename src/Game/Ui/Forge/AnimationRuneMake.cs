@@ -2,11 +2,10 @@ using System.Globalization;
 
 namespace Cairnwake.Game;
 
-/// <summary>A rune was made. Loaded when it is there; what it was made of is seen once more.</summary>
+/// <summary>A rune was made. What it was made of is seen once more.</summary>
 public sealed class AnimationRuneMake : CircleAnimation
 {
     [FromLayout] public Label labelItemName;
-    ItemSlot itemSlot = null!;
 
     protected override string Clip => "magic1";
     protected override string WorkEffect => "eff_smithy_skillupgrade";
@@ -19,10 +18,6 @@ public sealed class AnimationRuneMake : CircleAnimation
         labelResult!.Text = string.Create(CultureInfo.InvariantCulture,
             $"[{ColorPalette.STAT_GREEN_COLOR_16}]{itemSlot.GetRuneStatName()} +{itemSlot.GetRuneStatVal()}{(UtilFunc.IsStatPercent(itemSlot.statInfo.RuneStatType) ? "%" : "")}");
     }
-
-    public void StartAnimation() => Begin();
-
-    protected override void ShowResult() => uiItemIcon.SetIcon(itemSlot, true, true);
 
     [Sample]
     void Sample()

@@ -2,34 +2,30 @@ using System.Globalization;
 
 namespace Cairnwake.Game;
 
-/// <summary>A rune got better, or didn't. Loaded with the rune as it was.</summary>
+/// <summary>A rune got better, or didn't.</summary>
 public sealed class AnimationRuneUpgrade : CircleAnimation
 {
-    [FromLayout] public Label labelBefore, labelNext;
-    ItemSlot itemSlot = null!;
+    [FromLayout] public Label labelBefore, labelNext, labelChangeStatTitle;
     bool Result;
 
     protected override string Clip => "upgrade1";
     protected override string WorkEffect => Result ? "eff_smithy_runeupgrade" : "eff_smithy_runeupgrade_fail";
     protected override bool IsSuccess => Result;
 
-    public void Load(ItemSlot itemSlot, bool isSuccess)
+    public void Load(ItemSlot itemSlot, int before, bool Result)
     {
-        (this.itemSlot, Result) = (itemSlot, isSuccess);
-        int lvl = itemSlot.lvl;
-        ShowResult(); // not changed yet
-        labelBefore.Text = UtilFunc.LevelText(lvl);
-        labelNext.Text = isSuccess ? UtilFunc.NewLevelText(lvl + 1) : UtilFunc.LevelText(lvl);
-        labelComplete.Text = TextManager.Instance.GetClientText(isSuccess ? "CODE_919" : "CODE_920");
-        labelResult!.Text = isSuccess ? Gain() : "";
+        (this.itemSlot, this.Result) = (itemSlot, Result);
+        ShowResult();
+        uiItemIcon.SetLvl(before);
+        labelBefore.Text = UtilFunc.LevelText(before);
+        labelNext.Text = Result ? UtilFunc.NewLevelText(before + 1) : UtilFunc.LevelText(before);
+        labelComplete.Text = TextManager.Instance.GetClientText(Result ? "CODE_919" : "CODE_920");
+        labelChangeStatTitle.Object.Active = Result;
+        labelResult!.Text = Result ? Gain(before) : "";
     }
 
-    public void StartAnimation() => Begin();
-
-    string Gain() => string.Create(CultureInfo.InvariantCulture,
-        $"[{ColorPalette.TEXT_BROWN_COLOR_16}]{itemSlot.GetRuneStatName()}[-][{ColorPalette.STAT_GREEN_COLOR_16}] +{itemSlot.GetRuneGrowth()}{(UtilFunc.IsStatPercent(itemSlot.statInfo.RuneStatType) ? "%" : "")}[-]{UIForgeRuneUpgrade.GiftAfter(itemSlot.lvl)}");
-
-    protected override void ShowResult() => uiItemIcon.SetIcon(itemSlot, true, true);
+    string Gain(int before) => string.Create(CultureInfo.InvariantCulture,
+        $"[{ColorPalette.TEXT_BROWN_COLOR_16}]{itemSlot.GetRuneStatName()}[-][{ColorPalette.STAT_GREEN_COLOR_16}] +{itemSlot.GetRuneGrowth(before)}{(UtilFunc.IsStatPercent(itemSlot.statInfo.RuneStatType) ? "%" : "")}[-]{UIForgeRuneUpgrade.GiftAfter(before)}");
 
     protected override void PlayResultSound()
     {
@@ -45,9 +41,9 @@ public sealed class AnimationRuneUpgrade : CircleAnimation
     [Sample]
     void Sample()
     {
-        ItemSlot rune = UserInfo.Instance.ListInventory.First(item => item.itemInfo.IsRune() && !item.IsMaxLvl());
+        ItemSlot rune = UserInfo.Instance.ListInventory.First(item => item.itemInfo.IsRune() && item.lvl > 1);
         Sample(ForgeUISet.eTYPE.eRUNE_UPGRADE, rune);
-        Load(rune, true);
+        Load(rune, rune.lvl - 1, true);
         StartAnimation();
     }
 }

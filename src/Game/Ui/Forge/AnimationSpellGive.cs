@@ -6,7 +6,6 @@ public sealed class AnimationSpellGive : CircleAnimation
     const float Growing = 0.4f, Between = 0.2f;
 
     [FromLayout] public UISpellGiveBox[] uiSpellgiveBox;
-    ItemSlot itemSlot = null!;
 
     protected override string Clip => "magic1";
     protected override string WorkEffect => "eff_smithy_equipsynthesis";
@@ -23,8 +22,6 @@ public sealed class AnimationSpellGive : CircleAnimation
         }
     }
 
-    protected override void ShowResult() => uiItemIcon.SetIcon(itemSlot, true, true);
-
     protected override Wait ShowText() => Run(Lines());
 
     Steps Lines()
@@ -35,6 +32,12 @@ public sealed class AnimationSpellGive : CircleAnimation
             Move(box.Pose.ScaleTo(1, Growing));
             yield return Wait.Game(Between);
         }
+    }
+
+    protected override void EndText()
+    {
+        foreach (UISpellGiveBox box in uiSpellgiveBox)
+            box.Pose.Scale = Vector3.One;
     }
 
     [Sample]

@@ -2,36 +2,21 @@ using static Cairnwake.Game.ItemInfo;
 
 namespace Cairnwake.Game;
 
-/// <summary>A piece of gear can grow further. Loaded with the piece as it was.</summary>
-public sealed class AnimationTrans : HammerAnimation
+/// <summary>A piece of gear can grow further than before.</summary>
+public sealed class AnimationTrans : GearAnimation
 {
-    [FromLayout] public Label labelBeforeLvl, labelNextLvl;
-    ItemSlot upgradeItemSlot = null!;
-    int before;
-
     protected override string Clip => "hit2";
     protected override string WorkEffect => "eff_smithy_magichammer";
-    protected override float BeforeText => 0.3f;
 
-    public void Load(ItemSlot itemSlot)
+    public void Load(ItemSlot upgradeItemSlot, int before)
     {
-        (upgradeItemSlot, before) = (itemSlot, itemSlot.ItemMaxLvl());
-        ShowResult(); // not changed yet
+        Load(upgradeItemSlot, upgradeItemSlot.itemInfo.MaxLvl(before), upgradeItemSlot.ItemMaxLvl(), Bonus(upgradeItemSlot));
+        uiItemIcon.LoadEquipStar(before);
     }
 
-    public void StartUpgradeEffect()
+    static string Bonus(ItemSlot gear)
     {
-        labelBeforeLvl.Text = UtilFunc.LevelText(before);
-        labelNextLvl.Text = UtilFunc.NewLevelText(upgradeItemSlot.ItemMaxLvl());
-        labelResult!.Text = Bonus();
-        Begin();
-    }
-
-    protected override void ShowResult() => uiItemIcon.SetIcon(upgradeItemSlot, true, true);
-
-    string Bonus()
-    {
-        ItemInfo info = upgradeItemSlot.itemInfo;
+        ItemInfo info = gear.itemInfo;
         (string kind, string[] stats) = (info.m_eEquipType, info.m_eEnchantType) switch
         {
             (eEQUIP_TYPE.eWEAPON, _) => ("CODE_58", (string[])["STAT_NAME_DAMAGE"]),
@@ -41,17 +26,16 @@ public sealed class AnimationTrans : HammerAnimation
             _ => ("CODE_60", ["STAT_NAME_DAMAGE", "STAT_NAME_HP"]),
         };
         TextManager texts = TextManager.Instance;
-        float factor = ItemLevelUpManager.Instance.GetTransInfo(info.m_nGrade, upgradeItemSlot.transCnt)?.transFactor ?? 0;
+        float factor = ItemLevelUpManager.Instance.GetTransInfo(info.m_nGrade, gear.transCnt)?.transFactor ?? 0;
         return $"[{ColorPalette.STAT_GREEN_COLOR_16}]{texts.GetClientText(kind)} {string.Join(", ", stats.Select(stat => texts.GetClientText(stat)))} +{MathF.Round(factor * 100)}%";
     }
 
     [Sample]
     void Sample()
     {
-        ItemSlot sword = UserInfo.Instance.ListInventory.First(item => item.itemInfo.IsGear() && item.transCnt < 5);
+        ItemSlot sword = UserInfo.Instance.ListInventory.First(item => item.itemInfo.IsGear() && item.transCnt > 0);
         Sample(ForgeUISet.eTYPE.eEQUIP_TRANS, sword);
-        Load(sword);
-        before -= 10;
+        Load(sword, sword.transCnt - 1);
         StartUpgradeEffect();
     }
 }

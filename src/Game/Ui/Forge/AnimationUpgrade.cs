@@ -2,47 +2,29 @@ using static Cairnwake.Game.ItemInfo;
 
 namespace Cairnwake.Game;
 
-/// <summary>A piece of gear got better. Loaded with the piece as it was.</summary>
-public sealed class AnimationUpgrade : HammerAnimation
+/// <summary>A piece of gear got better.</summary>
+public sealed class AnimationUpgrade : GearAnimation
 {
-    [FromLayout] public Label labelBeforeLvl, labelNextLvl;
-    ItemSlot upgradeItemSlot = null!;
-    int before;
-
     protected override string Clip => "hit1";
     protected override string WorkEffect => "eff_smithy_hammer";
-    protected override float BeforeText => 0.3f;
 
-    public void Load(ItemSlot itemSlot)
+    public void Load(ItemSlot upgradeItemSlot, int before)
     {
-        (upgradeItemSlot, before) = (itemSlot, itemSlot.lvl);
-        ShowResult(); // not changed yet
+        Load(upgradeItemSlot, before, upgradeItemSlot.lvl, string.Join("\r\n", Gains(upgradeItemSlot, before)));
+        uiItemIcon.SetLvl(before);
     }
 
-    public void StartUpgradeEffect()
+    static IEnumerable<string> Gains(ItemSlot gear, int before)
     {
-        labelBeforeLvl.Text = UtilFunc.LevelText(before);
-        labelNextLvl.Text = UtilFunc.NewLevelText(upgradeItemSlot.lvl);
-        labelResult!.Text = string.Join("\r\n", Gains());
-        Begin();
-    }
-
-    protected override void ShowResult() => uiItemIcon.SetIcon(upgradeItemSlot, true, true);
-
-    IEnumerable<string> Gains()
-    {
-        eENCHANT_TYPE type = upgradeItemSlot.itemInfo.m_eEnchantType;
+        eENCHANT_TYPE type = gear.itemInfo.m_eEnchantType;
         if (type is eENCHANT_TYPE.eDAMAGE or eENCHANT_TYPE.eDAMAGE_AND_HP)
             yield return Gain(eSTATUS.eDAMAGE, "STAT_NAME_DAMAGE");
         if (type is eENCHANT_TYPE.eHP or eENCHANT_TYPE.eDAMAGE_AND_HP)
             yield return Gain(eSTATUS.eHP, "STAT_NAME_HP");
-    }
 
-    /// <summary>Only the level makes the difference.</summary>
-    string Gain(eSTATUS stat, string name)
-    {
-        int gain = upgradeItemSlot.GetUpgradeValue(upgradeItemSlot.lvl, stat) - upgradeItemSlot.GetUpgradeValue(before, stat);
-        return $"[{ColorPalette.TEXT_BROWN_COLOR_16}]{TextManager.Instance.GetClientText(name)}[-][{ColorPalette.STAT_GREEN_COLOR_16}] +{gain}";
+        // Only the level makes the difference.
+        string Gain(eSTATUS stat, string name) =>
+            $"[{ColorPalette.TEXT_BROWN_COLOR_16}]{TextManager.Instance.GetClientText(name)}[-][{ColorPalette.STAT_GREEN_COLOR_16}] +{gear.GetUpgradeValue(gear.lvl, stat) - gear.GetUpgradeValue(before, stat)}";
     }
 
     [Sample]
@@ -50,8 +32,7 @@ public sealed class AnimationUpgrade : HammerAnimation
     {
         ItemSlot sword = UserInfo.Instance.ListInventory.First(item => item.itemInfo.IsGear() && item.lvl > 4);
         Sample(ForgeUISet.eTYPE.eEQUIP_UPGRADE, sword);
-        Load(sword);
-        before = 1;
+        Load(sword, 1);
         StartUpgradeEffect();
     }
 }

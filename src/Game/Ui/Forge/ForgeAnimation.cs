@@ -2,8 +2,8 @@ namespace Cairnwake.Game;
 
 /// <summary>
 /// Plays what came of a work in the forge, in the place of its panel: first the work itself, which a touch cuts short, and
-/// then its result, which stays until the player has seen it. Some are loaded with a thing as it was, and started when it
-/// has changed; the others show what is new, and are loaded when it is there.
+/// then its result, which stays until the player has seen it. All has changed in the bag before; what a thing was like is
+/// told to those that show it.
 /// </summary>
 public abstract class ForgeAnimation : Component
 {
@@ -31,6 +31,7 @@ public abstract class ForgeAnimation : Component
     readonly List<ParticleEffect> effects = [];
     readonly List<Tween> moves = [];
     float resultY;
+    bool isPlaying;
 
     /// <summary>All that there is to see was shown.</summary>
     public bool IsEndAni { get; private set; }
@@ -46,6 +47,9 @@ public abstract class ForgeAnimation : Component
     /// <summary>What the figures do, and the effect that goes with it.</summary>
     protected abstract string Clip { get; }
     protected abstract string WorkEffect { get; }
+
+    /// <summary>How large that is, and the shine over the result.</summary>
+    protected abstract (float Work, float Shine) Sizes { get; }
 
     /// <summary>How long the text waits for the shine.</summary>
     protected virtual float BeforeText => 0;
@@ -70,13 +74,14 @@ public abstract class ForgeAnimation : Component
     protected abstract void OnEvent(string text);
 
     /// <summary>Begins anew, wherever an earlier one was left.</summary>
-    protected void Begin()
+    protected virtual void Begin()
     {
         FinishMoves();
         foreach (ParticleEffect effect in effects)
             ObjectFactory.DeactiveParticleEffect(effect, true);
         effects.Clear();
         IsEndAni = IsOpenSound = false;
+        isPlaying = true;
         btnOk.Active = layoutLvl.Active = false;
         bgBlack.Alpha = 0;
         panelItemIcon.Order = AtWork;
@@ -92,7 +97,7 @@ public abstract class ForgeAnimation : Component
             figure.SetAnimation(Clip, false, true);
             figure.ResumeAnimation();
         }
-        ParticleEffect? work = Shine(WorkEffect, WorkOrder, 1.25f);
+        ParticleEffect? work = Shine(WorkEffect, WorkOrder, Sizes.Work);
         StartSound();
         yield return bgClick.Until(skelObj[^1].IsCompleteAnimation);
         if (IsSkipAni)
@@ -107,9 +112,7 @@ public abstract class ForgeAnimation : Component
 
     Steps Reveal_C()
     {
-        ShowResult();
-        panelItemIcon.Order = Above;
-        btnOk.Active = true;
+        BringOut();
         OpenResult();
         moves.Add(bgBlack.FadeTo(1, Fading));
         yield return Wait.Game(Fading);
@@ -118,11 +121,43 @@ public abstract class ForgeAnimation : Component
             PlayResultSound();
         if (IsSuccess)
         {
-            Shine("eff_skillslot_03_ui", ShineOrder, 1.4f);
+            Shine("eff_skillslot_03_ui", ShineOrder, Sizes.Shine);
             yield return Wait.Game(BeforeText);
             yield return ShowText();
         }
         IsEndAni = true;
+        isPlaying = false;
+    }
+
+    /// <summary>The thing as it is now, over the dark, and the way on.</summary>
+    void BringOut()
+    {
+        FinishMoves();
+        ShowResult();
+        panelItemIcon.Alpha = 1;
+        panelItemIcon.Order = Above;
+        btnOk.Active = true;
+    }
+
+    /// <summary>Whoever left the forge before the end finds all of the result there.</summary>
+    protected override void Enabled()
+    {
+        if (!isPlaying)
+            return;
+        BringOut();
+        bgBlack.Alpha = 1;
+        layoutLvl.Active = true;
+        if (IsSuccess)
+            EndText();
+        IsEndAni = true;
+        isPlaying = false;
+    }
+
+    /// <summary>On the icon, without the veil of what is worn or kept: it is what all this is about.</summary>
+    protected void Show(ItemSlot itemSlot)
+    {
+        uiItemIcon.SetIcon(itemSlot, true, true);
+        uiItemIcon.bgSelect.Object.Active = false;
     }
 
     /// <summary>Work can be in vain.</summary>
@@ -147,10 +182,17 @@ public abstract class ForgeAnimation : Component
         return Wait.Game(Rising);
     }
 
+    /// <summary>Without a move.</summary>
+    protected virtual void EndText()
+    {
+        if (labelResult != null)
+            (labelResult.Alpha, labelResult.Pose.Y) = (1, resultY);
+    }
+
     /// <summary>A move that is at its end when the next show begins.</summary>
     protected void Move(Tween move) => moves.Add(move);
 
-    protected void FinishMoves()
+    void FinishMoves()
     {
         foreach (Tween move in moves)
             move.Finish();
@@ -189,6 +231,7 @@ public abstract class ForgeAnimation : Component
     public void Ok()
     {
         SoundManager.PlayUi("se_button");
+        isPlaying = false;
         Object.Active = false;
         if (UIManager.Instance.ForgeUI.Panel.Alive() is { } panel)
             panel.Object.Active = true;
@@ -199,6 +242,9 @@ public abstract class ForgeAnimation : Component
 public abstract class HammerAnimation : ForgeAnimation
 {
     protected override string[] Figures => ["upgrade_item_1"];
+    protected override (float Work, float Shine) Sizes => (1.25f, 1.35f);
+
+    public void StartUpgradeEffect() => Begin();
 
     protected override void OnEvent(string text)
     {
@@ -217,12 +263,41 @@ public abstract class HammerAnimation : ForgeAnimation
     }
 }
 
+/// <summary>A piece of gear has another level, or can have one, and what it gives by that.</summary>
+public abstract class GearAnimation : HammerAnimation
+{
+    [FromLayout] public Label labelBeforeLvl, labelNextLvl;
+
+    protected ItemSlot upgradeItemSlot { get; private set; } = null!;
+
+    protected override float BeforeText => 0.3f;
+
+    protected void Load(ItemSlot upgradeItemSlot, int before, int next, string gain)
+    {
+        this.upgradeItemSlot = upgradeItemSlot;
+        ShowResult();
+        labelBeforeLvl.Text = UtilFunc.LevelText(before);
+        labelNextLvl.Text = UtilFunc.NewLevelText(next);
+        labelResult!.Text = gain;
+    }
+
+    protected override void ShowResult() => Show(upgradeItemSlot);
+}
+
 /// <summary>Magic that runs round a thing and into it.</summary>
 public abstract class CircleAnimation : ForgeAnimation
 {
     SoundObject? sound;
 
+    /// <summary>What was worked on, or what was made.</summary>
+    protected ItemSlot itemSlot { get; set; } = null!;
+
     protected override string[] Figures => ["upgrade_skill_1", "upgrade_skill_2"];
+    protected override (float Work, float Shine) Sizes => (1, 1.45f);
+
+    public void StartAnimation() => Begin();
+
+    protected override void ShowResult() => Show(itemSlot);
 
     protected override void OnEvent(string text)
     {

@@ -117,7 +117,7 @@ public sealed partial class ForgeUISet
         order.Show(popupSort, btnSortUpDown);
         return [.. UserInfo.Instance.ListInventory
             .Where(item => IsOnTab(item.itemInfo) && PassesFilter(item) && (Panel == null || Panel.Offers(item)))
-            .GroupBy(Rank).OrderBy(group => group.Key).SelectMany(order.Sort)];
+            .GroupBy(Rank).OrderBy(group => group.Key).SelectMany(order.Sort).OrderByDescending(IsWantedByGuide)];
     }
 
     bool IsOnTab(ItemInfo item) => tabInvenType switch
@@ -147,6 +147,17 @@ public sealed partial class ForgeUISet
     int Rank(ItemSlot item) => tabInvenType == eETC
         ? item.itemInfo.IsTrainingBook() ? 1 : item.itemInfo.IsKeepsake() ? 2 : 0
         : Panel != null ? Panel.Rank(item) : ForgePanel.UsualRank(item);
+
+    /// <summary>A lesson can only point at what is seen.</summary>
+    bool IsWantedByGuide(ItemSlot item) => UIManager.Instance.IsMainTutorialActive() && forgeType switch
+    {
+        eTYPE.eNONE => item == UIManager.Instance.MainMenuTutorial.UpgradeItemSlot,
+        eTYPE.eEQUIP_UPGRADE => item == UIManager.Instance.MainMenuTutorial.UpgradeMatItemSlot,
+        _ => false,
+    };
+
+    /// <summary>The row of a thing, where it is seen.</summary>
+    internal BtnForgeInven? RowOf(ItemSlot item) => wrapper.Rows.Select(row => row.Get<BtnForgeInven>()!).FirstOrDefault(row => row.uiItemIcon.itemSlot?.id == item.id);
 
     void OnItemRefresh(SceneObject row, int index)
     {
@@ -260,7 +271,7 @@ public sealed class BtnForgeInven : Component
 {
     [FromLayout] public Label labelName;
 
-    UIItemIcon uiItemIcon => Get<UIItemIcon>()!;
+    internal UIItemIcon uiItemIcon => Get<UIItemIcon>()!;
 
     protected override void Created()
     {

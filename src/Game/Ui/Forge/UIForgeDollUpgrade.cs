@@ -17,16 +17,6 @@ public sealed class UIForgeDollUpgrade : ForgeGoodsPanel
     protected override (ePAY_TYPE Goods, int Count)[] Price =>
         [((ePAY_TYPE)(itemSlot?.itemInfo.m_nID ?? 0), Level?.NeedExp ?? 0), (ePAY_TYPE.eSEED, Level?.upgradeNeedSeed ?? 0), (ePAY_TYPE.eGOLD, Level?.needGold ?? 0)];
 
-    /// <summary>What a doll gives at a level: to its owner, and in the next line to the team that takes it along.</summary>
-    internal static string GiftsAt(ItemSlot doll, int lvl)
-    {
-        if (DollManager.Instance.GetDollInfo(doll.itemInfo.m_nID) is not { } info || DollManager.Instance.GetStatInfo(info.Id, lvl) is not { } stats)
-            return "";
-        IEnumerable<string> uses = Enumerable.Range(1, stats.eUseOptionType.Length).Where(index => stats.eUseOptionType[index - 1] != eDOLL_STATUS.eNONE)
-            .Select(index => info.GetDollUseInfo(index, lvl, ColorPalette.TEXT_BROWN_COLOR_16));
-        return $"{info.GetDollHaveInfo(lvl, ColorPalette.TEXT_BROWN_COLOR_16)}\r\n{string.Join(" / ", uses)}";
-    }
-
     protected override void ShowItem()
     {
         if (itemSlot is null)
@@ -38,7 +28,7 @@ public sealed class UIForgeDollUpgrade : ForgeGoodsPanel
         {
             uiItemIcon.SetIcon(itemSlot, true, true);
         }
-        labelUpgradeText.Text = itemSlot is null ? "-" : Level is null ? "" : GiftsAt(itemSlot, itemSlot.lvl + 1);
+        labelUpgradeText.Text = itemSlot is null ? "-" : Level is null ? "" : DollManager.Instance.GetDollInfo(itemSlot.itemInfo.m_nID)?.GetGifts(itemSlot.lvl + 1) ?? "";
     }
 
     public override bool LoadMaterialItem(ItemSlot item)

@@ -36,7 +36,7 @@ public sealed class UIForgeRuneUpgrade : ForgeGoodsPanel
     static string Next(ItemSlot rune)
     {
         eSTATUS stat = rune.statInfo.RuneStatType;
-        float gain = rune.GetRuneGrowth(), value = MathF.Round(rune.GetRuneValue(stat) + gain, 1);
+        float gain = rune.GetRuneGrowth(rune.lvl), value = MathF.Round(rune.GetRuneValue(stat) + gain, 1);
         string note = GiftAfter(rune.lvl);
         return string.Create(CultureInfo.InvariantCulture,
             $"{rune.GetRuneStatName()}{(note.Length > 0 ? " " : "\r\n")}[{ColorPalette.STAT_GREEN_COLOR_16}]{value}(+{gain}){(UtilFunc.IsStatPercent(stat) ? "%" : "")}[-]{note}");

@@ -18,6 +18,10 @@ public abstract class HeroList : Component
     /// <summary>Those on the list, in its order.</summary>
     public IReadOnlyList<AdvInfo> Listed => listed;
 
+    /// <summary>The card of a hero, where it is seen.</summary>
+    public UIAdvFace? GetFace(AdvInfo advInfo) =>
+        gridList.Rows.Select(row => row.Get<UIAdvFace>()!).FirstOrDefault(face => face.advInfo?.id == advInfo.id);
+
     /// <summary>The name under which the chosen order is kept; that of its direction ends in 2.</summary>
     protected virtual string strSortType => "UIAdvList_sort_type";
 

@@ -27,8 +27,4 @@ public sealed class UIAgitAdvList : HeroList
         labelRest.Object.Active = listed.Count <= MostWithRest;
         labelRest.Text = rest > 0 ? TextManager.Instance.GetClientText("HEROES_TO_HIRE", $"{rest}") : TextManager.Instance.GetClientText("HEROES_ALL_HERE");
     }
-
-    /// <summary>The card of a hero, where it is seen.</summary>
-    public UIAdvFace? GetFace(AdvInfo advInfo) =>
-        gridList.Rows.Select(row => row.Get<UIAdvFace>()!).FirstOrDefault(face => face.advInfo?.id == advInfo.id);
 }

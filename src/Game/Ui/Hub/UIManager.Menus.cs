@@ -28,7 +28,9 @@ public sealed partial class UIManager
     /// <summary>From where each group of menus was entered last. They outlive the scenes.</summary>
     public eMAINMENU_STATE prevShopState, prevAdvInfoState, prevAgitState, prevAchieveState, prevViewUserInfoState, prevFloorState, prevFissureState, prevMenuState, prevPubState;
 
-    bool isChanging;
+
+    /// <summary>Another menu is on its way.</summary>
+    public bool IsChanging { get; private set; }
 
     /// <summary>The screen of the menu, which the next one hides.</summary>
     public SceneObject? PrevMenuObject { get; internal set; }
@@ -69,11 +71,11 @@ public sealed partial class UIManager
     /// </summary>
     public Routine? ChangeMainMenuUI(eMAINMENU_STATE eChangeState, Hashtable? hash = null, bool bReturn = false)
     {
-        if (isChanging || eChangeState == MainMenuState && eChangeState is not (eLOBBY or eSTORE))
+        if (IsChanging || eChangeState == MainMenuState && eChangeState is not (eLOBBY or eSTORE))
             return null;
         if (!IsReady(eChangeState))
             return null;
-        isChanging = true; // also for what the new screen does before the first wait
+        IsChanging = true; // also for what the new screen does before the first wait
         return Run(ChangeMainMenuUI_C(eChangeState, hash, bReturn));
     }
 
@@ -98,7 +100,7 @@ public sealed partial class UIManager
         }
         finally
         {
-            isChanging = false;
+            IsChanging = false;
         }
     }
 

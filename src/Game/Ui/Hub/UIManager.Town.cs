@@ -42,7 +42,7 @@ public sealed partial class UIManager
     /// <summary>Opens the lobby when no other menu came about, for nobody shall stand in an empty town.</summary>
     public void FillTown()
     {
-        if (IsInTown && PrevMenuObject == null && !isChanging)
+        if (IsInTown && PrevMenuObject == null && !IsChanging)
             ChangeMainMenuUI(eLOBBY);
     }
 
@@ -82,8 +82,8 @@ public sealed partial class UIManager
             ChangeMainMenuUI(menu.Row.Back ?? CameFrom(left), null, true);
     }
 
-    /// <summary>A new player is led to the tavern, and stays there until a hero is hired. As long as nobody leads them, they are free to go.</summary>
-    internal static bool IsHiringFirst => !UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eFIRST_EMPL) && !UnbuiltScreen.Is(typeof(MainMenuTutorial));
+    /// <summary>A new player is led to the tavern, and stays there until a hero is hired.</summary>
+    internal static bool IsHiringFirst => !UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eFIRST_EMPL);
 
     internal static void TellToHireFirst() => DialogManager.Notice(TextManager.Instance.GetClientText("CODE_1204"));
 }

@@ -16,11 +16,12 @@ public sealed class UIDicItemInfo : Component
     [FromLayout] public SceneObject layoutRemote, layoutEquip, layoutEtc, layoutSkill;
     [FromLayout] SceneObject layoutPrice;
 
-    // Gear.
+    // Gear, and dolls.
     [FromLayout] public JobMarks layoutEquipJob;
     [FromLayout] public Picture[] iconStat;
     [FromLayout] public Label[] labelStatName, labelStatVal, labelStatAddVal;
     [FromLayout] public Label labelEquipDesc, labelSet2Desc, labelSet3Desc;
+    [FromLayout] Label labelSetTitle;
 
     // Other things.
     [FromLayout] public Label labelItemDesc, labelItemDesc2;
@@ -40,14 +41,16 @@ public sealed class UIDicItemInfo : Component
 
     static TextManager Texts => TextManager.Instance;
 
-    int MostTrans => ItemInfo.MAX_ITEM_TRANS_LVL.ElementAtOrDefault((int)itemInfo!.m_nGrade);
+    bool IsDoll => itemInfo!.m_eEquipType == ItemInfo.eEQUIP_TYPE.eDOLL;
+
+    int MostTrans => IsDoll ? 0 : ItemInfo.MAX_ITEM_TRANS_LVL.ElementAtOrDefault((int)itemInfo!.m_nGrade);
 
     int MostLvl => layoutSkill.Active ? skillInfo!.SkillMaxLevel : itemInfo!.MaxLvl(MostTrans);
 
     /// <summary>With a button to choose it, where one of several things can be had.</summary>
     public void Load(ItemInfo itemInfo, int loadLvl, bool isChoice)
     {
-        if (itemInfo.IsGear())
+        if (itemInfo.IsGear() || itemInfo.m_eEquipType == ItemInfo.eEQUIP_TYPE.eDOLL)
             LoadEquip(itemInfo, loadLvl);
         else
             LoadEtc(itemInfo, loadLvl);
@@ -60,8 +63,7 @@ public sealed class UIDicItemInfo : Component
             one.Active = one == page;
         layoutRemote.Active = page != layoutEtc;
         uiItemIcon.Object.Active = page != layoutSkill;
-        layoutPrice.Active = page == layoutEquip;
-        layoutEquipJob.Object.Active = btnPostItemSelect.Object.Active = false;
+        layoutPrice.Active = layoutEquipJob.Object.Active = btnPostItemSelect.Object.Active = false;
     }
 
     /// <summary>Level 0 is the highest that it reaches without a rebirth.</summary>
@@ -80,9 +82,11 @@ public sealed class UIDicItemInfo : Component
         Show(layoutEquip);
         LoadThing(itemInfo, loadLvl);
         labelPrice.Text = UtilFunc.CommaNumberString(itemInfo.m_nPrice);
+        layoutPrice.Active = itemInfo.m_nPrice > 0;
         LoadEquipInfo();
-        labelSet2Desc.Text = itemInfo.GetSet2Desc();
-        labelSet3Desc.Text = itemInfo.GetSet3Desc();
+        labelSetTitle.Text = Texts.GetClientText(IsDoll ? "CODE_1200" : "CODE_100");
+        labelSet2Desc.Text = IsDoll ? itemInfo.Desc2 : itemInfo.GetSet2Desc();
+        labelSet3Desc.Text = IsDoll ? "" : itemInfo.GetSet3Desc();
         layoutEquipJob.Load(itemInfo, labelItemName);
         btnArrow2.Init();
     }
@@ -132,7 +136,7 @@ public sealed class UIDicItemInfo : Component
         if (itemInfo is not { } gear)
             return;
         LoadLevel();
-        labelTrans.Text = $"[{ColorPalette.LEVEL_COLOR_16}]{Texts.GetClientText("CODE_64")}[-] {currentTrans}/{MostTrans}";
+        labelTrans.Text = IsDoll ? "" : $"[{ColorPalette.LEVEL_COLOR_16}]{Texts.GetClientText("CODE_64")}[-] {currentTrans}/{MostTrans}";
         uiItemIcon.LoadEquipStar(currentTrans);
         int row = 0;
         foreach (ItemOptionInfo? option in gear.arrOption)
@@ -150,7 +154,7 @@ public sealed class UIDicItemInfo : Component
         }
         for (int i = 0; i < labelStatName.Length; i++)
             iconStat[i].Object.Active = labelStatName[i].Object.Active = labelStatVal[i].Object.Active = labelStatAddVal[i].Object.Active = i < row;
-        labelEquipDesc.Text = gear.DescLines;
+        labelEquipDesc.Text = IsDoll ? $"{gear.Desc}\r\n\r\n{DollManager.Instance.GetDollInfo(gear.m_nID)?.GetGifts(currentLvl)}" : gear.DescLines;
         labelEquipDesc.Pose.Y = -40 - 30 * row;
     }
 

@@ -15,6 +15,9 @@ public sealed class UIDicMonsterInfo : Component
         [STR_ANI_SKILL_MAG_1_1, STR_ANI_SKILL_MAG_2_1, STR_ANI_SKILL_MAG_3_1],
     ];
 
+    // The largest are made smaller, or their arms would reach over the frame.
+    const float Room = 290;
+
     [FromLayout] public Label labelName, labelSkillName, labelSkillDesc, labelAT;
     [FromLayout] public Picture iconClass, bgAT, iconAT, bgSelect;
     [FromLayout] public UIPubBG PubBG;
@@ -46,8 +49,8 @@ public sealed class UIDicMonsterInfo : Component
         this.charInfo = charInfo;
         SkeletonObj.Init(ResourceManager.Load<FigureData>("Character", charInfo.ResourceName), false, true);
         SkeletonObj.SetAnimation(STR_ANI_IDLE1, true, false);
-        float scale = charInfo.MonsterType == eBATTLE_MONSTER_TYPE.eGR_BOSS ? 0.7f : 1.3f;
-        SkeletonObj.Pose.Scale = new Vector3(scale, scale, 1);
+        StopAll();
+        Run(Fit(charInfo.MonsterType == eBATTLE_MONSTER_TYPE.eGR_BOSS ? 0.7f : 1.3f));
         LoadHead(charInfo);
 
         CharacterStatInfo? stats = charInfo.GetCharacterStatInfo(1);
@@ -73,6 +76,16 @@ public sealed class UIDicMonsterInfo : Component
         if (first != null)
             LoadSkillInfo(first.skill!, first.lvl);
         uiScrollView.Reset();
+    }
+
+    /// <summary>A figure that is new here knows its size a frame later.</summary>
+    Steps Fit(float scale)
+    {
+        SkeletonObj.Pose.Scale = new Vector3(scale, scale, 1);
+        while (SkeletonObj.DefaultSize.X == 0)
+            yield return Wait.Frame;
+        scale = MathF.Min(scale, Room / SkeletonObj.DefaultSize.X);
+        SkeletonObj.Pose.Scale = new Vector3(scale, scale, 1);
     }
 
     void LoadHead(CharInfo charInfo)

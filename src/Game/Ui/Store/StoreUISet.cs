@@ -73,7 +73,7 @@ public sealed partial class StoreUISet : Component, IMenu
         UIManager hub = UIManager.Instance;
         InitAni();
         Init();
-        if (!UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eSTORE_PICK) && !UnbuiltScreen.Is(typeof(MainMenuTutorial)))
+        if (!UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eSTORE_PICK))
         {
             hub.MainMenuTutorial.StartStep7();
             LoadStore(StoreTapButton.eTYPE.ePICK, null);

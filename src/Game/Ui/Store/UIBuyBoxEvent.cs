@@ -12,13 +12,13 @@ public sealed class UIBuyBoxEvent : BoxShow
 
     static readonly Vector3 Alone = new(0, 60, 0), First = new(-400, 200, 0);
 
-    [FromLayout] BtnBuyBox[] btnBuyBox;
+    [FromLayout] public BtnBuyBox[] btnBuyBox;
     [FromLayout] SkeletonObject skelObj;
 
     /// <summary>Of chests with gear, and of all others.</summary>
     [FromLayout] Picture[] bg;
     [FromLayout] Component btnBoxAllOpen;
-    [FromLayout] BtnEventClose btnExit;
+    [FromLayout] public BtnEventClose btnExit;
     [FromLayout] BtnRepurchase btnRepurchase;
 
     string opening = "", burst = "";

@@ -22,6 +22,8 @@ public sealed partial class AgitUISet : Component, IMenu
     [FromLayout] public TabGroup tabs;
     [FromLayout] public ScrollArea svTeamList;
 
+    [FromLayout] public BtnAgitTab tabSupport;
+
     /// <summary>One for each team, and one to buy another.</summary>
     [FromLayout] public BtnAgitTab[] tabTeamInfo;
 

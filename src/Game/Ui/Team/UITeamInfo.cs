@@ -301,8 +301,16 @@ public sealed partial class UITeamInfo : Component
     /// <summary>An arrow over an empty place tells who would stand well there.</summary>
     void PointAt(BtnAgitFootHold place, int index)
     {
-        bool isBehind = index < (Most == Five.Length ? 3 : 2);
-        PointAt(place, isBehind ? "CODE_883" : "CODE_884");
+        PointAt(place, IsBehind(index) ? "CODE_883" : "CODE_884");
+    }
+
+    bool IsBehind(int index) => index < (Most == Five.Length ? 3 : 2);
+
+    /// <summary>Where a hero of this job stands best. If nothing is free there, any other place.</summary>
+    public int FreePlaceFor(AdvInfo hero)
+    {
+        bool isRanged = (eCHAR_JOB)hero.charInfo.JobID is not (eCHAR_JOB.eFIGHTER or eCHAR_JOB.eGUARDIAN);
+        return Enumerable.Range(0, Most).Where(index => imgFoothold[index].memInfo.AdvInfo is null).OrderByDescending(index => IsBehind(index) == isRanged).First();
     }
 
     void PointAt(Component place, string text)

@@ -104,8 +104,6 @@ public sealed class MainUISet : Component, IMenu
     /// <summary>Only the first lesson that is due begins; its end brings the town up to date again, and so the next one.</summary>
     static bool StartLesson(MainMenuTutorial guide)
     {
-        if (UnbuiltScreen.Is(typeof(MainMenuTutorial)))
-            return false;
         foreach (var lesson in Lessons)
             if (IsDue(lesson.Flag, lesson.Stage))
             {

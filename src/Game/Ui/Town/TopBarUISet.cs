@@ -22,6 +22,7 @@ public sealed partial class TopBarUISet : Component
 
     [FromLayout] Widget layoutMaster, layoutReturn;
     [FromLayout] Label labelReturn, labelReturn2;
+    [FromLayout] public UI_MainMenu_Button btnReturn;
     [FromLayout] UIUserBorderBox currentBorder;
     [FromLayout] public BtnHelp BtnHelp_;
     [FromLayout] Label labelGold, labelCash, labelName, labelLvl, labelExp;

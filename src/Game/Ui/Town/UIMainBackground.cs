@@ -21,11 +21,11 @@ public sealed class UIMainBackground : Component
     [FromLayout] Pose clouds, bgCloud1_1Trans, bgCloud1_2Trans, bgCloud2_1Trans, bgCloud2_2Trans;
     [FromLayout] Pose transArbor, btnAdventure2, probMail;
     [FromLayout] Picture bgMain, BGAddGround, effectForge, iconLeftArrow, iconRightArrow;
-    [FromLayout] UIMainProb btnShop, btnDungeon, btnDescentDungeon, btnGuild;
+    [FromLayout] UIMainProb btnShop, btnGuild;
 
     // Where the lessons point.
     [FromLayout] public Pose btnAdventure;
-    [FromLayout] public UIMainProb btnAgit, btnForge, btnSpecialShop, btnPub;
+    [FromLayout] public UIMainProb btnAgit, btnForge, btnSpecialShop, btnPub, btnDungeon, btnDescentDungeon;
 
     /// <summary>The light about the way down, which moves with it.</summary>
     [FromLayout] internal SceneObject bgEffectDescent;
@@ -100,6 +100,24 @@ public sealed class UIMainBackground : Component
         float target = arranged.AddWidth / 2 + (isLesson ? 710 : 10) - arranged.Safety;
         scrollViewBG.Speed = default;
         scrollViewBG.Move(new Vector2(panelBG.ClipOffset.X - target, 0));
+    }
+
+    /// <summary>Glides along the street until a house stands well in the window, as far as the street goes.</summary>
+    public Routine ScrollTo(Pose house)
+    {
+        return Run(Glide());
+
+        Steps Glide()
+        {
+            const float Near = 300, Step = 30;
+            scrollViewBG.Speed = default;
+            for (float before = float.NaN; Math.Abs(house.WorldPosition.X) > Near && house.WorldPosition.X != before;)
+            {
+                before = house.WorldPosition.X;
+                scrollViewBG.Move(new Vector2(-Step * Math.Sign(before), 0));
+                yield return Wait.Frame;
+            }
+        }
     }
 
     /// <summary>Brings all up to date and sets the town going.</summary>

@@ -37,8 +37,12 @@ sealed class SessionScripts : Scripts
         {
             Player = Data.Add(Server.MakesVeterans ? Player.Veteran(account, Now, Chance) : Player.Newcomer(account, Now));
             Player.name = $"Traveller{Player.id}";
-            if (Server.SkipsFirstBattle)
-                Player.tutorialFlag |= 1 << (int)UserInfo.eTUTORIAL_FLAG.eFIRST_TUTORIAL - 1;
+            Player.tutorialFlag |= Server.Beginning switch
+            {
+                Beginning.Story => 0,
+                Beginning.Lessons => 1 << (int)UserInfo.eTUTORIAL_FLAG.eFIRST_TUTORIAL - 1,
+                _ => -1,
+            };
             if (Server.MakesVeterans)
             {
                 Player.VeteransMail().ForEach(Mail);
