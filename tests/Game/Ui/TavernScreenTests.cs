@@ -53,6 +53,21 @@ public sealed class TavernScreenTests() : PressTest(isVeteran: true)
         Assert.Equal(Bram, Tavern.charInfo.ID % 100);
     }
 
+    /// <summary>The cover lies over everything of a menu that opens, and only the top bar over the cover.</summary>
+    [Fact]
+    public void Figures_come_out_of_the_dark_with_the_room()
+    {
+        Begin(_ => { });
+        Hub.ChangeMainMenuUI(eMAINMENU_STATE.ePUB);
+        Frames(4);
+        World.Drawing.Sort();
+        Drawn[] shown = [.. World.Drawing.Order];
+        int cover = Array.IndexOf(shown, Hub.MainMenuUI.bgUILoad.bgBack);
+        Assert.Contains(shown[..cover], drawn => drawn is Figure);
+        Assert.Contains(shown[cover..], drawn => drawn.Object.IsBelow(Hub.TopbarUI.Object));
+        Assert.DoesNotContain(shown[cover..], drawn => drawn.Object.IsBelow(Tavern.Object));
+    }
+
     /// <summary>The second touch of an eager player falls on the answer or on nothing.</summary>
     [Fact]
     public void Two_quick_touches_hire_once()

@@ -81,6 +81,7 @@ public sealed class PubUISet : Component, IMenu
             view.PubBG.SetDepth(10);
             view.PubBG.Load("bg_pub", 285, 327);
             view.SetSortOrder(3);
+            view.SetScale(1.4f); // hats have to fit below the frame
             return view;
         }
     }
