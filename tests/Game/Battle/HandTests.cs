@@ -160,6 +160,32 @@ public sealed class HandTests : ScreenTest
         Assert.Contains(fight.Told, line => line.StartsWith("eDAMAGED_AFTER a"));
     }
 
+    sealed class Ear(eSITUATION awaited, Action heard) : BattleEffectInterface
+    {
+        public int GetPriority() => 0;
+
+        public bool UpdateSituation(eSITUATION situation, BattleObject? target, SituationArgs? hash)
+        {
+            if (situation == awaited)
+                heard();
+            return true;
+        }
+    }
+
+    /// <summary>Whoever hears that the walk is over finds neighbours who protect each other already.</summary>
+    [Fact]
+    public void Who_has_come_to_a_friend_is_protected()
+    {
+        BattleObject friend = fight['B'];
+        List<int> together = [];
+        PlayManager.Instance.AddBattleEffect(hero, new Ear(eSITUATION.eEND_MOVE, () => together.Add(PlayManager.Instance.ShieldLinks.GetShieldLinkCount(friend))));
+        Touch("2,2 3,2 4,2 4,3 4,4 5,4");
+        Touch("5,4");
+        Assert.False(PlayManager.Instance.IsOnShieldLink(friend));
+        Seconds(3);
+        Assert.Equal([2], together);
+    }
+
     [Fact]
     public void A_revival_is_seen_before_the_turn_goes_on()
     {

@@ -86,6 +86,18 @@ public sealed class OverlayTests : BoardTest
         Assert.Equal(GlobalVariable.STR_ANI_DAMAGE2, foe.m_Skel.CurrentAniName);
     }
 
+    [Fact]
+    public void Who_is_on_his_way_does_not_stop_to_flinch()
+    {
+        Unit foe = Foe("2,2");
+        Act(foe, 5);
+        foe.AddPath(Tile("3,2"));
+        foe.StartState(StateBase.eSTATE.eMOVE);
+        Hud.Show(Hit(foe, 1));
+        Assert.Equal((StateBase.eSTATE.eMOVE, "1"), (foe.CurrentStateType, Seen.Single().DamageLabel.Text));
+        Assert.NotEqual(GlobalVariable.STR_ANI_DAMAGE2, foe.m_Skel.CurrentAniName);
+    }
+
     public static readonly TheoryData<DamageInfo.eTYPE, bool, string, string> Looks = new()
     {
         { eSETTING_DAMAGE, false, "12", "white" },

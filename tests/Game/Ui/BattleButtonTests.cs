@@ -19,6 +19,21 @@ public sealed class BattleButtonTests : ButtonTest
             .ThenBy(button => button.Pose.Y > 0 ? -button.Pose.X : button.Pose.X).Select(button => FormattableString.Invariant($"{button.Pose.X},{button.Pose.Y}"))));
     }
 
+    /// <summary>It takes the last place in the row, and can only be read about.</summary>
+    [Fact]
+    public void What_a_newcomer_will_learn_is_seen_behind_a_lock()
+    {
+        Hero.SettingObject(eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_CHARACTER, 100001, Hero.Status, Hero.CurrentTile, BattleObject.PLAYER_GROUP, true, false, null);
+        Hero.ChangeState(eTURN);
+        Learn("A");
+        UI_Behavior_Button ready = Button('1'), locked = Bar.BattleBehavior.Object.AllBelow<UI_Behavior_Button>().Single(button => button.layoutLock != null && button.layoutLock.Active);
+        Assert.Equal((15, 118), (ready.Pose.X, locked.Pose.X));
+        Touch(locked);
+        Assert.Equal((null, eTURN), (Hero.SelectedSkill, Hero.CurrentStateType));
+        Touch(ready);
+        Assert.Equal(eSKILL, Hero.CurrentStateType);
+    }
+
     /// <summary>1 and 2 are aimed, 3 is a charge, r is the rest.</summary>
     [Theory]
     [InlineData("1", "1", eSKILL)]

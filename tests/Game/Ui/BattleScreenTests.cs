@@ -191,6 +191,20 @@ public sealed class BattleScreenTests : ScreenTest
     }
 
     [Fact]
+    public void What_ails_somebody_is_put_away_by_a_second_touch_too()
+    {
+        fight['B'].AddStatusEffect(fight['a'], eSTATUS_EFFECT.ePOISON, 1000);
+        Seconds(1);
+        hud.ShowDetail(fight['B']);
+        Seconds(0.5f);
+        UI_Battle_CharacterDetailBuffInfo row = hud.CharacterDetailInfo.BuffDebuffScroll.Object.GetBelow<UI_Battle_CharacterDetailBuffInfo>()!;
+        Tap(row);
+        Assert.Equal((true, fight['B'].StatusEffectMachine.CurrentStatusEffect!.GetTitle()), (hud.BattleSkillDetailInfo.Object.Active, hud.BattleSkillDetailInfo.SkillName.Text));
+        Tap(row);
+        Assert.False(hud.BattleSkillDetailInfo.Object.Active);
+    }
+
+    [Fact]
     public void Whoever_is_looked_at_shows_all_his_buffs()
     {
         for (int i = 0; i < 5; i++)

@@ -57,6 +57,9 @@ public sealed class HomeScreenTests : HomeTest
         UIAgitSupportRow row = page.uiSupportRow[0];
         Touch(row.btnSupport);
         Assert.Same(row, page.EditRow);
+        Hub.BackToMenu();
+        Assert.Equal((UIAgitSupport.eSTATE.eNONE, eMAINMENU_STATE.eAGIT), (page.state, Hub.MainMenuState));
+        Touch(row.btnSupport);
         Touch(page.btnStart); // chooses for the player
         Assert.True(row.IsStartAble());
         AdvInfo[] chosen = [.. row.Heroes];

@@ -103,6 +103,7 @@ public sealed class UI_Battle_Combo : Component
     [FromLayout] public SceneObject Chain, Hit;
     [FromLayout] public Picture UnitsPlace, TensPlace;
     [FromLayout] public Label ChainLabel;
+    [FromLayout] internal Label labelHits;
 
     int m_CurrentHitCount, m_ChainValue;
     Routine? m_HitAni, m_ChainAni;
@@ -121,6 +122,7 @@ public sealed class UI_Battle_Combo : Component
             Hit.Active = Chain.Active = true;
             SetChain(m_ChainValue);
         }
+        labelHits.Text = TextManager.Instance.GetClientText(m_CurrentHitCount == 1 ? "BATTLE_HIT" : "BATTLE_HITS");
         TensPlace.Object.Active = m_CurrentHitCount > 9;
         UnitsPlace.Image = GetDigitSpriteName(m_CurrentHitCount % 10);
         TensPlace.Image = GetDigitSpriteName(m_CurrentHitCount / 10 % 10);

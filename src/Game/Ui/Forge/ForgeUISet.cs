@@ -20,6 +20,9 @@ public sealed partial class ForgeUISet : Component, IMenu
     // The page of a thing lies over all panels and results with what shines there, and below the panel dialog.
     const int PageDepth = 400, PageOrder = 30;
 
+    // So much farther down it goes than elsewhere, or the buttons of a work would look out below it.
+    const int PageBelow = 66;
+
     [FromLayout] public SceneObject layoutInfo, layoutList;
     [FromLayout] public UIForgeBG ForgeBG;
     [FromLayout] public SkeletonObject SkeletonObj;
@@ -171,6 +174,8 @@ public sealed partial class ForgeUISet : Component, IMenu
         page.Object.Prepare();
         page.Object.SetParent(half, false);
         page.Pose.Position = default;
+        page.board.Height += PageBelow;
+        page.board.Pose.Y -= PageBelow / 2;
         Panel panel = page.Object.GetOrAdd<Panel>();
         (panel.Depth, panel.Order) = (PageDepth, PageOrder);
         return page;

@@ -23,6 +23,7 @@ public sealed class UIItemInfo : Component
 
     static readonly PerWorld<Dictionary<eSTATUS, int>> compared = new(() => []);
 
+    [FromLayout] public Picture board;
     [FromLayout] public ActiveOffGameObject btnExit;
     [FromLayout] public UIItemIcon itemIcon;
 

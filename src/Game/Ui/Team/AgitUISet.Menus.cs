@@ -54,6 +54,11 @@ public sealed partial class AgitUISet
             Show<AnimationAdvTrans>(false);
             return true;
         }
+        if (IsOpen<UIAgitSupport>() && UISupport.state == UIAgitSupport.eSTATE.eEDIT)
+        {
+            UISupport.Load();
+            return true;
+        }
         if (state == eAGIT)
             ReportPower();
         UIManager hub = UIManager.Instance;
