@@ -323,6 +323,24 @@ public sealed class StoreScreenTests : DeedTest
         Assert.Equal((!hasCome, true), (Hub.IsRewardPopupActive(), Dialog == null));
     }
 
+    /// <summary>Both windows once lay over each other.</summary>
+    [Fact]
+    public void The_offer_for_a_hero_waits_until_the_events_of_the_day_are_closed()
+    {
+        Begin(player => player.advPackageInfo = [new OfferRecord { advCharIndex = 1 }]);
+        User.attendVal = 3;
+        Hub.EndGreetings();
+        Hub.IsOpenAdvPackage = true;
+        Hub.CheckFirstAttend();
+        Frames(2);
+        Hub.AttendUI.Object.Active = false;
+        Frames(3);
+        Assert.Equal((true, false), (Hub.IsEventDialogActive(), Hub.IsAdvPackageDialogActive()));
+        Hub.UIEvent.Object.Active = false;
+        Frames(3);
+        Assert.True(Hub.IsAdvPackageDialogActive());
+    }
+
     [Fact]
     public void A_slow_store_is_not_waited_for_and_brings_the_goods_later()
     {

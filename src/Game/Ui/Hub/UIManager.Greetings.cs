@@ -96,6 +96,8 @@ public sealed partial class UIManager
 
         if (IsOpenAdvPackage)
         {
+            while (IsEventDialogActive())
+                yield return Wait.Frame;
             IsOpenAdvPackage = false;
             if (user.GetAdvPackageInfo() is not null)
                 LoadAdvPackageDialog();
