@@ -49,7 +49,11 @@ public sealed class LessonsRoad : Road
         foreach ((int stage, UserInfo.eTUTORIAL_FLAG lesson, string where) in Later)
         {
             WorldMapManager.Instance.GetStageInfo(stage)!.grade = 1; // as if it had been won
-            await Touch("btnReturn");
+            while (!Hub.IsMainTutorialActive())
+            {
+                await Touch("btnReturn");
+                await Frames(60);
+            }
             await FollowGuide(() => User.IsTutorialClear(lesson), where);
             await Picture(where);
         }
