@@ -58,6 +58,10 @@ public sealed class GiftTests : RequestTest
             player.connectEventInfo.clearFlag = 0b111111;
         });
         int days = Stored.attendVal;
+        UserInfo.Instance.IsNewPost = false;
+        Hub.MainBackUI.AniLetter();
+        SkeletonObject letter = World.Scene.All<SkeletonObject>(alsoHidden: true).First(figure => figure.Object.GetAbove<UI_MainMenu_Button>().Alive() is { m_MainMenuType: UI_MainMenu_Button.MainMenuType.ENTRANCE_MAIL });
+        Assert.False(letter.Enable);
         Frames(1, 120);
         for (int visit = 1; visit <= 2; visit++)
         {
@@ -66,6 +70,7 @@ public sealed class GiftTests : RequestTest
             Assert.Equal([.. quest.m_RewardType.Zip(quest.m_RewardVal, (item, count) => $"{item};{count}"), "1;1000"],
                 Letters.Where(letter => letter.title == "POST_LEFT_TITLE").Select(letter => letter.attach)); // and for being here
         }
+        Assert.True(letter.Enable);
         Send(new ROULETTE());
         Assert.Equal(Taken, Ask("/event/roulette.php", mayFail: true)["errorCode"].Text);
     }

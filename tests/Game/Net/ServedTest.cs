@@ -66,7 +66,7 @@ public abstract class ServedTest : ScreenTest
                 player.tutorialFlag = -1;
             return 0;
         });
-        UserInfo.Instance.TutorialFlag = -1;
+        UserInfo.Instance.TutorialFlag = -1; // or a lesson would take all touches
         if (Hub.IsSynopsisActive())
             Hub.UISynopsis.Object.Active = false;
         if (TQSceneManager.Instance.CurrentScene is not SceneMainMenu)

@@ -73,6 +73,22 @@ public sealed class EventTests : PressTest
         Assert.Equal(("", false, true, gold + 2000), (Rewards, Connect.arrReward[0].IsClick, Connect.arrReward[0].iconStamp.Object.Active, User.gold));
     }
 
+    /// <summary>A popup would come out of nowhere.</summary>
+    [Fact]
+    public void An_answer_to_a_closed_panel_only_fills_the_purse()
+    {
+        Frames(1, 16 * 60);
+        Played(900);
+        Open(eCONNECT);
+        int gold = User.gold;
+        new CONNECT_EVENT_REWARD(1).Send();
+        Events.Object.Active = false;
+        Seconds(2);
+        Assert.Equal(("", gold + 2000), (Rewards, User.gold));
+        Open(eCONNECT);
+        Assert.Equal((false, true), (Connect.arrReward[0].IsClick, Connect.arrReward[0].iconStamp.Object.Active));
+    }
+
     [Theory]
     [InlineData("00:00:30", "00:30")]
     [InlineData("00:59:00", "59:00")]

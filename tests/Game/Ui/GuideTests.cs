@@ -38,6 +38,20 @@ public sealed class GuideTests : PressTest
         Assert.Equal((place, isDone ? "2;10" : "", isDone ? 2 : 1), (Hub.MainMenuState, Rewards, Guide.achieveInfo!.id));
     }
 
+    /// <summary>It is enough to have done it once.</summary>
+    [Fact]
+    public void Who_undoes_a_step_has_its_reward_all_the_same()
+    {
+        Open(GuideAchieveManager.Instance.GetGuideAchieveInfos(GuideAchieveInfo.eTYPE.eADV_WEAR_EQUIP)[0].id);
+        AdvInfo fighter = User.m_listAdvInfo.Find(hero => hero.charInfo.ID == 100001)!;
+        ItemSlot sword = User.ListInventory.Find(item => item.itemInfo.m_nID == 111001)!;
+        Send(new WebMassage.ADV_ITEM_EQUIP(fighter, $"{sword.id}"));
+        Send(new WebMassage.ADV_ITEM_EQUIP_OFF(sword));
+        Guide.LoadGuideAchievement();
+        Press(Guide.btnGuideAchieve);
+        Assert.Equal("2;5", Rewards);
+    }
+
     [Fact]
     public void The_panel_is_put_away_and_says_when_a_reward_waits()
     {

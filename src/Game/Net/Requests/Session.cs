@@ -123,6 +123,8 @@ public sealed class ENTER_LOBBY : PacketBase
     {
         MergeUser(json);
         RefreshTown();
+        if (Screens.IsMainUIActive())
+            Screens.MainBackUI.LoadMarks();
         ShowNotices();
         LOGIN.ReportAttendance(json);
     }

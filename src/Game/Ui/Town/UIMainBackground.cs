@@ -123,11 +123,7 @@ public sealed class UIMainBackground : Component
     /// <summary>Brings all up to date and sets the town going.</summary>
     public void StartMainAni()
     {
-        AniLetter();
-        LoadShop();
-        LoadSpecialShop();
-        LoadAgit();
-        LoadPub();
+        LoadMarks();
         foreach (UIMainProb prop in (ReadOnlySpan<UIMainProb>)[btnForge, btnDungeon, btnDescentDungeon, btnGuild])
             prop.Load();
         effectForge.Object.Active = true;
@@ -234,6 +230,16 @@ public sealed class UIMainBackground : Component
         eff_forge_time.Alive()?.Play();
         yield return Wait.Game(5);
         alpha = effectForge.FadeTo(0, 2);
+    }
+
+    /// <summary>Shows where something waits.</summary>
+    public void LoadMarks()
+    {
+        AniLetter();
+        LoadShop();
+        LoadSpecialShop();
+        LoadAgit();
+        LoadPub();
     }
 
     /// <summary>Shows the letter over the mailbox while there is mail.</summary>

@@ -13,7 +13,7 @@ public sealed partial class Player
     [Unsent]
     public Dictionary<int, int> feats = [];
 
-    /// <summary>What the guide asks for and leaves no other trace, as a <see cref="GuideAchieveInfo.eTYPE"/>.</summary>
+    /// <summary>What the guide asks for and may leave no other trace, as a <see cref="GuideAchieveInfo.eTYPE"/>.</summary>
     [Unsent]
     public List<int> guided = [];
 
@@ -58,6 +58,12 @@ public sealed partial class Player
             achievementInfo.Add(record = new AchieveRecord { achieveId = id });
         if (record.isComplete == 0)
             record.progressVal += by;
+    }
+
+    internal void RememberForGuide(GuideAchieveInfo.eTYPE deed)
+    {
+        if (!guided.Contains((int)deed))
+            guided.Add((int)deed);
     }
 
     /// <summary>The goals of the day begin anew.</summary>
@@ -108,7 +114,7 @@ sealed class AchievementScripts : Scripts
         Give(step.rewardType, step.rewardVal);
     }
 
-    bool IsMet(GuideAchieveInfo step) => step.type switch
+    bool IsMet(GuideAchieveInfo step) => Player.guided.Contains((int)step.type) || step.type switch
     {
         GuideAchieveInfo.eTYPE.eSTAGE => WorldMapManager.Instance.GetStageInfo(step.guideVal) is { } stage && Player.Stars(stage) > 0,
         GuideAchieveInfo.eTYPE.eLEADER_LVL => Player.LeaderLevels.Any(level => level >= step.guideVal),
@@ -123,7 +129,7 @@ sealed class AchievementScripts : Scripts
         GuideAchieveInfo.eTYPE.eSHOP_CREATURE_GACHA => Player.invenInfo.Exists(item => InfoOf(item).m_eEquipType == ItemInfo.eEQUIP_TYPE.eDOLL),
         GuideAchieveInfo.eTYPE.eARENA_DEFENSE_TEAM => true, // a look at it is enough, and nobody tells of that
         GuideAchieveInfo.eTYPE.eALL_CLEAR => true, // after all others
-        _ => Player.guided.Contains((int)step.type),
+        _ => false,
     };
 }
 
@@ -160,8 +166,8 @@ public abstract partial class Scripts
     /// <summary>A script that the guide sends players to has done its work.</summary>
     void RememberForGuide(string path)
     {
-        if (player is not null && GuideSteps.TryGetValue(path, out GuideAchieveInfo.eTYPE step) && !player.guided.Contains((int)step))
-            player.guided.Add((int)step);
+        if (GuideSteps.TryGetValue(path, out GuideAchieveInfo.eTYPE step))
+            player?.RememberForGuide(step);
     }
 
     /// <summary>Gives the rewards of the record's step if it is reached.</summary>

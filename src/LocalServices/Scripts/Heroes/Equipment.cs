@@ -24,6 +24,7 @@ sealed class EquipmentScripts : Scripts
             ItemInfo info = InfoOf(item);
             if (!CanWear(hero, item))
                 throw new Refusal("ERR_NOT_FOR_HERO");
+            Player.RememberForGuide(info.IsRune() ? GuideAchieveInfo.eTYPE.eADV_WEAR_RUNE : GuideAchieveInfo.eTYPE.eADV_WEAR_EQUIP);
             if (info.IsRune())
                 item.sealAIId = hero.id;
             if (Flag("isTeamSetting"))
