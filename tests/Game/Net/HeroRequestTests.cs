@@ -20,6 +20,7 @@ public sealed class HeroRequestTests : DeedTest
     [InlineData("4 700 0 1: 1", "train", null, "ERR_TOO_EARLY")]
     [InlineData("80 900000 4 20: 1 1 1", "train", null, "ERR_HIGHEST")]
     [InlineData("1 0 0 0: 1", "be reborn", "1 0 1 0: 1 1", "1 -20000, 3 -50, 502001 -20")]
+    [InlineData("1 0 1 0: 1 1", "be reborn", "1 0 2 0: 1 1 1 look 1", "1 -60000, 3 -120, 502001 -50")]
     [InlineData("1 0 4 0: 1 1 1", "be reborn", null, "ERR_HIGHEST")]
     [InlineData("1 0 0 0: 1", "improve 20101", "1 0 0 0: 2", "1 -5000, 3 -10, 505101 -5")]
     [InlineData("1 0 0 0: 2", "improve 20101", null, "ERR_TOO_EARLY")]

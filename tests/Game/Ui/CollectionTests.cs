@@ -59,14 +59,21 @@ public sealed class CollectionTests : RequestTest
         Assert.Equal((1, 0), (Page.currentLvl, Page.currentTrans));
     }
 
+    /// <summary>The player has a letter with a choice, and makes it.</summary>
+    PostInfo OpenLetter(int choice)
+    {
+        Change(player => Host.Data.Add(new Letter { playerId = player.id, attach = $"{choice};1" }));
+        Send(new WebMassage.POST());
+        PostInfo letter = UserInfo.Instance.m_listPostInfo.Find(post => post.attach.StartsWith($"{choice}"))!;
+        Hub.LoadItemSelect(true, choice, letter.id);
+        Seconds(0.5f);
+        return letter;
+    }
+
     [Fact]
     public void A_letter_lets_the_player_choose_legendary_gear()
     {
-        Change(player => Host.Data.Add(new Letter { playerId = player.id, attach = $"{ItemInfo.ChoiceOfLegend};1" }));
-        Send(new WebMassage.POST());
-        PostInfo letter = UserInfo.Instance.m_listPostInfo.Find(post => post.attach.StartsWith($"{ItemInfo.ChoiceOfLegend}"))!;
-        Hub.LoadItemSelect(true, ItemInfo.ChoiceOfLegend, letter.id);
-        Seconds(0.5f);
+        PostInfo letter = OpenLetter(ItemInfo.ChoiceOfLegend);
         Touch(Hub.UIItemSelectDialog.btnSort[1]);
         BtnDicInvenIcon wanted = Hub.UIItemSelectDialog.shelves.Things.First();
         Assert.All(Hub.UIItemSelectDialog.shelves.Things, thing =>
@@ -78,6 +85,71 @@ public sealed class CollectionTests : RequestTest
         Touch(Dialog!.btnYes);
         Assert.Equal((before + 1, false, false), (UserInfo.Instance.ListInventory.Count(item => item.itemInfo == armour), Hub.IsItemSelectActive(), Hub.IsDicItemActive()));
         Assert.DoesNotContain(UserInfo.Instance.m_listPostInfo, post => post.id == letter.id);
+    }
+
+    /// <summary>There has to be something to begin anew from.</summary>
+    [Fact]
+    public void Only_a_reborn_hero_can_begin_anew()
+    {
+        PostInfo letter = OpenLetter(ItemInfo.BeginningAnew);
+        UIAdvFace[] cards = [.. Hub.UIItemSelectDialog.shelves.Object.AllBelow<UIAdvFace>()];
+        Assert.Equal(UserInfo.Instance.m_listAdvInfo, cards.Select(card => card.advInfo));
+        int asked = Forms.Count;
+        Touch(Array.Find(cards, card => card.advInfo!.trans == 0)!);
+        Assert.Equal((TextManager.Instance.GetClientText("CODE_1297"), asked), (Dialog!.labelMemo.Text, Forms.Count));
+        Dialog.Object.Destroy();
+
+        UIAdvFace reborn = Array.Find(cards, card => card.advInfo!.trans > 0)!;
+        int hero = reborn.advInfo!.id;
+        Touch(reborn);
+        Touch(Dialog!.btnYes);
+        Assert.StartsWith($"/post/adv_init.php isPost=1 postId={letter.id} advInvenId={hero}", Forms[^1]);
+        Assert.Equal((0, false), (UserInfo.Instance.GetAdvInfo(hero)!.trans, Hub.IsItemSelectActive()));
+    }
+
+    /// <summary>For the arena's defence: the two who are named already are not offered, and nothing is sent before the team is saved.</summary>
+    [Fact]
+    public void A_weak_hero_is_chosen_beside_the_team()
+    {
+        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eARENA_DEFENSE_SETTING, UtilFunc.CreateHash("SubState", BattleModeBase.eMODE.eARENA));
+        Seconds(2);
+        BtnArenaWeakChar[] weak = Hub.AgitUI.UITeamInfo.btnArenaWeakChar;
+        weak[0].Load(1);
+        weak[1].Load(2);
+        Hub.LoadItemSelect(false, UIItemSelectDialog.WeakHero, 1);
+        Seconds(0.5f);
+        UIPubFace[] offered = [.. Hub.UIItemSelectDialog.shelves.Object.AllBelow<UIPubFace>()];
+        Assert.Equal(PubManager.Instance.GetPubInfoList(true).Count - 2, offered.Length);
+        Assert.DoesNotContain(offered, face => face.pubInfo!.advCharId % 100 is 1 or 2);
+        int asked = Forms.Count, chosen = offered[0].pubInfo!.advCharId % 100;
+        Touch(offered[0]);
+        Assert.Equal((1, chosen, false, asked), (weak[0].ArenaWeakCharIndex, weak[1].ArenaWeakCharIndex, Hub.IsItemSelectActive(), Forms.Count));
+    }
+
+    /// <summary>How many tiles can be aimed at, and how many more are hit than the one in the middle; the grid ends after five.</summary>
+    [Theory]
+    [InlineData(20502, 40, 4)]
+    [InlineData(20405, 4, 0)]
+    [InlineData(20509, 4, 32)]
+    public void A_skill_shows_where_it_reaches(int skill, int aimed, int hit)
+    {
+        Hub.LoadDicSkillInfo(SkillManager.Instance.GetSkillInfoById(skill)!, 1);
+        Seconds(0.5f);
+        SkillReach reach = Page.Object.AllBelow<SkillReach>()[0];
+        Assert.Equal((aimed, hit), (reach.tile1.Cast<Picture>().Count(tile => tile.Colour == ColorPalette.TILE_YELLOW), reach.tile2.Cast<Picture>().Count(tile => tile.Colour == ColorPalette.TILE_RED)));
+        Assert.Equal((ColorPalette.TILE_BLUE, ColorPalette.TILE_PURPLE), (reach.tile1[5, 5].Colour, reach.tile2[5, 5].Colour));
+    }
+
+    /// <summary>What a doll gives grows with the level that is looked at; rebirths are not for dolls.</summary>
+    [Fact]
+    public void A_doll_tells_what_it_gives_at_each_level()
+    {
+        ItemInfo doll = ItemManager.Instance.GetItemInfoList().First(item => item.m_eEquipType == ItemInfo.eEQUIP_TYPE.eDOLL);
+        Hub.LoadDicItemInfo(doll, 1, false);
+        string first = Page.labelEquipDesc.Text;
+        Page.LevelUpDown(BtnLevelUpDown.eTYPE.UP2);
+        Assert.Equal((doll.MaxLvl(0), 0, ""), (Page.currentLvl, Page.currentTrans, Page.labelTrans.Text));
+        Assert.NotEqual(first, Page.labelEquipDesc.Text);
     }
 
     /// <summary>A skill without a row for its level leaves nothing of the one before.</summary>

@@ -186,10 +186,10 @@ public sealed class HeroScreenTests : HomeTest
         static CharSkillLearnInfo Row(AdvInfo hero, AdvSkillInfo skill) => CharacterInfoManager.Instance.GetCharSkillLearnInfo(hero.charInfo.ID % 100, skill.SkillId)!;
     }
 
-    /// <summary>The first step opens the places for runes as well, so it has one gain more than the others.</summary>
+    /// <summary>Each of them brings a skill; the first also opens the places for runes, and the second gives an action point.</summary>
     [Theory]
     [InlineData(0, 4)]
-    [InlineData(1, 3)]
+    [InlineData(1, 4)]
     public void A_hero_is_reborn_before_the_gate_has_closed(int rebirths, int gains)
     {
         AdvInfo hero = Visit(BtnAgitTab.eTYPE.eTRANS, one => one.trans == rebirths && one.IsTransAble());

@@ -98,10 +98,10 @@ public sealed class AdvTransInfo : ITableRow
 
     public (ePAY_TYPE Goods, int Count)[] Price => Prices.Of([needPieceId], [needPieceCnt], (ePAY_TYPE.eGOLD, needGold), (ePAY_TYPE.eSEED, needSeed));
 
-    /// <summary>Every other rebirth brings action points, and the others a skill.</summary>
+    /// <summary>Every other rebirth brings another action point.</summary>
     public bool BringsAP => trans % 2 == 0;
 
-    public Skill? LearnedSkill => BringsAP ? null : CharacterInfoManager.Instance.GetCharSkillLearnInfo(charId % 100)?.Find(row => row.TransCnt == trans)?.GetSkillInfo();
+    public Skill? LearnedSkill => CharacterInfoManager.Instance.GetCharSkillLearnInfo(charId % 100)?.Find(row => row.TransCnt == trans)?.GetSkillInfo();
 
     public bool Parse(XmlNode node)
     {

@@ -2,18 +2,14 @@ namespace Cairnwake.Game;
 
 /// <summary>Above the field: the health of the boss of a stage, a tower's floor, a descent or a fissure.</summary>
 [Screen("FDBossHPBar")]
-public sealed class UI_Battle_FissureBossStatusBar : Component
+public sealed class UI_Battle_FissureBossStatusBar : BossBar<BattleObject>
 {
     [FromLayout] public Label Level, Name, labelHP;
     [FromLayout] public Picture HPGauge, HPGaugeForDirecting;
 
     Vector3 HPScale;
-    BattleObject? m_BossObject;
-    int hp, max;
 
     protected override void Created() => HPScale = HPGauge.Pose.Scale;
-
-    protected override void Enabled() => hp = max = 0;
 
     public void Setting(BattleObject bossObj)
     {
@@ -25,14 +21,8 @@ public sealed class UI_Battle_FissureBossStatusBar : Component
         HPGauge.Pose.Scale = HPGaugeForDirecting.Pose.Scale = HPScale;
     }
 
-    protected override void EachFrame()
+    protected override void ShowHealth(int hp, int max)
     {
-        if (m_BossObject == null || !m_BossObject.IsBoss())
-            return;
-        (int hp, int max) = (Math.Max(0, m_BossObject.Status.CurrentHP), m_BossObject.Status.MaxHP);
-        if ((hp, max) == (this.hp, this.max))
-            return;
-        (this.hp, this.max) = (hp, max);
         Gauges.Show(HPGauge, HPGaugeForDirecting, HPScale, Gauges.Part(hp, max));
         labelHP.Text = Gauges.Text(hp, max);
     }
@@ -43,7 +33,6 @@ public sealed class UI_Battle_FissureBossStatusBar : Component
         Level.Text = UtilFunc.LevelText(10);
         Name.Pose.X = Level.Pose.X + Level.Width + 5;
         Name.Text = CharacterInfoManager.Instance.GetCharacterName(210002);
-        labelHP.Text = Gauges.Text(1234, 5000);
-        Gauges.Show(HPGauge, HPGaugeForDirecting, HPScale, Gauges.Part(1234, 5000));
+        ShowHealth(1234, 5000);
     }
 }

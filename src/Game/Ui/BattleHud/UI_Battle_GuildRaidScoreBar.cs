@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>Above the field of a guild's raid, and of the scarecrow: the boss's health in three layers, and the turns that are left.</summary>
 [Screen("GuildRaidScoreBar")]
-public sealed class UI_Battle_GuildRaidScoreBar : Component
+public sealed class UI_Battle_GuildRaidScoreBar : BossBar<BattleCharacter>
 {
     /// <summary>Whoever strikes it wants to see the same level every day.</summary>
     const int ScarecrowLevel = 100;
@@ -13,11 +13,6 @@ public sealed class UI_Battle_GuildRaidScoreBar : Component
     [FromLayout] public Bar ScoreGauge;
     [FromLayout] public Picture bgGauge1, bgGauge2, TurnGauge;
     [FromLayout] public Label labelBossName, labelHP, labelCurrentTurn, labelMaxTurn, labelHP2, labelLvl;
-
-    BattleCharacter? m_BossObject;
-    int hp, max;
-
-    protected override void Enabled() => hp = max = 0;
 
     static int Limit => PlayManager.Instance.CurrentBattleMode.Alive()?.GetTurnLimit() ?? 0;
 
@@ -37,18 +32,7 @@ public sealed class UI_Battle_GuildRaidScoreBar : Component
         TurnGauge.Amount = Gauges.TurnsLeft(currentTurn, Limit);
     }
 
-    protected override void EachFrame()
-    {
-        if (m_BossObject == null || !m_BossObject.IsBoss())
-            return;
-        (int hp, int max) = (Math.Max(0, m_BossObject.Status.CurrentHP), m_BossObject.Status.MaxHP);
-        if ((hp, max) == (this.hp, this.max))
-            return;
-        (this.hp, this.max) = (hp, max);
-        ShowHealth(hp, max);
-    }
-
-    void ShowHealth(int hp, int max)
+    protected override void ShowHealth(int hp, int max)
     {
         (int left, float fill) = Layer(hp, max);
         (bgGauge1.Colour, bgGauge2.Colour) = left switch

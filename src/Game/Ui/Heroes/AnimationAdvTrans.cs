@@ -99,7 +99,7 @@ public sealed class AnimationAdvTrans : Component
         Gain("CODE_1194", Texts.GetClientText("CODE_864"), $"{hero.trans}", $"{hero.trans + 1}");
         if (step.BringsAP)
             Gain("STAT_NAME_AP", Texts.GetClientText("STAT_NAME_AP"), $"{UIAdvTransInfo.APOf(step.charId)}", $"{UIAdvTransInfo.APOf(step.newCharId)}", " +1");
-        else if (step.LearnedSkill is { } skill)
+        if (step.LearnedSkill is { } skill)
             Gain("CODE_1229", $"[{skill.Name}] {Texts.GetClientText("CODE_1123")}");
         if (step.trans == 1)
             Gain("CODE_1327", Texts.GetClientText("CODE_1327"));

@@ -4,6 +4,7 @@ namespace Cairnwake.Game;
 public sealed class UIAdvTransInfo : Component
 {
     const string None = "-", AtEnd = "Max";
+    const float LineHeight = 30;
 
     [FromLayout] public HeroHead head;
     [FromLayout] public Label labelBeforeTrans, labelNextTrans, labelBeforeLvl, labelNextLvl, labelTraitLvl, labelTraitNextLvl;
@@ -49,7 +50,8 @@ public sealed class UIAdvTransInfo : Component
         (labelBeforeTrans.Text, labelNextTrans.Text) = ($"{step.trans - 1} {rebirth}", $"{step.trans} {rebirth}");
         (labelBeforeLvl.Text, labelNextLvl.Text) = ($"Lv.{advInfo.MaxLvl()}", $"Lv.{AdvLevelUpManager.Instance.MaxLvl[step.trans]}");
         (labelTraitLvl.Text, labelTraitNextLvl.Text) = ($"Lv.{step.trans}", $"Lv.{step.trans + 1}");
-        (layoutUnlockSkill.Active, layoutAP.Active) = (!step.BringsAP, step.BringsAP);
+        (layoutUnlockSkill.Active, layoutAP.Active) = (step.LearnedSkill is not null, step.BringsAP);
+        layoutUnlockSkill.Pose.Y = layoutAP.Pose.Y - (step.BringsAP ? LineHeight : 0);
         (labelBeforeAP.Text, labelNextAP.Text) = ($"{APOf(step.charId)}", $"{APOf(step.newCharId)}");
         if (step.LearnedSkill is { } skill)
             labelUnlockSkillName.Text = $"[{skill.Name}]";

@@ -590,8 +590,6 @@ public sealed class BtnTeamInfoChar : Component
 /// <summary>A hero whom no attacker of the player may bring; 0 for none.</summary>
 public sealed class BtnArenaWeakChar : Component
 {
-    const int AnyHero = 1999;
-
     UICharFace uiCharFace => Get<UICharFace>()!;
 
     public int Index;
@@ -609,7 +607,7 @@ public sealed class BtnArenaWeakChar : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        UIManager.Instance.LoadItemSelect(false, AnyHero, Index);
+        UIManager.Instance.LoadItemSelect(false, UIItemSelectDialog.WeakHero, Index);
     }
 }
 

@@ -68,7 +68,8 @@ public abstract partial class Scripts
     /// <summary>A victory on the journey may open the fissures for a while. The one that first leads to them always does.</summary>
     protected void ShakeFissures(StageInfo won, bool isFirst)
     {
-        if (Now < Player.FDOpenDate || !HasFoundFissures || !(isFirst && won == FissureStage) && Chance.Int(1, 100) > OftenOpened)
+        bool isFound = isFirst && won == FissureStage;
+        if (!isFound && (Now < Player.FDOpenDate || !HasFoundFissures || Chance.Int(1, 100) > OftenOpened))
             return;
         Player.FDOpenDate = Now + FissureDungeonManager.OpenTime;
         Player.isFissureUnseen = true;
