@@ -35,8 +35,7 @@ public sealed class DaysRoad : FightingRoad
 
     protected override async Task Walk()
     {
-        if (left is not null)
-            World.Clock.Set(end);
+        World.Clock.Set(left is null ? World.Clock.UtcNow.Date.AddHours(9) : end);
         await ComeToTown();
         if (left is not null)
         {
