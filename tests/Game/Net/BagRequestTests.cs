@@ -67,7 +67,7 @@ public sealed class BagRequestTests : DeedTest
         const int Keepsakes = 1002, Rowans = 502001;
         Begin(player => player.mileage = 5000);
         Assert.Equal("15 -800, 502001 +10", Do(new ITEM_SELECT(false, Keepsakes, Rowans)));
-        Assert.Equal("/post/item_select.php isPost=0 goodsId=1002 itemId=502001", Forms[^1]);
+        Assert.Equal("/post/item_select.php isPost=0 goodsId=1002 itemId=502001 price=800", Forms[^1]);
         Assert.Equal(0, User.dicShopBuyTime[Keepsakes].remainCnt);
         Assert.Equal("ERR_SOLD_OUT", Do(new ITEM_SELECT(false, Keepsakes, Rowans)));
         Assert.Equal("ERR_TAKEN", Do(new ITEM_SELECT(false, 1007, Rowans)));

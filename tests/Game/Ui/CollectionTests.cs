@@ -59,14 +59,21 @@ public sealed class CollectionTests : RequestTest
         Assert.Equal((1, 0), (Page.currentLvl, Page.currentTrans));
     }
 
+    /// <summary>The player has a letter with a choice, and makes it.</summary>
+    PostInfo OpenLetter(int choice)
+    {
+        Change(player => Host.Data.Add(new Letter { playerId = player.id, attach = $"{choice};1" }));
+        Send(new WebMassage.POST());
+        PostInfo letter = UserInfo.Instance.m_listPostInfo.Find(post => post.attach.StartsWith($"{choice}"))!;
+        Hub.LoadItemSelect(true, choice, letter.id);
+        Seconds(0.5f);
+        return letter;
+    }
+
     [Fact]
     public void A_letter_lets_the_player_choose_legendary_gear()
     {
-        Change(player => Host.Data.Add(new Letter { playerId = player.id, attach = $"{ItemInfo.ChoiceOfLegend};1" }));
-        Send(new WebMassage.POST());
-        PostInfo letter = UserInfo.Instance.m_listPostInfo.Find(post => post.attach.StartsWith($"{ItemInfo.ChoiceOfLegend}"))!;
-        Hub.LoadItemSelect(true, ItemInfo.ChoiceOfLegend, letter.id);
-        Seconds(0.5f);
+        PostInfo letter = OpenLetter(ItemInfo.ChoiceOfLegend);
         Touch(Hub.UIItemSelectDialog.btnSort[1]);
         BtnDicInvenIcon wanted = Hub.UIItemSelectDialog.shelves.Things.First();
         Assert.All(Hub.UIItemSelectDialog.shelves.Things, thing =>
@@ -84,11 +91,7 @@ public sealed class CollectionTests : RequestTest
     [Fact]
     public void Only_a_reborn_hero_can_begin_anew()
     {
-        Change(player => Host.Data.Add(new Letter { playerId = player.id, attach = $"{ItemInfo.BeginningAnew};1" }));
-        Send(new WebMassage.POST());
-        PostInfo letter = UserInfo.Instance.m_listPostInfo.Find(post => post.attach.StartsWith($"{ItemInfo.BeginningAnew}"))!;
-        Hub.LoadItemSelect(true, ItemInfo.BeginningAnew, letter.id);
-        Seconds(0.5f);
+        PostInfo letter = OpenLetter(ItemInfo.BeginningAnew);
         UIAdvFace[] cards = [.. Hub.UIItemSelectDialog.shelves.Object.AllBelow<UIAdvFace>()];
         Assert.Equal(UserInfo.Instance.m_listAdvInfo, cards.Select(card => card.advInfo));
         int asked = Forms.Count;

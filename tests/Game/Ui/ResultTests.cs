@@ -93,6 +93,24 @@ public sealed class ResultTests : ScreenTest
         Assert.All(buttons, button => Assert.True(button.Get<TouchBox>()!.On));
     }
 
+    /// <summary>He may come by after a stage, and has cards like those of the store.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("504003 5 1 60; 101004 3 12 9000")]
+    public void The_merchant_shows_what_he_has_with_him(string carried)
+    {
+        string offers = string.Join(',', carried.Split("; ", StringSplitOptions.RemoveEmptyEntries).Select(offer => offer.Split(' '))
+            .Select(offer => $$"""{"itemId":{{offer[0]}},"cnt":{{offer[1]}},"payType":{{offer[2]}},"price":{{offer[3]}}}"""));
+        Open($$"""{"clearStageInfo":{"floorId":101,"stageId":10103,"grade":1}{{(carried.Length > 0 ? $",\"wanderShopInfo\":[{offers}]" : "")}}}""");
+        Watch();
+        Assert.Equal(carried.Length > 0, Result.RewardDetailInfo.isShopOpen && Result.RewardDetailInfo.BtnShop.Object.ActiveInScene);
+        if (carried.Length == 0)
+            return;
+        Result.LoadStageShop(false);
+        Assert.Equal(carried, string.Join("; ", Result.RewardShop.uiSpecialBox.Where(card => card.Object.ActiveInScene)
+            .Select(card => $"{card.uiItemIcon.itemInfo!.m_nID} {card.stageShopInfo!.cnt} {card.layoutPay.Type:D} {card.layoutPay.Price}")));
+    }
+
     [Fact]
     public void The_first_win_opens_the_next_stage()
     {

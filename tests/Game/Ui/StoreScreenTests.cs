@@ -201,6 +201,18 @@ public sealed class StoreScreenTests : DeedTest
         Assert.Equal("100", Hub.UIMileageShop.layoutMat.labelCost.Text);
         Assert.Equal(Hub.UIMileageShop.listSpecialBox.Select(card => card.shopInfo!.orderIndex).Order(), Hub.UIMileageShop.listSpecialBox.Select(card => card.shopInfo!.orderIndex));
         Assert.Equal(new Vector2(-302, -113), new Vector2(Hub.UIMileageShop.listSpecialBox[4].Pose.X, Hub.UIMileageShop.listSpecialBox[4].Pose.Y));
+
+        Hub.UIMileageShop.Object.Active = false;
+        Hub.LoadFDShop();
+        int tokens = User.darkPice;
+        Assert.Equal("500002 +100", Do(new BUY_ITEM(907, false, false)));
+        Assert.Equal($"{tokens - 40}", Hub.UIFDShop.layoutMat.labelCost.Text);
+        card = Hub.UIFDShop.listSpecialBox.Find(card => card.shopInfo!.id == 906)!;
+        foreach (bool isSoldOut in (bool[])[false, true])
+        {
+            Assert.Equal("502001 +5", Do(new ITEM_SELECT(false, 906, 502001))); // what the player has chosen
+            Assert.Equal(isSoldOut, card.layoutSoldOut.Active);
+        }
     }
 
     static PurchaseManager Purchases => PurchaseManager.Instance;

@@ -120,7 +120,13 @@ public sealed class ITEM_SELECT(bool isPost, int id, int itemId) : PacketBase
         return asked.itemInfo is { } item ? new ITEM_SELECT(choice.IsPost, choice.PostOrGoodsId, item.m_nID) : null;
     }
 
-    public override void Send() => Post("/post/item_select.php", new Form { { "isPost", isPost }, { isPost ? "postId" : "goodsId", id }, { "itemId", itemId } });
+    public override void Send()
+    {
+        Form form = new() { { "isPost", isPost }, { isPost ? "postId" : "goodsId", id }, { "itemId", itemId } };
+        if (!isPost && ShopManager.Instance.GetShopInfo(id) is { } goods)
+            form.Add("price", goods.price);
+        Post("/post/item_select.php", form);
+    }
 
     public override void Recv(WebCall resp, Json json)
     {
@@ -131,8 +137,7 @@ public sealed class ITEM_SELECT(bool isPost, int id, int itemId) : PacketBase
             CloseChoice(id);
         else
             CloseChoice();
-        if (Screens.IsMileageShopActive())
-            Screens.UIMileageShop.Load();
+        StoreRequest.RefreshShops();
         ShowRewards(json, "CODE_739");
         PlaySound();
         ShowNotices();

@@ -20,6 +20,15 @@ public abstract class StoreRequest(int goodsId) : PacketBase
         if (Goods is { type: StoreTapButton.eTYPE.eADV_PACKAGE } && Screens.IsAdvPackageDialogActive() && Screens.UIAdvPackageDialog.packageInfo is { } offer)
             form.Add("advPackageCharIndex", offer.AdvCharIndex);
     }
+
+    /// <summary>What can still be bought, in the store and in the side shop that lies over it.</summary>
+    internal static void RefreshShops()
+    {
+        if (!Screens.IsBuyEquipEventActive() && Screens.IsStoreActive())
+            Screens.ReloadStore();
+        foreach (CurrencyShop shop in World.Current.Scene.All<CurrencyShop>())
+            shop.Load();
+    }
 }
 
 /// <summary>Buys goods of any shop. Those for real money were paid for before, and come for the receipt.</summary>
@@ -74,6 +83,7 @@ public sealed class BUY_ITEM(int goodsId, bool isFree, bool isContinue) : StoreR
         if (MergeUser(json))
             ShowNotices();
         RefreshShops();
+        RefreshPackages();
         if (!isOpened)
             RefreshTopBar(isMaterialKept: true);
     }
@@ -137,33 +147,15 @@ public sealed class BUY_ITEM(int goodsId, bool isFree, bool isContinue) : StoreR
         _ => ItemManager.Instance.GetItemInfo(product) is null ? null : "se_achievement",
     };
 
-    static void RefreshShops()
+    static void RefreshPackages()
     {
         if (Screens.IsPackageBuyDialogActive())
             Screens.UIPackageBuyDialog.Object.Active = false;
-        if (!Screens.IsBuyEquipEventActive() && Screens.IsStoreActive())
-            Screens.ReloadStore();
         if (Screens.IsPackageDialogActive())
         {
             Screens.UIPackageDialog.LoadBtn();
             if (Screens.IsMainUIActive())
                 Screens.MainBackUI.AniLetter();
-        }
-        else if (Screens.IsArenaShopActive())
-        {
-            Screens.UIArenaShop.Load();
-        }
-        else if (Screens.IsMileageShopActive())
-        {
-            Screens.UIMileageShop.Load();
-        }
-        else if (Screens.IsGuildShopActive())
-        {
-            Screens.UIGuildShop.Load();
-        }
-        else if (Screens.IsFDShopActive())
-        {
-            Screens.UIFDShop.Load();
         }
         else if (Screens.IsAdvPackageDialogActive())
         {

@@ -33,9 +33,10 @@ public sealed class AnimationTrans : GearAnimation
     [Sample]
     void Sample()
     {
-        ItemSlot sword = UserInfo.Instance.ListInventory.First(item => item.itemInfo.IsGear() && item.transCnt > 0);
+        ItemSlot sword = UserInfo.Instance.ListInventory.First(item => item.itemInfo.IsGear());
+        sword.transCnt = 1;
         Sample(ForgeUISet.eTYPE.eEQUIP_TRANS, sword);
-        Load(sword, sword.transCnt - 1);
+        Load(sword, 0);
         StartUpgradeEffect();
     }
 }

@@ -15,14 +15,18 @@ public sealed class UIDicMonsterInfo : Component
         [STR_ANI_SKILL_MAG_1_1, STR_ANI_SKILL_MAG_2_1, STR_ANI_SKILL_MAG_3_1],
     ];
 
-    // The largest are made smaller, or their arms would reach over the frame.
-    const float Room = 290;
+    // To either side of the figure; the largest are made smaller, or their arms would reach over the frame.
+    const float Room = 156;
 
     [FromLayout] public Label labelName, labelSkillName, labelSkillDesc, labelAT;
     [FromLayout] public Picture iconClass, bgAT, iconAT, bgSelect;
     [FromLayout] public UIPubBG PubBG;
     [FromLayout] public SkeletonObject SkeletonObj;
     [FromLayout] SimpleMesh m_Shadow;
+
+    /// <summary>Hangs there for a foe that has no figure.</summary>
+    [FromLayout] UICharFace portrait;
+    [FromLayout] SceneObject btnPlay;
 
     /// <summary>One for each attribute that an attack can have.</summary>
     [FromLayout] public Picture[] iconWeakAttr;
@@ -47,7 +51,12 @@ public sealed class UIDicMonsterInfo : Component
     public void Load(CharInfo charInfo)
     {
         this.charInfo = charInfo;
-        SkeletonObj.Init(ResourceManager.Load<FigureData>("Character", charInfo.ResourceName), false, true);
+        FigureData? figure = ResourceManager.Load<FigureData>("Character", charInfo.ResourceName);
+        portrait.Object.Active = figure is null;
+        btnPlay.Active = m_Shadow.Object.Active = figure is not null;
+        if (figure is null)
+            portrait.Load(charInfo, 0);
+        SkeletonObj.Init(figure, false, true);
         SkeletonObj.SetAnimation(STR_ANI_IDLE1, true, false);
         StopAll();
         Run(Fit(charInfo.MonsterType == eBATTLE_MONSTER_TYPE.eGR_BOSS ? 0.7f : 1.3f));
@@ -84,7 +93,8 @@ public sealed class UIDicMonsterInfo : Component
         SkeletonObj.Pose.Scale = new Vector3(scale, scale, 1);
         while (SkeletonObj.DefaultSize.X == 0)
             yield return Wait.Frame;
-        scale = MathF.Min(scale, Room / SkeletonObj.DefaultSize.X);
+        Area bounds = SkeletonObj.Figure.Bounds;
+        scale = MathF.Min(scale, Room / MathF.Max(-bounds.X, bounds.X + bounds.Width));
         SkeletonObj.Pose.Scale = new Vector3(scale, scale, 1);
     }
 

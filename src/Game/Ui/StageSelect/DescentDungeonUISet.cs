@@ -10,6 +10,7 @@ public sealed class DescentDungeonUISet : Component, IMenu
     const int Background = 3, FirstDungeon = 101;
 
     [FromLayout] public BGSelectFloor BG;
+    [FromLayout] Greeter greeter;
     [FromLayout] public BtnDescentDungeonCard[] BtnCardList;
     [FromLayout] public UIDescentDungeonInfo uiDescentDungeonInfo;
     [FromLayout] public LevelSwitch levels;
@@ -26,6 +27,9 @@ public sealed class DescentDungeonUISet : Component, IMenu
         if (visit.Json is not { } json)
             return;
         Load(json);
+        greeter.Object.Active = false;
+        if (!UIManager.Instance.IsMainTutorialActive())
+            greeter.Appear();
         UIManager.Instance.ShowSeasonRewardPopup(json);
     }
 

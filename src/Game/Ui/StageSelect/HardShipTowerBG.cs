@@ -4,7 +4,7 @@ namespace Cairnwake.Game;
 public sealed class HardShipTowerBG : Component
 {
     const int Floors = HardShipTowerManager.LVL_MAX_FLOOR, CrownRise = 206;
-    const float Near = 1.4f, Opening = 0.8f, Travelled = 410;
+    const float Near = 1.4f, LandNear = 1.15f, Opening = 0.8f, Travelled = 410;
 
     [FromLayout] public ScrollArea svFloor;
     [FromLayout] public SceneObject layoutFloor;
@@ -60,6 +60,8 @@ public sealed class HardShipTowerBG : Component
         iconGo.Alpha = 0;
         layoutFloor.Pose.StopMoves();
         layoutFloor.Pose.Scale = new Vector3(Near, Near, 1);
+        transLayoutBG.Pose.StopMoves();
+        transLayoutBG.Pose.Scale = new Vector3(LandNear, LandNear, 1);
         svFloor.Reset();
         c = Run(Open((floorId - 1) % Floors));
     }
@@ -68,6 +70,7 @@ public sealed class HardShipTowerBG : Component
     {
         svFloor.CanDrag = false;
         layoutFloor.Pose.ScaleTo(1, Opening);
+        transLayoutBG.Pose.ScaleTo(1, Opening);
         yield return Wait.Game(Opening);
         svFloor.Refresh();
         (int way, float seconds) = Climb(floor);

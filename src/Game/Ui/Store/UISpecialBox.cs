@@ -59,7 +59,7 @@ public sealed class UISpecialBox : Component
         this.shopInfo = shopInfo;
         bool isSoldOut = !UserInfo.Instance.IsShopBuyAble(shopInfo);
         Show(shopInfo.productType, shopInfo.productCnt, isSoldOut);
-        labelLimit.Text = isSoldOut ? "" : shopInfo.GetBuyDesc();
+        labelLimit.Text = !isSoldOut && shopInfo.BuyDateType is ShopInfo.eNEXT_BUY_TYPE.eDAY_BUY or ShopInfo.eNEXT_BUY_TYPE.eWEEK_BUY ? shopInfo.GetBuyDesc() : "";
         layoutPay.Load(shopInfo, false);
     }
 

@@ -61,8 +61,16 @@ public abstract partial class Scripts
     {
         if (!goods.isSell || goods.paymentType == ePAY_TYPE.eCASH)
             throw new Refusal("ERR_2");
+        Pay(goods, goods.paymentType, goods.price);
+    }
+
+    /// <summary>The game tells the price that the player has seen, for it may have older tables.</summary>
+    protected void Pay(ShopInfo goods, ePAY_TYPE type, int price)
+    {
+        if (Text("price").Length > 0 && Int("price") != price)
+            throw new Refusal("ERR_PRICE");
         Count(goods);
-        Take(goods.paymentType, goods.price);
+        Take(type, price);
     }
 
     /// <summary>Notes a purchase, unless there have been too many.</summary>

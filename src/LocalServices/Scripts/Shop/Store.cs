@@ -110,21 +110,12 @@ sealed class StoreScripts : Scripts
     /// <summary>Draws for cash stones earn mileage, whoever pays for them with a ticket.</summary>
     void Pay(ShopInfo goods, bool isTicket)
     {
-        if (Text("price").Length > 0 && Int("price") != (isTicket ? goods.secondPrice : goods.price))
-            throw new Refusal("ERR_PRICE"); // the game has older tables
         if (!isTicket)
-        {
             base.Buy(goods);
-        }
         else if (goods.IsTicketTaken)
-        {
-            Count(goods);
-            Take(goods.secondPaymentType, goods.secondPrice);
-        }
+            Pay(goods, goods.secondPaymentType, goods.secondPrice);
         else
-        {
             throw new Refusal("ERR_2");
-        }
         Give(ePAY_TYPE.eMILEAGE, goods.Mileage);
         if (goods.Mileage > 0)
             Player.shopRewardVal++;
