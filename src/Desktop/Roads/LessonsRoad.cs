@@ -6,11 +6,21 @@ using static Cairnwake.Game.UserInfo.eTUTORIAL_FLAG;
 namespace Cairnwake.Desktop;
 
 /// <summary>
-/// Once the first battle is won: goes wherever the guide of the town points, to a hire, a team, the first stage and gear. Then a
-/// draw in the store, and the forge, whose lesson comes with a later stage.
+/// Once the first battle is won: goes wherever the guide of the town points, to a hire, a team, the first stage and gear, and to
+/// a draw in the store; then to all that later stages open.
 /// </summary>
 public sealed class LessonsRoad : Road
 {
+    static readonly (int Stage, UserInfo.eTUTORIAL_FLAG Lesson, string Where)[] Later =
+    [
+        (10103, eEQUIP_UPGRADE, "the forge"),
+        (10107, eQUEST, "the board with quests"),
+        (10109, eENTER_WD, "the dungeons of the week"),
+        (20101, eSPECIAL_STORE, "the caravan"),
+        (20104, eENTER_HT, "the tower"),
+        (40102, eENTER_DD, "the way down"),
+    ];
+
     static UIManager Hub => UIManager.Instance;
     static UserInfo User => UserInfo.Instance;
 
@@ -36,15 +46,17 @@ public sealed class LessonsRoad : Road
         await FollowGuide(() => User.IsTutorialClear(eSTORE_PICK), "a draw in the store");
         await Picture("the store");
 
-        // As if these had been won too.
-        foreach (int stage in (int[])[10102, 10103, 10107])
-            WorldMapManager.Instance.GetStageInfo(stage)!.grade = 1;
-        await Touch("btnReturn");
-        await FollowGuide(() => User.IsTutorialClear(eEQUIP_UPGRADE), "the forge");
-        await Picture("the forge");
-        await Touch("btnReturn");
-        await FollowGuide(() => User.IsTutorialClear(eQUEST), "the board with quests");
-        await Picture("the board with quests");
+        foreach ((int stage, UserInfo.eTUTORIAL_FLAG lesson, string where) in Later)
+        {
+            WorldMapManager.Instance.GetStageInfo(stage)!.grade = 1; // as if it had been won
+            while (!Hub.IsMainTutorialActive())
+            {
+                await Touch("btnReturn");
+                await Frames(60);
+            }
+            await FollowGuide(() => User.IsTutorialClear(lesson), where);
+            await Picture(where);
+        }
         await Close();
     }
 }

@@ -84,6 +84,7 @@ public sealed class ProfileTests : RequestTest
     [Fact]
     public void The_introduction_goes_on_also_when_a_step_comes_twice()
     {
+        Change(player => player.tutorialFlag = 1);
         OptionManager.Instance.Save("showSynopsis1", true, true);
         Gives(new CLEAR_TUTORIAL((int)eTUTORIAL_FLAG.eFIRST_EMPL), (ePAY_TYPE.eGOLD, 1000), (ePAY_TYPE.eCASH_STONE, 10));
         Assert.Equal("/tutorial/clear_tutorial.php step=2 showSynopsis1=1", Forms[^1]);

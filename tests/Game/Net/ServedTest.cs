@@ -50,7 +50,7 @@ public abstract class ServedTest : ScreenTest
         Assert.True(join.IsEnter, string.Join("\n", World.Log.Surprises));
     }
 
-    /// <summary>Joins and signs in as a new guest, who comes to town without looking at the story, and has won the first battle.</summary>
+    /// <summary>Joins and signs in as a new guest, who comes to town without looking at the story, and knows it all.</summary>
     protected void SignIn()
     {
         Join();

@@ -103,7 +103,8 @@ public sealed partial class UIManager
                 yield return Wait.Frame;
         }
 
-        PurchaseManager.Instance.TakeUp();
+        if (!IsMainTutorialActive())
+            PurchaseManager.Instance.TakeUp();
 
         if (options.GetBoolPrefs("app_review_open", false, false))
         {
