@@ -133,6 +133,9 @@ public sealed class StoreScreenTests : DeedTest
         Assert.Equal(seen.price + 1, User.specialShopInfo[0]!.price); // the store shows it at once
         Change(player => player.specialShopInitDate = World.Clock.UtcNow);
         IsTooLate(new SPECIAL_SHOP_BUY(1, User.specialShopInfo[0]));
+        Change(player => player.advPackageInfo = [new OfferRecord { advCharIndex = 1, isBuyAble = 1, endDate = World.Clock.UtcNow }]);
+        IsTooLate(new REQUEST_PAYLOAD(1101));
+        Assert.Empty(Sales);
 
         void IsTooLate(PacketBase purchase)
         {
