@@ -35,8 +35,7 @@ public sealed class DaysRoad : FightingRoad
 
     protected override async Task Walk()
     {
-        if (left is not null)
-            World.Clock.Set(end);
+        World.Clock.Set(left is null ? World.Clock.UtcNow.Date.AddHours(9) : end);
         await ComeToTown();
         if (left is not null)
         {
@@ -88,13 +87,13 @@ public sealed class DaysRoad : FightingRoad
     async Task TakeEverything(int day)
     {
         await Picture($"day {day}, the town");
-        await TakeEvents(day);
+        if (CanTouch("btnQuest"))
+            await DoQuest(day);
+        await TakeEvents(day); // the steps of its battles count there
         await Touch("btnAttend");
         await Frames(60);
         await Picture($"day {day}, the calendar");
         await BackToTown();
-        if (CanTouch("btnQuest"))
-            await DoQuest(day);
         await FollowGuide(day);
         await TakeAchievements(day);
         await TakeCollection(day);
@@ -153,6 +152,7 @@ public sealed class DaysRoad : FightingRoad
             await Touch("btnQuest");
             await Frames(60);
             await Picture($"day {day}, after {stage}");
+            note = Array.Find([.. Hub.QuestUI.uiQuestBox], other => other.questInfo!.m_nStageID == stage)!; // the town is another one now
         }
         foreach (UIQuestBox done in Hub.QuestUI.uiQuestBox)
             if (done.userQuestInfo!.IsCompletePossible())

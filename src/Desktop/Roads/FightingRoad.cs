@@ -9,12 +9,17 @@ public abstract class FightingRoad : Road
 {
     const int Tries = 4;
 
+    /// <summary>Whom the guide of the town leads new players to.</summary>
+    const int FirstHired = 16;
+
     protected static UIManager Hub => UIManager.Instance;
     protected static PlayManager Battle => PlayManager.Instance;
 
     /// <summary>From the town over the map into the stage, and home.</summary>
     protected async Task Win(int stage)
     {
+        if (UserInfo.Instance.m_listAdvInfo.Count < 4)
+            await HireFourth();
         await Touch("btnAdventure");
         await Until(() => Hub.MainMenuState == eFLOOR && IsQuiet, "the journey's map");
         UI_StageSelect_Button button = Hub.FloorSelectUI.btnStage[stage % 100 - 1];
@@ -54,12 +59,36 @@ public abstract class FightingRoad : Road
             World.Log.Error($"{stage} brought no gold");
     }
 
+    async Task HireFourth()
+    {
+        Hub.ChangeMainMenuUI(ePUB);
+        await Until(() => Hub.PubUI.IsAniEnd && IsQuiet, "the tavern");
+        await Touch(Hub.PubUI.GetFace(FirstHired)!);
+        await Touch("btnEmpl");
+        await Until(() => Hub.IsEMPLActive(), "the new hero");
+        await Frames(90);
+        await Press(Key.Back);
+        await BackToTown();
+    }
+
+    /// <summary>Whoever has no place in the team yet gets one, as long as there are some.</summary>
+    async Task FillTeam()
+    {
+        UITeamInfo team = Hub.AgitUI.UITeamInfo;
+        foreach (AdvInfo hero in UserInfo.Instance.m_listAdvInfo.Where(hero => !team.IsMember(hero)).Take(4 - team.GetTeamMemberCount()).ToList())
+        {
+            await Touch(team.imgFoothold[team.FreePlaceFor(hero)]);
+            await Touch(Hub.AgitUI.UIAdvList.GetFace(hero)!);
+        }
+    }
+
     async Task Enter(int stage)
     {
         OptionManager.Instance.Save("AutoMode", true, true);
         await Touch("btnStageReady");
         await Until(() => Hub.MainMenuState == eBATTLE_SETTING, "the team");
         await Frames(60);
+        await FillTeam();
         await Picture($"the team for {stage}");
         await Touch("btnStart");
         await Until(() => TQSceneManager.Instance.CurrentScene is SceneDungeon, "to leave the town", 30);

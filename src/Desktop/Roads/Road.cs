@@ -304,7 +304,7 @@ public abstract class Road
             {
                 await Frames(90);
                 await Picture("given");
-                await Draw(new Vector2(World.Screen.Width / 2f, 20));
+                await Draw(new Vector2(World.Screen.Width / 2f, World.Screen.Height * 0.15f)); // a narrow window ends in a dark band
             }
             await Frames(10);
         }

@@ -160,7 +160,7 @@ public sealed class LocalStore(World world, Database data) : StandIn(world), ISt
         return true;
     });
 
-    public string? PriceOf(string productId) => products.Contains(productId) ? "$0.00" : null;
+    public string? PriceOf(string productId) => products.Contains(productId) ? TextManager.Instance.GetClientText("CODE_591") : null;
 
     /// <summary>What is paid for and still open is not paid for again.</summary>
     public async void Buy(string productId)

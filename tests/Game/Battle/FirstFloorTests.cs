@@ -3,7 +3,7 @@ using Xunit.Abstractions;
 
 namespace Cairnwake.Tests;
 
-/// <summary>How hard the first floor is for a newcomer who lets his three heroes play, with what each stage has taught them.</summary>
+/// <summary>How hard the first floor is for a newcomer who lets his four heroes play, with what each stage has taught them.</summary>
 public sealed class FirstFloorTests(ITestOutputHelper output) : SkillTest
 {
     const int First = 10101, Last = 10110;
@@ -11,8 +11,8 @@ public sealed class FirstFloorTests(ITestOutputHelper output) : SkillTest
     /// <summary>Of each stage. More of them give exact figures, which the test tells.</summary>
     static readonly int Fights = int.Parse(Environment.GetEnvironmentVariable("FIGHTS") ?? "20");
 
-    /// <summary>The three of the story's beginning.</summary>
-    static readonly (int Hero, int Place)[] Newcomers = [(4, 3), (1, 4), (5, 1)];
+    /// <summary>The three of the story's beginning, and the healer whom the guide has the player hire before the first stage.</summary>
+    static readonly (int Hero, int Place)[] Newcomers = [(4, 3), (1, 4), (5, 1), (16, 2)];
 
     static StagePlayerInfo Hero(int number, int place, int level)
     {

@@ -167,7 +167,7 @@ public sealed class StoreRequestTests : DeedTest
     {
         Begin(player => (player.cash, player.buyInfo) = (0, []));
         Start();
-        Assert.Equal("$0.00", ShopManager.Instance.GetShopInfo(402)!.GetPrice());
+        Assert.Equal("Free", ShopManager.Instance.GetShopInfo(402)!.GetPrice());
         Buy(402);
         Assert.Equal(600, User.cash);
         Buy(402);

@@ -16,6 +16,7 @@ public sealed class ForgeTests : ForgeTest
 
         Touch(Row(sword));
         Assert.Same(sword, panel.itemSlot);
+        Assert.All(panel.btnUpgradeBatchType, button => Assert.False(button.IsLock));
         Assert.Equal([stone, other, fine], Forge.comListItemSlot.Order(Comparer<ItemSlot>.Create((a, b) => a == stone ? -1 : b == stone ? 1 : a.id - b.id)));
         Assert.Same(stone, Forge.comListItemSlot[0]);
 

@@ -133,6 +133,9 @@ public sealed class StoreScreenTests : DeedTest
         Assert.Equal(seen.price + 1, User.specialShopInfo[0]!.price); // the store shows it at once
         Change(player => player.specialShopInitDate = World.Clock.UtcNow);
         IsTooLate(new SPECIAL_SHOP_BUY(1, User.specialShopInfo[0]));
+        Change(player => player.advPackageInfo = [new OfferRecord { advCharIndex = 1, isBuyAble = 1, endDate = World.Clock.UtcNow }]);
+        IsTooLate(new REQUEST_PAYLOAD(1101));
+        Assert.Empty(Sales);
 
         void IsTooLate(PacketBase purchase)
         {
@@ -321,6 +324,24 @@ public sealed class StoreScreenTests : DeedTest
         Seconds(1);
         Assert.Equal((goods == 527 ? 1000 : 300, 1, 0), (Stored.cash, Sales[0].isDelivered, Sales[0].isOpen));
         Assert.Equal((!hasCome, true), (Hub.IsRewardPopupActive(), Dialog == null));
+    }
+
+    /// <summary>Both windows once lay over each other.</summary>
+    [Fact]
+    public void The_offer_for_a_hero_waits_until_the_events_of_the_day_are_closed()
+    {
+        Begin(player => player.advPackageInfo = [new OfferRecord { advCharIndex = 1 }]);
+        User.attendVal = 3;
+        Hub.EndGreetings();
+        Hub.IsOpenAdvPackage = true;
+        Hub.CheckFirstAttend();
+        Frames(2);
+        Hub.AttendUI.Object.Active = false;
+        Frames(3);
+        Assert.Equal((true, false), (Hub.IsEventDialogActive(), Hub.IsAdvPackageDialogActive()));
+        Hub.UIEvent.Object.Active = false;
+        Frames(3);
+        Assert.True(Hub.IsAdvPackageDialogActive());
     }
 
     [Fact]

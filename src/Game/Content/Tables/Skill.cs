@@ -72,7 +72,7 @@ public sealed partial class Skill
 
     /// <summary>"NAME" or "DESC" in the player's language. Skills that look alike may share their texts.</summary>
     internal string GetText(string what) =>
-        TextManager.Instance.GetClientText($"SKILL_{m_SkillId}_{what}") is { Length: > 0 } own ? own : TextManager.Instance.GetClientText($"SKILL_{resName}_{what}");
+        TextManager.Instance.FindClientText($"SKILL_{m_SkillId}_{what}") is { Length: > 0 } own ? own : TextManager.Instance.GetClientText($"SKILL_{resName}_{what}");
 
     public string GetSkillType() => TextManager.Instance.GetClientText(m_Type switch
     {

@@ -114,6 +114,8 @@ public sealed partial class MainMenuTutorial
         yield return Touch(putOn, 130, 70);
         putOn.AutoEquip();
         yield return Answer(0.3f);
+        while (Hub.IsPowerChangeActive())
+            yield return Wait.Frame;
         yield return Moment;
         yield return Chat(3);
         Report(eTUTORIAL_FLAG.eEQUIP_ITEM);

@@ -95,6 +95,7 @@ public sealed class UIForgeItemUpgrade : ForgePanel
         labelBeforeLvl.Text = UtilFunc.LevelText(itemSlot.lvl);
         ShowExp();
         UpdateStatInfo(itemSlot.lvl);
+        ShowMaterials();
         StopGlow();
         Forge.LoadInven(true);
     }

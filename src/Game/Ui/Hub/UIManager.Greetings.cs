@@ -96,6 +96,8 @@ public sealed partial class UIManager
 
         if (IsOpenAdvPackage)
         {
+            while (IsEventDialogActive())
+                yield return Wait.Frame;
             IsOpenAdvPackage = false;
             if (user.GetAdvPackageInfo() is not null)
                 LoadAdvPackageDialog();
@@ -103,7 +105,8 @@ public sealed partial class UIManager
                 yield return Wait.Frame;
         }
 
-        PurchaseManager.Instance.TakeUp();
+        if (!IsMainTutorialActive())
+            PurchaseManager.Instance.TakeUp();
 
         if (options.GetBoolPrefs("app_review_open", false, false))
         {

@@ -388,10 +388,12 @@ public sealed partial class UIManager
     /// <summary>Counts a hero's power to its new value. A newer notice lies over those that are still there.</summary>
     public void ShowPowerChangeNoti(string title, int beforePower, int afterPower)
     {
-        int order = IsOpen(lastPowerChangeNoti) ? lastPowerChangeNoti!.Get<Panel>()!.Order + 1 : NoticeOrder;
+        int order = IsPowerChangeActive() ? lastPowerChangeNoti!.Get<Panel>()!.Order + 1 : NoticeOrder;
         lastPowerChangeNoti = Make<UINotiPowerChange>("MainMenu", "ui_noti_power_change");
         lastPowerChangeNoti.Init();
         lastPowerChangeNoti.Get<Panel>()!.Order = order;
         lastPowerChangeNoti.Load(title, beforePower, afterPower);
     }
+
+    public bool IsPowerChangeActive() => IsOpen(lastPowerChangeNoti);
 }

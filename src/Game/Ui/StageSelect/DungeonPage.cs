@@ -81,7 +81,7 @@ public sealed class BtnDungeonReady : Component
     [FromLayout] public Cost layoutPay;
     [FromLayout] public Picture iconLock;
 
-    bool IsBuilt => UnbuiltScreen.CountAsBuilt || BattleModeBase.RulesOf(mode) is not null;
+    bool IsBuilt => UIManager.IsBuilt(mode);
 
     /// <summary>Without a price it is free, for whoever has been there before.</summary>
     public void Load(ePAY_TYPE type, int price, bool isOpen)

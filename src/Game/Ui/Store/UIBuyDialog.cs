@@ -41,7 +41,7 @@ public sealed class UIBuyDialog : Component
         Init();
         (this.shopInfo, this.isFree, this.IsContinue) = (shopInfo, isFree, IsContinue);
         icon.Load(shopInfo);
-        labelDesc.Text = TextManager.Instance.GetClientText("CODE_157", $"[{ColorPalette.STAT_GREEN_COLOR_16}]{shopInfo.productName}[-]");
+        Ask($"[{ColorPalette.STAT_GREEN_COLOR_16}]{shopInfo.productName}[-]");
         labelSellLimitCnt.Text = shopInfo.IsLimited ? shopInfo.GetBuyDesc() : "";
         layoutDesc2.Load(shopInfo, isFree);
         layoutPay.Load(shopInfo, isFree);
@@ -57,9 +57,11 @@ public sealed class UIBuyDialog : Component
     void ShowThing(int item, int count, int payment, int price)
     {
         icon.Load(item, count);
-        labelDesc.Text = TextManager.Instance.GetClientText("CODE_157", ItemManager.Instance.GetItemInfo(item)?.NameColor ?? "");
+        Ask(ItemManager.Instance.GetItemInfo(item)?.NameColor ?? "");
         layoutPay.Load((ePAY_TYPE)payment, price);
     }
+
+    void Ask(string goods) => labelDesc.Text = ColorPalette.OnPaper(TextManager.Instance.GetClientText("CODE_157", goods));
 
     /// <summary>Pays, if the player has enough.</summary>
     internal void Buy()

@@ -25,7 +25,7 @@ public sealed class UI_Synopsis : Component
     const string Bundle = "Synopsis";
 
     // The pictures lie on the page and below its frame, what flies about over all of it.
-    const int FigureOrder = 55, EffectOrder = 60;
+    const int FigureOrder = 11055, EffectOrder = 11060;
 
     const int WatchedAchievement = 555;
 

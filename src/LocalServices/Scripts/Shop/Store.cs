@@ -148,7 +148,8 @@ sealed class StoreScripts : Scripts
         if (Goods.type != StoreTapButton.eTYPE.eADV_PACKAGE)
             return null;
         int hero = Int("advPackageCharIndex");
-        return Player.advPackageInfo.Find(offer => Goods.id == ShopManager.GetHeroPackage(offer.transCnt)
-            && (hero == 0 || hero == offer.advCharIndex) && (isPaid || offer.isBuyAble != 0 && Now < offer.endDate)) ?? throw new Refusal("ERR_SOLD_OUT");
+        List<OfferRecord> offers = Player.advPackageInfo.FindAll(offer => Goods.id == ShopManager.GetHeroPackage(offer.transCnt)
+            && (hero == 0 || hero == offer.advCharIndex) && (isPaid || offer.isBuyAble != 0));
+        return offers.Find(offer => isPaid || Now < offer.endDate) ?? throw new Refusal(offers.Count > 0 ? "ERR_OFFER" : "ERR_SOLD_OUT");
     }
 }
