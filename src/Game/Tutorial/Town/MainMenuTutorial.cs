@@ -137,7 +137,7 @@ public sealed partial class MainMenuTutorial : Component
     void GiveUpWhenIdle()
     {
         const int Patience = 30;
-        idle = World.Web.Open > 0 || Hub.IsWaitActive() || Hub.IsChanging ? 0 : idle + 1;
+        idle = World.Web.Open > 0 || IsWaiting || Hub.IsChanging ? 0 : idle + 1;
         if (idle > Patience)
             GiveUp();
     }
@@ -243,13 +243,16 @@ public sealed partial class MainMenuTutorial : Component
 
     static readonly Wait Moment = Wait.Game(0.3f), Half = Wait.Game(0.5f);
 
+    /// <summary>For an answer, or for the player, who may have to decide whether to ask again.</summary>
+    static bool IsWaiting => Hub.IsWaitActive() || DialogManager.Instance.dialObj != null;
+
     /// <summary>Waits while an answer is out; it takes a moment until that is seen.</summary>
     Routine Answer(float pause) => Run(Answer_C(pause));
 
     static Steps Answer_C(float pause)
     {
         yield return Wait.Game(pause);
-        while (Hub.IsWaitActive())
+        while (IsWaiting)
             yield return Wait.Frame;
     }
 
