@@ -61,7 +61,7 @@ public sealed class LobbyScreenTests() : PressTest(isVeteran: true)
     public void The_climb(int floor, int way, float seconds, int marker)
     {
         (int Way, float Seconds) climb = HardShipTowerBG.Climb(floor);
-        Assert.Equal((way, marker), (climb.Way, HardShipTowerBG.MarkerY(floor)));
+        Assert.Equal((way, marker), (climb.Way, HardShipTowerBG.IconGoPosY(floor)));
         Assert.Equal(seconds, climb.Seconds, 0.001f);
     }
 
