@@ -40,21 +40,93 @@ public sealed class LessonTests : TownTest
         Assert.False(Hub.IsMainTutorialActive() || Hub.IsScenarioChatWindowActive() || UserInfo.Instance.IsTutorialClear(eQUEST));
     }
 
-    /// <summary>The answer of a lobby that doesn't come must not leave the player behind a dark that takes all touches.</summary>
-    [Fact]
-    public void A_refused_lobby_lets_the_player_go()
+    /// <summary>
+    /// Nobody gets past the guide, so it has to go when no answer comes, wherever a lesson is by then. It tries again when the
+    /// player is next in the town, but then leaves the rest of the game to them.
+    /// </summary>
+    [Theory]
+    [InlineData(eFIRST_EMPL, 0, "/tutorial/")]
+    [InlineData(eQUEST, 10107, "/tutorial/")]
+    [InlineData(eSPECIAL_STORE, 20101, "/shop/special")]
+    [InlineData(eENTER_WD, 10109, "/week_dungeon/")]
+    [InlineData(eENTER_DD, 40102, "/descent_dungeon/")]
+    public void A_refusal_lets_the_player_go(UserInfo.eTUTORIAL_FLAG lesson, int stage, string refused)
     {
-        Unlearn(eENTER_DD);
-        Win(40102);
-        World.Log.Expect("/descent_dungeon/");
-        Guide.StartStep21();
+        Unlearn(lesson);
+        if (stage > 0)
+            Win(stage);
+        foreach (bool isGiven in (bool[])[true, true, false])
+        {
+            if (isGiven)
+                World.Log.Expect(refused);
+            Hub.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eLOBBY);
+            Assert.Equal(isGiven, Hub.IsMainTutorialActive());
+            Follow();
+            Assert.False(Hub.IsMainTutorialActive());
+        }
+    }
+
+    /// <summary>Hears what is said, and touches wherever the guide points.</summary>
+    void Follow()
+    {
         for (int i = 0; i < 60 && Hub.IsMainTutorialActive(); i++)
         {
             Seconds(0.5f);
+            Dialog.Alive()?.Object.Destroy();
             if (Hub.IsScenarioChatWindowActive())
                 Hub.ScenarioChat.SkipScenario();
             Guide.IsEnableTouch = false;
         }
-        Assert.False(Hub.IsMainTutorialActive() || Hub.IsDDActive());
+    }
+
+    /// <summary>Under the guide nobody could close it.</summary>
+    [Fact]
+    public void A_lesson_waits_until_an_open_popup_is_closed()
+    {
+        Unlearn(eQUEST);
+        Win(10107);
+        Hub.ShowLevelUpPopup("", "", "");
+        Hub.MainUI.Load();
+        Seconds(3);
+        Assert.False(Hub.IsScenarioChatWindowActive());
+        Finger("down 0,-340; up");
+        Seconds(2);
+        Assert.True(Hub.IsScenarioChatWindowActive() && !Hub.IsDialogPanelActive());
+    }
+
+    /// <summary>What it points at stands elsewhere then, or even outside.</summary>
+    [Theory]
+    [InlineData(eQUEST, 10107, 1280, 1600)]
+    [InlineData(eQUEST, 10107, 1600, 1280)]
+    [InlineData(eENTER_DD, 40102, 1600, 1280)]
+    [InlineData(eENTER_WD, 10109, 1600, 1280)]
+    public void The_window_may_get_another_size(UserInfo.eTUTORIAL_FLAG lesson, int stage, int before, int after)
+    {
+        World.Screen.Resize(before, 720);
+        Seconds(1);
+        Unlearn(lesson);
+        Win(stage);
+        Hub.MainUI.Load();
+        Seconds(1);
+        Hub.ScenarioChat.SkipScenario();
+        Seconds(5);
+        Assert.True(Guide.IsEnableTouch);
+        World.Screen.Resize(after, 720);
+        Seconds(3);
+        Component there = lesson == eQUEST ? Hub.MainUI.btnQuest : lesson == eENTER_DD ? Hub.MainBackUI.btnDescentDungeon : Hub.MainBackUI.btnDungeon;
+        Vector3 place = Guide.Object.Find("clickBox")!.Pose.WorldPosition;
+        Assert.InRange(place.X, -after / 2, after / 2);
+        Assert.InRange(Vector3.Distance(place, there.Pose.WorldPosition with { Z = place.Z }), 0, 150);
+    }
+
+    /// <summary>Else every visit to the town would begin with it, and never with a greeting.</summary>
+    [Fact]
+    public void What_is_still_to_be_built_has_no_lesson()
+    {
+        UnbuiltScreen.CountAsBuilt = false;
+        Unlearn(eENTER_ARENA);
+        Win(20110);
+        Hub.MainUI.Load();
+        Assert.False(Hub.IsMainTutorialActive());
     }
 }

@@ -111,6 +111,23 @@ public sealed class ResultTests : ScreenTest
             .Select(card => $"{card.uiItemIcon.itemInfo!.m_nID} {card.stageShopInfo!.cnt} {card.layoutPay.Type:D} {card.layoutPay.Price}")));
     }
 
+    /// <summary>The guide shows what the first win of a stage brings, but keeps nobody when that has not come. The stage isn't repeated under it.</summary>
+    [Theory]
+    [InlineData(10103, "", true)]
+    [InlineData(20101, "", false)]
+    [InlineData(20101, """, "wanderShopInfo":[{"itemId":504003,"cnt":5,"payType":1,"price":60}]""", true)]
+    [InlineData(30103, "", false)]
+    [InlineData(30103, ""","isNewFissureDungeon":1""", true)]
+    public void A_lesson_begins_on_the_result(int stage, string more, bool isGiven)
+    {
+        PlayManager.Instance.selectStageInfo = WorldMapManager.Instance.GetStageInfo(stage);
+        PlayManager.Instance.autoSetting.RepeatStage = true;
+        Open($$"""{"clearStageInfo":{"floorId":{{stage / 100}},"stageId":{{stage}},"grade":1}{{more}}}""");
+        Watch();
+        Seconds(3);
+        Assert.Equal((isGiven, false), (Hub.IsMainTutorialActive(), PlayManager.Instance.autoSetting.RepeatStage));
+    }
+
     [Fact]
     public void The_first_win_opens_the_next_stage()
     {

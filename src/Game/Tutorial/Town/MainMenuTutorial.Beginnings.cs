@@ -75,14 +75,21 @@ public sealed partial class MainMenuTutorial
     Steps StartStep2_C()
     {
         UI_Reward result = Hub.UICamPanel!.m_Reward;
-        while (!result.IsEndAnimation)
-            yield return Wait.Frame;
+        yield return Run(WholeResult(result));
         yield return Popups();
         BtnReward home = result.RewardDetailInfo.btnStageHome;
         yield return Touch(home, 80, 80);
         if (home != null && home.IsShown)
             home.Excute(BtnReward.eBTN_TYPE.eHOME);
         Hide();
+    }
+
+    /// <summary>Until all is shown. No other battle begins by itself under the guide.</summary>
+    static Steps WholeResult(UI_Reward result)
+    {
+        result.InitStageAuto();
+        while (!result.IsEndAnimation)
+            yield return Wait.Frame;
     }
 
     /// <summary>Gear for a hero.</summary>
@@ -98,7 +105,7 @@ public sealed partial class MainMenuTutorial
         AgitUISet home = Hub.AgitUI;
         if (home.UIAgitAdvList.GetFace(hero).Alive() is { } face)
             yield return Touch(face, 80, 80);
-        Hub.ChangeMainMenuUI(eADV_INFO, CreateHash("advInfo", hero));
+        yield return GoTo(eADV_INFO, CreateHash("advInfo", hero));
         yield return Moment;
         yield return Touch(home.UIAdvInfo.equipSlot[0], 80, 80);
         home.LoadItemInven(ItemInfo.eEQUIP_TYPE.eWEAPON, 1);
@@ -136,7 +143,7 @@ public sealed partial class MainMenuTutorial
         yield return Answer(0.5f);
         if (User.AdvEMPLStatus(FirstHire) != (int)UserPubInfo.eEMPL_STATE.eEMPL)
         {
-            yield return GoTo(eLOBBY); // refused; there the lesson begins anew
+            Report(eTUTORIAL_FLAG.eFIRST_EMPL); // refused, and it would be again
             yield break;
         }
         yield return Wait.Game(1.5f);

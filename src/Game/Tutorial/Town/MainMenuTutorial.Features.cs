@@ -62,7 +62,10 @@ public sealed partial class MainMenuTutorial
         yield return Moment;
         AnimationUpgrade result = forge.AniEquipUpgrade;
         if (!result.IsShown)
-            Hide(); // refused
+        {
+            Report(eTUTORIAL_FLAG.eEQUIP_UPGRADE); // the player lacks the gold, say, and comes back without a guide
+            yield break;
+        }
         while (!result.IsEndAni)
             yield return Wait.Frame;
         yield return Moment;
@@ -104,8 +107,9 @@ public sealed partial class MainMenuTutorial
     Steps StartStep13_C()
     {
         UI_Reward result = Hub.UICamPanel!.m_Reward;
-        while (!result.IsEndAnimation)
-            yield return Wait.Frame;
+        yield return Run(WholeResult(result));
+        if (!result.RewardDetailInfo.isShopOpen)
+            Hide();
         yield return Half;
         yield return Popups();
         yield return Chat(1);
@@ -132,7 +136,7 @@ public sealed partial class MainMenuTutorial
             SoundManager.PlayUi("se_achievement");
         }
         (User.FirstClearFloorId, User.FloorClearPerAllUser) = (0, "");
-        if (floor.Id == 101)
+        if (floor.Id == 101 && Hub.MainMenuState == eLOBBY) // from the map the way leads to the town first
             yield return Run(ShowErrands());
         else if (!isFloorClearPopup)
             Hub.CheckFirstAttend(); // the arena is still to be built, and its lesson would hold up the day's greeting for ever
@@ -157,8 +161,9 @@ public sealed partial class MainMenuTutorial
     Steps StartStep18_C()
     {
         UI_Reward result = Hub.UICamPanel!.m_Reward;
-        while (!result.IsEndFDOpenAni)
-            yield return Wait.Frame;
+        yield return Run(WholeResult(result));
+        if (!result.IsFDOpen)
+            Hide();
         yield return Half;
         yield return Popups();
         yield return Chat(1);
@@ -185,7 +190,7 @@ public sealed partial class MainMenuTutorial
         yield return Opened(isOpen);
         yield return Wait.Game(1.5f);
         yield return Chat(2);
-        yield return Run(End(done));
+        Report(done);
     }
 
     /// <summary>The way down.</summary>
@@ -198,7 +203,7 @@ public sealed partial class MainMenuTutorial
         yield return Opened(Hub.IsDDActive);
         yield return Wait.Game(0.8f);
         yield return Chat(2, 0.1f);
-        yield return Run(End(eTUTORIAL_FLAG.eENTER_DD));
+        Report(eTUTORIAL_FLAG.eENTER_DD);
     }
 
     /// <summary>The guilds.</summary>
@@ -206,20 +211,13 @@ public sealed partial class MainMenuTutorial
     {
         yield return Moment;
         yield return Chat(1);
-        yield return Run(End(eTUTORIAL_FLAG.eENTER_GUILD));
+        Report(eTUTORIAL_FLAG.eENTER_GUILD);
     }
 
     /// <summary>The fissures, which need no words.</summary>
     Steps StartStep23_C()
     {
         yield return Half;
-        yield return Run(End(eTUTORIAL_FLAG.eENTER_FD));
-    }
-
-    Steps End(eTUTORIAL_FLAG done)
-    {
-        Report(done);
-        yield return Answer(0.3f);
-        Hide();
+        Report(eTUTORIAL_FLAG.eENTER_FD);
     }
 }

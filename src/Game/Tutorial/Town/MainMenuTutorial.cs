@@ -6,7 +6,8 @@ namespace Cairnwake.Game;
 /// <summary>
 /// Leads a new player through the town, a lesson at a time. It lies over every menu, points at what is to be touched, and
 /// takes all touches: the one on that place lets the lesson go on, which then does itself what the touch would have done.
-/// Hiding it ends the lesson. One that was broken off begins anew when the player is next in the town.
+/// Hiding it ends the lesson. One that was broken off begins anew when the player is next in the town. Since nobody can get
+/// past it, it goes by itself whenever a lesson can't go on.
 /// The lessons stand in Beginnings.cs and Features.cs.
 /// </summary>
 [Screen("main_tutorial", ScreenPlace.Front)]
@@ -22,7 +23,13 @@ public sealed partial class MainMenuTutorial : Component
     [FromLayout] Picture bgBlack, iconFinger;
 
     ParticleEffect? pe;
-    Routine? c;
+    Routine? c, lesson;
+
+    /// <summary>How often each lesson could not go on, since the player came.</summary>
+    readonly Dictionary<int, int> failures = [];
+
+    /// <summary>For so many frames nothing has been on its way that could let the lesson go on.</summary>
+    int idle;
 
     /// <summary>It waits until the player touches what it points at.</summary>
     public bool IsEnableTouch { get; set; }
@@ -39,7 +46,19 @@ public sealed partial class MainMenuTutorial : Component
         Object.Active = false;
     }
 
+    protected override void Enabled() => lesson = null;
+
     protected override void Disabled() => InitPoint();
+
+    /// <summary>
+    /// A lesson ends with a report, and its answer hides the guide. When that is refused, or the lesson came to grief, nobody
+    /// else would let the player go.
+    /// </summary>
+    protected override void EachFrame()
+    {
+        if (lesson is { IsOver: true })
+            GiveUpWhenIdle();
+    }
 
     // ---- lessons begin and end
 
@@ -66,14 +85,33 @@ public sealed partial class MainMenuTutorial : Component
     public void StartStep22() => Begin(22, StartStep22_C);
     public void StartStep23() => Begin(23, StartStep23_C);
 
-    /// <summary>Only one lesson at a time: two would both point at something.</summary>
+    /// <summary>
+    /// Only one lesson at a time: two would both point at something. One that never gets through doesn't keep the player from
+    /// the rest of the game.
+    /// </summary>
     void Begin(int step, Func<Steps> steps)
     {
+        const int Tries = 2;
+        if (failures.GetValueOrDefault(step) >= Tries)
+            return;
         StopAll();
         Step = step;
         Init();
         Object.Active = true;
-        Run(steps());
+        lesson = Run(Teach(steps()));
+    }
+
+    /// <summary>What lies open over the town comes first: nobody could close it under the guide.</summary>
+    Steps Teach(Steps steps)
+    {
+        if (Hub.IsMainUIActive() && Hub.IsWindowOpen)
+        {
+            TakeTouches(false);
+            while (Hub.IsWindowOpen)
+                yield return Wait.Frame;
+            TakeTouches(true);
+        }
+        yield return Run(steps);
     }
 
     /// <summary>Nothing is pointed at, nobody talks, and touches go nowhere.</summary>
@@ -90,8 +128,26 @@ public sealed partial class MainMenuTutorial : Component
 
     void Hide() => Object.Active = false;
 
+    void GiveUp()
+    {
+        failures[Step] = failures.GetValueOrDefault(Step) + 1;
+        Hide();
+    }
+
+    void GiveUpWhenIdle()
+    {
+        const int Patience = 30;
+        idle = World.Web.Open > 0 || IsWaiting || Hub.IsChanging ? 0 : idle + 1;
+        if (idle > Patience)
+            GiveUp();
+    }
+
     /// <summary>Tells the server that a lesson is over. Its answer ends the guide too, unless that stays for what comes next.</summary>
-    static void Report(eTUTORIAL_FLAG done, bool isEnd = true) => new WebMassage.CLEAR_TUTORIAL((int)done, isEnd).Send();
+    void Report(eTUTORIAL_FLAG done, bool isEnd = true)
+    {
+        idle = 0;
+        new WebMassage.CLEAR_TUTORIAL((int)done, isEnd).Send();
+    }
 
     // ---- pointing
 
@@ -136,7 +192,7 @@ public sealed partial class MainMenuTutorial : Component
         yield return Wait.Frame;
     }
 
-    /// <summary>Points at a part of the screen, once it has come to rest.</summary>
+    /// <summary>Points at a part of the screen, once it has come to rest; and follows it, for the window may get another size.</summary>
     Routine Touch(Component what, int w, int h) => Run(Touch_C(what, w, h));
 
     Steps Touch_C(Component what, int w, int h)
@@ -153,7 +209,13 @@ public sealed partial class MainMenuTutorial : Component
             at = Middle(what);
         }
         while (Vector3.Distance(before, at) > 0.5f && ++frames < Patience);
-        yield return Run(EnableTouch_C(at, w, h));
+        Routine pointing = Run(EnableTouch_C(at, w, h));
+        while (!pointing.IsOver)
+        {
+            if (IsEnableTouch && what != null && Middle(what) is var now && now != at)
+                ActivePoint(at = now, w, h);
+            yield return Wait.Frame;
+        }
     }
 
     static Vector3 Middle(Component what)
@@ -168,12 +230,21 @@ public sealed partial class MainMenuTutorial : Component
     Steps TouchHouse_C(Pose house)
     {
         yield return Hub.MainBackUI.ScrollTo(house);
-        yield return Touch(house.Object.Get<TouchBox>()!, 200, 200);
+        Routine pointing = Touch(house.Object.Get<TouchBox>()!, 200, 200);
+        for (int width = ScreenManager.Instance.UIWidth; !pointing.IsOver; width = ScreenManager.Instance.UIWidth)
+        {
+            yield return Wait.Frame;
+            if (width != ScreenManager.Instance.UIWidth)
+                yield return Hub.MainBackUI.ScrollTo(house);
+        }
     }
 
     // ---- waiting
 
     static readonly Wait Moment = Wait.Game(0.3f), Half = Wait.Game(0.5f);
+
+    /// <summary>For an answer, or for the player, who may have to decide whether to ask again.</summary>
+    static bool IsWaiting => Hub.IsWaitActive() || DialogManager.Instance.dialObj != null;
 
     /// <summary>Waits while an answer is out; it takes a moment until that is seen.</summary>
     Routine Answer(float pause) => Run(Answer_C(pause));
@@ -181,19 +252,21 @@ public sealed partial class MainMenuTutorial : Component
     static Steps Answer_C(float pause)
     {
         yield return Wait.Game(pause);
-        while (Hub.IsWaitActive())
+        while (IsWaiting)
             yield return Wait.Frame;
     }
 
-    /// <summary>To another menu, until it stands; or on at once when that is refused.</summary>
+    /// <summary>To another menu, until it stands. When it doesn't open, the player is let go.</summary>
     Routine GoTo(UIManager.eMAINMENU_STATE menu, Hashtable? more = null) => Run(GoTo_C(menu, more));
 
     Steps GoTo_C(UIManager.eMAINMENU_STATE menu, Hashtable? more)
     {
-        if (Hub.ChangeMainMenuUI(menu, more) is { } change)
-            yield return change;
-        else
+        while (Hub.IsChanging)
             yield return Wait.Frame;
+        yield return Hub.ChangeMainMenuUI(menu, more) ?? Wait.Frame;
+        if (Hub.MainMenuState != menu)
+            GiveUp();
+        yield return Wait.Frame;
     }
 
     /// <summary>Waits for the menu that an answer opens. When the answer was a refusal, the player is let go.</summary>
@@ -201,13 +274,8 @@ public sealed partial class MainMenuTutorial : Component
 
     Steps Opened_C(Func<bool> isOpen)
     {
-        const int Patience = 30;
-        for (int idle = 0; !isOpen(); idle = World.Web.Open > 0 || Hub.IsWaitActive() || Hub.IsChanging ? 0 : idle + 1)
-        {
-            if (idle > Patience)
-                Hide();
+        for (idle = 0; !isOpen(); GiveUpWhenIdle())
             yield return Wait.Frame;
-        }
     }
 
     /// <summary>Until the player has closed what lies over the menus, each kind once.</summary>

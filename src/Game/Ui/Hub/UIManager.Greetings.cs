@@ -120,7 +120,7 @@ public sealed partial class UIManager
     Steps OpenLevelUpPackageDialog_C()
     {
         yield return Wait.Frame;
-        while (IsEventDialogActive() || IsLoadingActive() || !CanTouch)
+        while (IsEventDialogActive() || IsMainTutorialActive() || IsLoadingActive() || !CanTouch)
             yield return Wait.Frame;
         if (IsOnSale(522, 523))
             LoadPackageDialog(TabPackage.eTYPE.eLEVEL_UP);

@@ -24,8 +24,9 @@ public sealed class MainUISet : Component, IMenu
         (eENTER_DD, 40102, guide => guide.StartStep21()),
     ];
 
-    /// <summary>Floors whose last stage opens something new.</summary>
-    static readonly (UserInfo.eTUTORIAL_FLAG Flag, int Stage, int Floor)[] FloorLessons = [(eSUPPORT, 10110, 101), (eENTER_ARENA, 20110, 201)];
+    /// <summary>Floors whose last stage opens something new, which has to be built.</summary>
+    static readonly (UserInfo.eTUTORIAL_FLAG Flag, int Stage, int Floor, UIManager.eMAINMENU_STATE Menu)[] FloorLessons =
+        [(eSUPPORT, 10110, 101, UIManager.eMAINMENU_STATE.eAGIT), (eENTER_ARENA, 20110, 201, UIManager.eMAINMENU_STATE.eARENA)];
 
     // Where the buttons of the games service stand in their column, below the offer or in its place.
     const float BelowOffer = -145, InPlaceOfOffer = -60;
@@ -101,14 +102,18 @@ public sealed class MainUISet : Component, IMenu
         Tell(User.IsFriendRequest, UIGuideAchieve.eTYPE.eFRIEND_REQUEST);
     }
 
-    /// <summary>Only the first lesson that is due begins; its end brings the town up to date again, and so the next one.</summary>
+    /// <summary>
+    /// Only the first lesson that is due begins; its end brings the town up to date again, and so the next one. The guide may
+    /// pass over one that can't be given.
+    /// </summary>
     static bool StartLesson(MainMenuTutorial guide)
     {
         foreach (var lesson in Lessons)
             if (IsDue(lesson.Flag, lesson.Stage))
             {
                 lesson.Start(guide);
-                return true;
+                if (guide.Object.Active)
+                    return true;
             }
         if (User.FirstClearFloorId != 0)
         {
@@ -116,11 +121,11 @@ public sealed class MainUISet : Component, IMenu
             return true;
         }
         foreach (var lesson in FloorLessons)
-            if (IsDue(lesson.Flag, lesson.Stage))
+            if (IsDue(lesson.Flag, lesson.Stage) && UIManager.IsBuilt(lesson.Menu))
             {
                 User.FirstClearFloorId = lesson.Floor;
                 guide.StartStep16(false);
-                return true;
+                return guide.Object.Active;
             }
         return false;
     }

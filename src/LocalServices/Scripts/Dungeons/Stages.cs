@@ -59,7 +59,7 @@ sealed class StageScripts : Scripts
         if (before == 0)
             GiveMoney("FCReward", (ePAY_TYPE)stage.FCRewardType, stage.FCRewardVal);
         Teach(battle.heroes, fallen, stage.rewardAdvExp);
-        MeetMerchant();
+        MeetMerchant(isAwaited: before == 0 && stage.Id == StageRules.OpensDarkTokens);
         ShakeFissures(stage, isFirst: before == 0);
         Reward(stage, stars, found, isGold: Array.Exists(setup.mapInfo, round => round.addObjType == eRANDOM_OBJECT_TYPE.eGOLD));
 

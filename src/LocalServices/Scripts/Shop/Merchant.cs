@@ -12,11 +12,11 @@ public abstract partial class Scripts
     // In percent of all battles that were won, and what he carries.
     const int OftenMet = 15, CarriedThings = 4;
 
-    /// <summary>The merchant may come by when a battle is won, and is gone with the next one.</summary>
-    protected void MeetMerchant()
+    /// <summary>The merchant may come by when a battle is won, and is gone with the next one. When he is to be met first, he does.</summary>
+    protected void MeetMerchant(bool isAwaited)
     {
         Player.stageShop = [];
-        if (Chance.Int(1, 100) > OftenMet)
+        if (!isAwaited && Chance.Int(1, 100) > OftenMet)
             return;
         Player.stageShop = Offers(CarriedThings);
         Tell("wanderShopInfo", Player.stageShop.Select(thing => new { thing.itemId, thing.cnt, thing.price, thing.payType }));
