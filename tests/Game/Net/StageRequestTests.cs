@@ -45,6 +45,19 @@ public sealed class StageRequestTests : RequestTest
         Assert.Equal((5, 2), (Stored.cash - before.cash, Stored.Stars(WorldMapManager.Instance.GetStageInfo(10101)!)));
     }
 
+    /// <summary>The guide counts on it. After other victories he comes by chance.</summary>
+    [Fact]
+    public void The_merchant_is_there_when_he_is_to_be_met_first()
+    {
+        for (int i = 0; i < 5; i++)
+        {
+            Change(player => (player.clearStageInfo, player.stamina) = ([new() { ["FLOOR_ID"] = 101, ["STAGE_10"] = 1 }], 10_000));
+            Ask($"{Enter} enterTeamId=1 enterStageId=20101");
+            Seconds(60);
+            Assert.Equal(4, Ask($"{Win} totalTurnCount=9")["wanderShopInfo"].Count);
+        }
+    }
+
     /// <summary>The first victory on the way to them opens the fissures for two hours, and later ones do so now and then. They are new until the player looks.</summary>
     [Fact]
     public void Victories_open_the_fissures()

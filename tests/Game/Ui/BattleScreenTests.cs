@@ -44,6 +44,27 @@ public sealed class BattleScreenTests : ScreenTest
 
     UI_Battle_PVPFace Face(char letter) => hud.BattleAdvList.m_PVPFaceList.Find(face => face.IsSameObject(fight[letter]))!;
 
+    /// <summary>Who comes with a note from the board is told what to do with it, and then has the battle back.</summary>
+    [Fact]
+    public void The_first_quest_is_explained_before_the_first_turn()
+    {
+        CustomAssetBundleManager.Instance.AllScriptParse();
+        Fight(BattleModeBase.eMODE.eSTAGE);
+        PlayManager.Instance.selectStageInfo = WorldMapManager.Instance.GetStageInfo(10107);
+        UserQuestInfo quest = new();
+        quest.Parse(Json.Parse("""{"questId":1013,"progressVal":0}"""));
+        UserInfo.Instance.m_listQuestInfo.Add(quest);
+        hud.Run(hud.PhaseAnimation_C(TurnManager.eTURN_GROUP.ePLAYER));
+        Seconds(4);
+        Assert.True(Hub.IsMainTutorialActive() && Hub.IsScenarioChatWindowActive());
+        Hub.ScenarioChat.SkipScenario();
+        Seconds(3);
+        Assert.True(Hub.UIHelpDialog.Object.Active && !Hub.IsMainTutorialActive() && !Hub.IsScenarioChatWindowActive());
+        Hub.UIHelpDialog.Object.Active = false;
+        Seconds(1);
+        Assert.False(hud.IsStageTutorial);
+    }
+
     /// <summary>In the middle of a turn, and still when the bar comes in again.</summary>
     [Fact]
     public void What_stands_at_the_edges_goes_there_when_the_window_is_resized()

@@ -235,4 +235,32 @@ public sealed class ForgeTests : ForgeTest
         Assert.Single(panel.Materials);
         Assert.NotNull(Dialog);
     }
+
+    /// <summary>Who can't pay would be led here again and again, with no way to earn the gold.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(100_000, true)]
+    public void Its_lesson_ends_also_for_the_poor(int gold, bool isBetter)
+    {
+        Begin(player =>
+        {
+            (player.gold, player.tutorialFlag) = (gold, ~(1 << (int)UserInfo.eTUTORIAL_FLAG.eEQUIP_UPGRADE - 1));
+            player.invenInfo.Clear();
+            player.AddThing(123002);
+            player.AddThing(101002);
+        });
+        Hub.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eLOBBY);
+        Assert.True(Hub.IsMainTutorialActive());
+        for (int i = 0; i < 60 && Hub.IsMainTutorialActive(); i++)
+        {
+            Seconds(0.5f);
+            if (Dialog != null)
+                Dialog.Object.Destroy();
+            if (Hub.IsScenarioChatWindowActive())
+                Hub.ScenarioChat.SkipScenario();
+            Hub.MainMenuTutorial.IsEnableTouch = false;
+        }
+        Assert.True(UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eEQUIP_UPGRADE));
+        Assert.Equal(isBetter, UserInfo.Instance.GetItemSlotByItemId(123002)!.exp > 0);
+    }
 }

@@ -7,7 +7,7 @@ namespace Cairnwake.Game;
 public sealed partial class UIManager
 {
     // The stages that open today's quests and the special store.
-    internal const int QuestStage = 10107, SpecialStoreStage = 20101;
+    public const int QuestStage = 10107, SpecialStoreStage = 20101;
 
     /// <summary>Closes what lies on top, or goes a step back; in the lobby it asks whether the player wants to leave.</summary>
     public void BackKey()

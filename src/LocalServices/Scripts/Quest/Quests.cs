@@ -16,13 +16,16 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// One in a stage without a quest, on a floor that the player has reached. Those that can be done at once come first.
+    /// One in a stage without a quest, on a floor that the player has reached. Those that can be done at once come first; and
+    /// before all, that of the stage which opens the board, so that something is done when the player first looks at it.
     /// </summary>
     internal QuestInfo? NextQuest(Chance chance)
     {
         HashSet<int> taken = [.. todayQuestInfo.Select(record => QuestManager.Instance.GetQuestInfo(record.questId)?.m_nStageID ?? 0)];
         List<QuestInfo> able = [.. QuestManager.Instance.m_DicQuestInfo.Values.Where(quest =>
             !taken.Contains(quest.m_nStageID) && WorldMapManager.Instance.GetFloor(quest.m_nFloorID) is { } floor && CanEnter(floor.GetStageInfoList()[0]))];
+        if (able.Find(quest => quest.m_nStageID == UIManager.QuestStage) is { } first && Stars(WorldMapManager.Instance.GetStageInfo(first.m_nStageID)!) == 0)
+            return first;
         List<QuestInfo> open = able.FindAll(quest => WorldMapManager.Instance.GetStageInfo(quest.m_nStageID) is { } stage && CanEnter(stage));
         if (open.Count > 0)
             able = open;
