@@ -19,6 +19,7 @@ public sealed class HardShipTowerBG : Component
     static readonly Colour Dark = new(0.1f, 0.1f, 0.1f, 1);
 
     [FromLayout] public ScrollArea svFloor;
+    [FromLayout] public TouchBox scrollbarTower;
     [FromLayout] public SceneObject layoutFloor, layoutBG, bgM1, bgM2;
     [FromLayout] public Panel panelSlope;
     [FromLayout] public Picture imgLastFloor, iconGo, imgSlope, imgSun;
@@ -26,6 +27,7 @@ public sealed class HardShipTowerBG : Component
     readonly BtnHardShipSelectFloor[] btnFloor = new BtnHardShipSelectFloor[Floors];
     ParticleEffect? peLastFloor, peFloor;
     Picture? beforeImgOpen;
+    Tween? iconGoTween, imgOpenTween;
     Routine? c;
 
     /// <summary>Where a floor stands, counted from 0. Every fifth has a balcony and is higher.</summary>
@@ -77,8 +79,12 @@ public sealed class HardShipTowerBG : Component
     public void AnimationTower(int level, int floorId)
     {
         c?.Stop();
+        iconGoTween?.Finish();
+        imgOpenTween?.Finish();
+        beforeImgOpen = null;
         for (int i = 0; i < Floors; i++)
             btnFloor[i].Load((level - 1) * Floors + i + 1);
+        imgLastFloor.Colour = btnFloor[^1].bg.Colour;
         Shine(ref peLastFloor, UserInfo.Instance.DicUserHTInfo.ContainsKey(level * Floors) ? "eff_dungeon_tower_top" : "", imgLastFloor, new Vector3(8, 0, 0));
         Shine(ref peFloor, "", this, default);
         iconGo.Alpha = 0;
@@ -101,7 +107,7 @@ public sealed class HardShipTowerBG : Component
 
     Steps Open(int floor)
     {
-        svFloor.CanDrag = false;
+        svFloor.CanDrag = scrollbarTower.On = false;
         panelSlope.Depth = SlopeBefore;
         imgSlope.Pose.ScaleTo(1.1f, Opening);
         imgSlope.Pose.MoveTo(new Vector3(ScreenManager.Instance.AddWidth / 2 + SlopeX, SlopeY, 0), Opening);
@@ -120,23 +126,34 @@ public sealed class HardShipTowerBG : Component
             yield return Wait.Frame;
         }
         svFloor.Move(svFloor.Overshoot);
-        svFloor.CanDrag = true;
-        panelSlope.Depth = SlopeBehind;
-        SetIconGOPos(floor);
+        Settle();
+        if (beforeImgOpen == null) // the player may have chosen another on the way
+            SetIconGOPos(floor);
     }
+
+    /// <summary>From here on the player moves the tower, also if the screen was left during the climb.</summary>
+    void Settle()
+    {
+        svFloor.CanDrag = scrollbarTower.On = true;
+        panelSlope.Depth = SlopeBehind;
+    }
+
+    protected override void Disabled() => Settle();
 
     /// <summary>Marks a floor, counted from 0.</summary>
     public void SetIconGOPos(int floor)
     {
+        iconGoTween?.Finish();
+        imgOpenTween?.Finish();
         iconGo.Pose.StopMoves();
         iconGo.Pose.Position = new Vector3(270, IconGoPosY(floor), 0);
         iconGo.Alpha = 0;
-        iconGo.FadeTo(1, 0.5f);
+        iconGoTween = iconGo.FadeTo(1, 0.5f);
         iconGo.Pose.MoveXTo(230, 0.5f);
         beforeImgOpen.Alive()?.FadeTo(0, 0.3f);
         beforeImgOpen = btnFloor[floor].imgOpen;
-        beforeImgOpen.FadeTo(1, 0.5f);
-        Shine(ref peFloor, "eff_dungeon_tower", btnFloor[floor], new Vector3(0, 40, 0));
+        imgOpenTween = beforeImgOpen.FadeTo(1, 0.5f);
+        Shine(ref peFloor, "eff_dungeon_tower", btnFloor[floor], floor % 5 == 4 ? new Vector3(80, -30, 0) : new Vector3(75, -45, 0));
     }
 
     static void Shine(ref ParticleEffect? shine, string name, Component at, Vector3 place)

@@ -119,10 +119,11 @@ public sealed class WeekDungeonUISet : Component, IMenu
         levels.Load(dungeonInfo.lvl, WeekDungeonManager.WD_MAX_LVL);
     }
 
+    /// <summary>A dungeon may lack a level; then the one that is shown stays.</summary>
     void ChangeLvl()
     {
         if (uiStageInfo.dungeonInfo is { } shown)
-            Load(shown.week, levels.Lvl);
+            Load(shown.week, WeekDungeonManager.Instance.GetDungeon(shown.week, levels.Lvl)?.lvl ?? shown.lvl);
     }
 
     /// <summary>Asks once for what a new day brings.</summary>
