@@ -3,7 +3,10 @@ namespace Cairnwake.Engine;
 /// <summary>Gives a picture the size and the origin with which it was drawn, so that a house stands on its foot.</summary>
 public sealed class AsDrawn : Component
 {
-    protected override void Created()
+    protected override void Created() => Fit();
+
+    /// <summary>Once more, for a picture that was changed.</summary>
+    public void Fit()
     {
         Picture? picture = Get<Picture>();
         if (picture == null || picture.Sprite is not { } sprite)

@@ -61,7 +61,7 @@ public sealed class LobbyScreenTests() : PressTest(isVeteran: true)
     public void The_climb(int floor, int way, float seconds, int marker)
     {
         (int Way, float Seconds) climb = HardShipTowerBG.Climb(floor);
-        Assert.Equal((way, marker), (climb.Way, HardShipTowerBG.MarkerY(floor)));
+        Assert.Equal((way, marker), (climb.Way, HardShipTowerBG.IconGoPosY(floor)));
         Assert.Equal(seconds, climb.Seconds, 0.001f);
     }
 
@@ -87,6 +87,21 @@ public sealed class LobbyScreenTests() : PressTest(isVeteran: true)
         Assert.Equal(highest < 30 ? "locked" : tower.CurrentLvl == 1 ? "open" : "away", Look(tower.btnTowerUp));
         Assert.True(HardShipTowerUISet.IsOpen(next));
         Assert.False(HardShipTowerUISet.IsOpen(next + 2) && next + 2 != 31);
+    }
+
+    /// <summary>Also when the player is quicker than the eye that climbs, and changes their mind at once.</summary>
+    [Fact]
+    public void Only_the_floor_that_was_touched_last_is_lit()
+    {
+        Open(new ENTER_HT_LOBBY(), player => player.HTInfo = []);
+        HardShipTowerUISet tower = Hub.HardShipTowerUI;
+        BtnHardShipSelectFloor[] floors = [.. tower.Object.AllBelow<BtnHardShipSelectFloor>()];
+        tower.AnimationTower();
+        Seconds(0.6f);
+        Press(floors[0], 0.1f);
+        Press(floors[1], 3);
+        Assert.Equal(2, tower.towerInfo!.id);
+        Assert.Equal(2, Assert.Single(floors, floor => floor.imgOpen.Alpha > 0).floorId);
     }
 
     // ---- the dungeons of the week

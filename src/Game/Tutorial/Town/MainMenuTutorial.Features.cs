@@ -138,6 +138,8 @@ public sealed partial class MainMenuTutorial
         (User.FirstClearFloorId, User.FloorClearPerAllUser) = (0, "");
         if (floor.Id == 101 && Hub.MainMenuState == eLOBBY) // from the map the way leads to the town first
             yield return Run(ShowErrands());
+        else if (!isFloorClearPopup)
+            Hub.CheckFirstAttend(); // the arena is still to be built, and its lesson would hold up the day's greeting for ever
         Hide();
     }
 

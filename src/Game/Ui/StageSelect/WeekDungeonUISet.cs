@@ -8,9 +8,9 @@ namespace Cairnwake.Game;
 [Menu(eWEEK_DUNGEON, "BATTLE_MODE_NAME_WD", Help = UIHelpDialog.eTYPE.eDUNGEON, HelpPage = 2, Music = "bgm_main", BackTo = eDUNGEON)]
 public sealed class WeekDungeonUISet : Component, IMenu
 {
-    const int Background = 4;
+    const string Entry = "in1";
 
-    [FromLayout] public BGSelectFloor BG;
+    [FromLayout] public SkeletonObject skelBG;
     [FromLayout] public BtnWDSelectStage[] btnSelectStage;
     [FromLayout] public UIWDStageInfo uiStageInfo;
     [FromLayout] public LevelSwitch levels;
@@ -27,15 +27,29 @@ public sealed class WeekDungeonUISet : Component, IMenu
     /// <summary>What it costs to go in again today. It rises each time.</summary>
     public int InitPrice => InitNeedCash + Math.Min(InitCnt, InitLimitCnt - 1) * InitNeedAddCash;
 
-    protected override void Created() => BG.SettingBG(Background);
+    protected override void Created() => skelBG.Init(ResourceManager.Load<FigureData>("Dungeon", "skel_week_dungeon"), false, true);
 
-    protected override void Enabled() => Run(NextDay_C());
+    protected override void Enabled()
+    {
+        if (skelBG.Object.Active && skelBG.CurrentAniName != GlobalVariable.STR_ANI_IDLE1)
+            skelBG.SetAnimation(GlobalVariable.STR_ANI_IDLE1, true, true);
+        Run(NextDay_C());
+    }
 
     public void Open(Visit visit)
     {
         if (visit.Json is { } json)
             TakeDay(json);
+        AnimationWD();
         LoadLast();
+    }
+
+    /// <summary>The hall comes to life.</summary>
+    public void AnimationWD()
+    {
+        skelBG.Object.Active = true;
+        skelBG.SetAnimation(Entry, false, true);
+        skelBG.AddAnimation(GlobalVariable.STR_ANI_IDLE1, true);
     }
 
     public bool IsKept(Visit visit) => uiStageInfo.dungeonInfo is not null && visit.From is eSTORE or ePUB or eBATTLE_SETTING or eVIEW_USER_INFO;
@@ -105,10 +119,11 @@ public sealed class WeekDungeonUISet : Component, IMenu
         levels.Load(dungeonInfo.lvl, WeekDungeonManager.WD_MAX_LVL);
     }
 
+    /// <summary>A dungeon may lack a level; then the one that is shown stays.</summary>
     void ChangeLvl()
     {
         if (uiStageInfo.dungeonInfo is { } shown)
-            Load(shown.week, levels.Lvl);
+            Load(shown.week, WeekDungeonManager.Instance.GetDungeon(shown.week, levels.Lvl)?.lvl ?? shown.lvl);
     }
 
     /// <summary>Asks once for what a new day brings.</summary>
@@ -131,6 +146,7 @@ public sealed class WeekDungeonUISet : Component, IMenu
     {
         (LimitClearCnt, InitNeedCash, InitLimitCnt) = (3, 30, 3);
         LoadList("1;2");
+        AnimationWD();
         Load(1, 1);
     }
 }
