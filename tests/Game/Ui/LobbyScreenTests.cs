@@ -84,6 +84,7 @@ public sealed class LobbyScreenTests() : PressTest(isVeteran: true)
         if (next > HardShipTowerManager.MAX_FLOOR)
             next = HardShipTowerManager.MAX_FLOOR;
         Assert.Equal(next, tower.towerInfo!.id);
+        Assert.Equal(HardShipTowerBG.Climb((next - 1) % HardShipTowerManager.LVL_MAX_FLOOR).Way, tower.HBG.svFloor.Pose.Y, 0.5f);
         Assert.Equal(highest < 30 ? "locked" : tower.CurrentLvl == 1 ? "open" : "away", Look(tower.btnTowerUp));
         Assert.True(HardShipTowerUISet.IsOpen(next));
         Assert.False(HardShipTowerUISet.IsOpen(next + 2) && next + 2 != 31);

@@ -13,7 +13,7 @@ public sealed class HardShipTowerBG : Component
     const float LandNear = 0.35f, Land = 0.303f, LandY = -361;
 
     /// <summary>The hill lies over the tower until the eye has climbed, and then behind it.</summary>
-    const int SlopeBefore = 90, SlopeBehind = 70;
+    const int SlopeBefore = 108, SlopeBehind = 104;
     const float SlopeX = 650, SlopeY = -50;
 
     static readonly Colour Dark = new(0.1f, 0.1f, 0.1f, 1);
@@ -120,9 +120,8 @@ public sealed class HardShipTowerBG : Component
         (int way, float seconds) = Climb(floor);
         for (float passed = 0; passed < seconds;)
         {
-            float step = Math.Min(World.Clock.Delta, seconds - passed);
-            passed += step;
-            svFloor.Move(new Vector2(0, step / seconds * way));
+            passed = Math.Min(passed + World.Clock.Delta, seconds);
+            svFloor.Move(new Vector2(0, passed / seconds * way - svFloor.Pose.Y)); // from where it is, for it comes to rest on whole units
             yield return Wait.Frame;
         }
         svFloor.Move(svFloor.Overshoot);
