@@ -69,7 +69,7 @@ public sealed class MailTests : PressTest
 
     /// <summary>A name can bring no colours of its own, and a letter from nobody keeps its words.</summary>
     [Theory]
-    [InlineData("POST_ATTEND_MEMO", 0, "[DECFA8][-][8fc4f2]Crystal[-][DECFA8], for coming")]
+    [InlineData("POST_ATTEND_MEMO", 0, "[DECFA8][-][8fc4f2]Crystal[-][DECFA8], for looking")]
     [InlineData("SCENE_10101_1", 7, "these trees, [-][ffffffff]Ann[-][DECFA8]. Keep")]
     [InlineData("SCENE_10101_1", 0, "these trees, {user}. Keep")]
     public void A_letter_names_who_and_what(string memo, int sender, string part)
