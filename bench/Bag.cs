@@ -54,11 +54,8 @@ static class Bag
     static double Open(Func<ForgeUISet, Action, double> measure)
     {
         Assembly.Load("Cairnwake.Game"); // its components are found once it is there
-        Content content = Content.OfProject();
-        content.Builder.Build();
-        World world = new();
+        World world = Content.NewWorld();
         using World.Scope _ = world.Enter();
-        content.OpenAll(world.Assets);
         Game.Samples.Texts();
         CustomAssetBundleManager.Instance.AllScriptParse();
         UserInfo.Instance.Parse(Json.Parse(Account()));

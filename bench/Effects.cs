@@ -32,11 +32,8 @@ static class Effects
 
     static double Run(Func<World, double> measure)
     {
-        Content content = Content.OfProject();
-        content.Builder.Build();
-        World world = new();
+        World world = Content.NewWorld();
         using World.Scope _ = world.Enter();
-        content.OpenAll(world.Assets);
         new SceneObject("camera").Add<Camera>();
         EffectData blow = world.Assets.Find<EffectData>("eff_hit_fire")!;
         for (int i = 0; i < 60; i++)

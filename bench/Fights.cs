@@ -12,10 +12,7 @@ static class Fights
 
     static readonly Lazy<(double Times, double Actions)> Run = new(() =>
     {
-        Content content = Content.OfProject();
-        content.Builder.Build();
-        using World.Scope _ = new World().Enter();
-        content.OpenAll(World.Current.Assets);
+        using World.Scope _ = Content.NewWorld().Enter();
         Skirmish.Prepare();
         Fight(Count); // until the compiler has done its work
         return Fight(Count);

@@ -100,11 +100,8 @@ static class Screens
     static (double Frame, double Bare, double Own, double Bytes, int Calls) Look(string layout, Action? also = null, Action? rest = null)
     {
         Assembly.Load("Cairnwake.Game"); // its components are found once it is there
-        Content content = Content.OfProject();
-        content.Builder.Build();
-        World world = new();
+        World world = Content.NewWorld();
         using World.Scope _ = world.Enter();
-        content.OpenAll(world.Assets);
         Game.Samples.Texts();
         new SceneObject("camera").Add<Camera>();
         SceneObject root = new("screen");

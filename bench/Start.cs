@@ -25,11 +25,8 @@ static partial class Start
     [Figure("all tables", "ms to read", IsFirst = true)]
     public static double Tables()
     {
-        Content content = Content.OfProject();
-        content.Builder.Build();
-        World world = new();
+        World world = Content.NewWorld();
         using World.Scope _ = world.Enter();
-        content.OpenAll(world.Assets);
         CustomAssetBundleManager.Instance.Init();
         long start = Stopwatch.GetTimestamp();
         if (!CustomAssetBundleManager.Instance.AllScriptParse())

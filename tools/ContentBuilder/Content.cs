@@ -22,6 +22,17 @@ public sealed class Content
         return new Content(root);
     }
 
+    /// <summary>A new world in which all of the project's content lies open as it is now.</summary>
+    public static World NewWorld()
+    {
+        Content content = OfProject();
+        content.Builder.Build();
+        World world = new();
+        using World.Scope _ = world.Enter();
+        content.OpenAll(world.Assets);
+        return world;
+    }
+
     public string Sources { get; }
 
     /// <summary>Where the bundles are, with the list of those that the game fetches.</summary>
