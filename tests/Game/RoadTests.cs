@@ -2,54 +2,86 @@ using Cairnwake.Desktop;
 
 namespace Cairnwake.Tests;
 
-/// <summary>The roads through the game, walked without a window.</summary>
-public sealed class RoadTests : IDisposable
+/// <summary>
+/// The roads through the game, walked without a window. Each has a class of its own, so that they are walked side by side.
+/// </summary>
+public abstract class RoadTest : IDisposable
 {
     static readonly DateTime Morning = new(2026, 1, 1, 6, 0, 0, DateTimeKind.Utc);
 
     readonly string folder = Directory.CreateTempSubdirectory("cairnwake-").FullName;
 
-    [Theory]
-    [InlineData("title")]
-    [InlineData("town")]
-    [InlineData("doors")]
-    [InlineData("battle")]
-    [InlineData("first")]
-    [InlineData("lessons")]
-    [InlineData("journey")]
-    [InlineData("tavern")]
-    [InlineData("store")]
-    [InlineData("guide")]
-    public void Leads_to_its_end(string name) => Walk(Road.Named(name)!, PicturesOf(name));
+    protected static string PicturesOf(string road) => Path.Combine(TestContent.Folder, "../roads/unseen", road);
 
-    static string PicturesOf(string road) => Path.Combine(TestContent.Folder, "../roads/unseen", road);
-
-    void Walk(Road road, string? pictures = null, bool isVeteran = false, TimeSpan later = default)
+    protected void Walk(Road road, string? pictures = null, bool isVeteran = false, TimeSpan later = default)
     {
         World world = Start(road, isVeteran, later);
         new FreeHands(world).Walk(road, pictures);
         Assert.True(world.Log.Surprises.Count == 0, string.Join("\n", world.Log.Surprises));
     }
 
+    protected World Start(Road road, bool isVeteran, TimeSpan later)
+    {
+        World? world = null;
+        world = new(new WorldOptions
+        {
+            Device = new Device { DataFolder = folder },
+            SettingsFile = Path.Combine(folder, "settings.json"),
+            Now = () => Morning + later + TimeSpan.FromSeconds(world?.Clock.Real ?? 0),
+        });
+        using World.Scope _ = world.Enter();
+        GameStart.Begin(world, TestContent.Folder, world.Log, isVeteran || road.IsForVeterans, road.Beginning);
+        return world;
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+}
+
+public abstract class KnownRoad(string name) : RoadTest
+{
+    [Fact]
+    public void Leads_to_its_end() => Walk(Road.Named(name)!, PicturesOf(name));
+}
+
+public sealed class TitleRoadTests() : KnownRoad("title");
+public sealed class TownRoadTests() : KnownRoad("town");
+public sealed class DoorsRoadTests() : KnownRoad("doors");
+public sealed class BattleRoadTests() : KnownRoad("battle");
+public sealed class FirstRoadTests() : KnownRoad("first");
+public sealed class LessonsRoadTests() : KnownRoad("lessons");
+public sealed class JourneyRoadTests() : KnownRoad("journey");
+public sealed class TavernRoadTests() : KnownRoad("tavern");
+public sealed class StoreRoadTests() : KnownRoad("store");
+public sealed class GuideRoadTests() : KnownRoad("guide");
+
+public abstract class CompanyStays(string who, bool isVeteran) : RoadTest
+{
     /// <summary>After some hours all is as it was left, and who was on an errand is back.</summary>
-    [Theory]
-    [InlineData("newcomer", false)]
-    [InlineData("veteran", true)]
-    public void A_company_stays_as_it_was_made(string who, bool isVeteran)
+    [Fact]
+    public void A_company_stays_as_it_was_made()
     {
         CompanyRoad road = new();
         string pictures = Path.Combine(TestContent.Folder, "../roads/unseen", $"company of a {who}");
         Walk(road, pictures, isVeteran);
         Walk(road, pictures, isVeteran, later: TimeSpan.FromHours(5));
     }
+}
 
+public sealed class NewcomersCompanyTests() : CompanyStays("newcomer", false);
+public sealed class VeteransCompanyTests() : CompanyStays("veteran", true);
+
+public sealed class FloorRoadTests : RoadTest
+{
     [Fact]
     public void The_first_floor_is_won_by_somebody_who_stops_on_the_way()
     {
         Walk(new FloorRoad());
         Walk(new FloorRoad());
     }
+}
 
+public sealed class DaysRoadTests : RoadTest
+{
     [Fact]
     public void What_three_days_bring_is_there_after_a_new_start()
     {
@@ -57,7 +89,10 @@ public sealed class RoadTests : IDisposable
         Walk(road, PicturesOf("days"));
         Walk(road);
     }
+}
 
+public sealed class ForgeRoadTests : RoadTest
+{
     [Fact]
     public void What_was_made_in_the_forge_is_there_after_a_new_start()
     {
@@ -65,7 +100,10 @@ public sealed class RoadTests : IDisposable
         Walk(road, PicturesOf("forge"));
         Walk(road, PicturesOf("forge"));
     }
+}
 
+public sealed class LeftRoadTests : RoadTest
+{
     /// <summary>He has seen the story, and is in the battle at once. The one that he left is forgotten.</summary>
     [Fact]
     public void Who_leaves_the_first_battle_begins_it_anew()
@@ -91,7 +129,10 @@ public sealed class RoadTests : IDisposable
             await Close();
         }
     }
+}
 
+public sealed class BlockedRoadTests : RoadTest
+{
     sealed class BlockedRoad : Road
     {
         protected override Task Walk() => Touch("Drawbridge");
@@ -104,20 +145,4 @@ public sealed class RoadTests : IDisposable
         Assert.False(new FreeHands(world).Walk(new BlockedRoad()));
         Assert.Contains("In vain: to touch Drawbridge", Assert.Single(world.Log.Surprises));
     }
-
-    World Start(Road road, bool isVeteran, TimeSpan later)
-    {
-        World? world = null;
-        world = new(new WorldOptions
-        {
-            Device = new Device { DataFolder = folder },
-            SettingsFile = Path.Combine(folder, "settings.json"),
-            Now = () => Morning + later + TimeSpan.FromSeconds(world?.Clock.Real ?? 0),
-        });
-        using World.Scope _ = world.Enter();
-        GameStart.Begin(world, TestContent.Folder, world.Log, isVeteran || road.IsForVeterans, road.Beginning);
-        return world;
-    }
-
-    public void Dispose() => Directory.Delete(folder, recursive: true);
 }

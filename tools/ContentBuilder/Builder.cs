@@ -47,6 +47,8 @@ public sealed class Builder(string sources, string target, IEnumerable<Type> sta
             string kept = Path.Combine(cache, Key);
             if (File.Exists(kept))
             {
+                // Whoever tidies up deletes by age.
+                File.SetLastWriteTimeUtc(kept, DateTime.UtcNow);
                 using FileStream file = File.OpenRead(kept);
                 foreach (BundleEntry entry in BundleFile.ReadIndex(file))
                 {
@@ -75,16 +77,29 @@ public sealed class Builder(string sources, string target, IEnumerable<Type> sta
             }
             foreach (Mistake mistake in work.Mistakes)
                 Mistakes.Add($"{Path.GetRelativePath(Path.GetDirectoryName(sources)!, mistake.File)}{(mistake.Line > 0 ? $":{mistake.Line}" : "")}: {mistake.Message}");
-            if (Mistakes.Count == 0)
-                BundleFile.Write(kept, Assets.Select(asset => (asset.Kind, asset.Name, asset.Bytes)));
+            if (Mistakes.Count > 0)
+                return;
+            // Written aside, as another checkout may look for the same result.
+            string aside = $"{kept}.{Environment.ProcessId}";
+            BundleFile.Write(aside, Assets.Select(asset => (asset.Kind, asset.Name, asset.Bytes)));
+            File.Move(aside, kept, overwrite: true);
         }
     }
 
     /// <summary>A written bundle, as the builder remembers it from its last run.</summary>
     sealed record Written(string Name, string Key, int Hash, long Size);
 
-    readonly string cache = Path.Combine(target, ".cache");
+    readonly string cache = CacheOf(sources, target);
     readonly string memory = Path.Combine(target, ".built");
+
+    /// <summary>Git's further worktrees share the cache of the first, as the keys are the same everywhere.</summary>
+    static string CacheOf(string sources, string target)
+    {
+        string link = Path.Combine(Path.GetDirectoryName(Path.GetFullPath(sources))!, ".git");
+        if (File.Exists(link) && File.ReadAllText(link).Split("gitdir: ") is [_, var home] && home.IndexOf("/.git/worktrees/") is > 0 and int end)
+            return Path.Combine(home[..end], "build/content/.cache");
+        return Path.Combine(target, ".cache");
+    }
 
     /// <summary>Builds what changed. When fresh, everything.</summary>
     public BuildResult Build(bool fresh = false)
