@@ -27,9 +27,11 @@ public sealed partial class UIManager
 
         PlayManager play = PlayManager.Instance;
         BattleModeBase.eMODE before = play.beforeBattleMode;
-        if (LobbyAfter(before, play) is { } lobby)
+        PacketBase? menu = LobbyAfter(before, play);
+        entered.Clear();
+        if (menu is not null)
         {
-            lobby.Send();
+            menu.Send();
             return;
         }
         if (before == BattleModeBase.eMODE.eSTAGE && play.selectStageInfo is not null)
@@ -55,7 +57,7 @@ public sealed partial class UIManager
         BattleModeBase.eMODE.eARENA => new WebMassage.ENTER_ARENA_LOBBY(),
         BattleModeBase.eMODE.eFISSURE_DUNGEON => new WebMassage.ENTER_FD_LOBBY(),
         BattleModeBase.eMODE.eGUILD_RAID => new WebMassage.GUILD_INFO(0),
-        BattleModeBase.eMODE.eFRIENDSHIP_MATCH => prevMenuState switch
+        BattleModeBase.eMODE.eFRIENDSHIP_MATCH => WayBack(eBATTLE_SETTING) switch
         {
             eFRIEND => new WebMassage.FRIEND(TabFriend.eTYPE.eLIST, true),
             eARENA => new WebMassage.ENTER_ARENA_LOBBY(),
@@ -76,10 +78,8 @@ public sealed partial class UIManager
             return;
         }
         eMAINMENU_STATE left = MainMenuState;
-        if (!Menus.TryGetValue(left, out var menu))
-            ChangeMainMenuUI(left == eRUNE_DUNGEON ? eLOBBY : prevMenuState, null, true);
-        else if (!((IMenu)Screen(menu.Screen)).StepBack(left))
-            ChangeMainMenuUI(menu.Row.Back ?? CameFrom(left), null, true);
+        if (!Menus.TryGetValue(left, out var menu) || !((IMenu)Screen(menu.Screen)).StepBack(left))
+            ChangeMainMenuUI(WayBack(left), null, true);
     }
 
     /// <summary>A new player is led to the tavern, and stays there until a hero is hired.</summary>
