@@ -165,6 +165,8 @@ public sealed class PlayManager : Singleton<PlayManager>
     public void InitEntranceBattle(bool bInit)
     {
         Release();
+        if (!IsBattleMode(BattleModeBase.eMODE.eSTAGE))
+            autoSetting.Init(); // only stages repeat themselves
         if (bInit)
             GiveBack();
         foreach (StagePlayerInfo player in CurrentPlayerInfoList)

@@ -27,7 +27,7 @@ public sealed record FriendshipGoal() : BattleGoal(BattleModeBase.eMODE.eFRIENDS
     public override string StartText => "CODE_532";
 
     /// <summary>Friends are met in several places.</summary>
-    public override PacketBase? Lobby => UIManager.Instance.prevMenuState switch
+    public override PacketBase? Lobby => UIManager.Instance.WayBack(eBATTLE_SETTING) switch
     {
         eFRIEND => new WebMassage.FRIEND(TabFriend.eTYPE.eLIST, true),
         eARENA => new WebMassage.ENTER_ARENA_LOBBY(),

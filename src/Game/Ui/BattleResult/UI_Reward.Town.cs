@@ -111,14 +111,13 @@ public sealed partial class UI_Reward
                 break;
             case eSTORE:
                 Hub.StoreUI.Object.Active = false;
-                if (Hub.prevShopState == eADV_INFO)
-                    LoadAdvInfo(true);
-                else if (Hub.prevShopState == eSTAGE_STORE)
-                    LoadStageShop(true);
-                else if (Hub.prevShopState == eBATTLE_SETTING)
-                    LoadBattleSetting(true);
-                else
-                    ShowResult();
+                switch (Hub.WayBack(eSTORE))
+                {
+                    case eADV_INFO: LoadAdvInfo(true); break;
+                    case eSTAGE_STORE: LoadStageShop(true); break;
+                    case eBATTLE_SETTING: LoadBattleSetting(true); break;
+                    default: ShowResult(); break;
+                }
                 break;
             case eBATTLE_SETTING:
                 Hub.AgitUI.Leave(eBATTLE_SETTING);

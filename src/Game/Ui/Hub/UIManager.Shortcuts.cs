@@ -18,12 +18,9 @@ public sealed partial class UIManager
             UITextToolTip.Object.Active = false;
         if (IsMainTutorialActive() || MainMenuState == eSTORE && (IsBuyEquipEventActive() || IsCreatureSpawnActive()))
             return;
-        DialogManager dialogs = DialogManager.Instance;
         TextManager texts = TextManager.Instance;
-        if (IsOpen(dialogs.dialObj))
+        if (DialogManager.Instance.BackKey())
         {
-            if (dialogs.IsReturnAble(true))
-                dialogs.dialObj!.Object.Destroy();
         }
         else if (IsSynopsisActive())
         {
@@ -94,6 +91,7 @@ public sealed partial class UIManager
                 CloseUserSetting();
             else
                 screens[(window, "")].Object.Active = false;
+            TellNewLevel();
             return true;
         }
         return false;

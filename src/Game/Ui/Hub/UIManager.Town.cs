@@ -26,7 +26,9 @@ public sealed partial class UIManager
         _ = (Component[])[FloorSelectUI, StoreUI, DungeonUI, OptionUISet, AgitUI, PubUI, ForgeUI, MailUI, DictionaryUI, AttendUI, ChatUI, UIStageInfo, UIBuyEquipEvent, UIEvent];
 
         BattleGoal? fought = PlayManager.Instance.Goal;
-        if (fought?.Lobby is { } lobby)
+        PacketBase? lobby = fought?.Lobby;
+        entered.Clear();
+        if (lobby is not null)
         {
             lobby.Send(); // its answer opens the menu
             return;
@@ -52,10 +54,8 @@ public sealed partial class UIManager
             return;
         }
         eMAINMENU_STATE left = MainMenuState;
-        if (!Menus.TryGetValue(left, out var menu))
-            ChangeMainMenuUI(left == eRUNE_DUNGEON ? eLOBBY : prevMenuState, null, true);
-        else if (!((IMenu)Screen(menu.Screen)).StepBack(left))
-            ChangeMainMenuUI(menu.Row.Back ?? CameFrom(left), null, true);
+        if (!Menus.TryGetValue(left, out var menu) || !((IMenu)Screen(menu.Screen)).StepBack(left))
+            ChangeMainMenuUI(WayBack(left), null, true);
     }
 
     /// <summary>A new player is led to the tavern, and stays there until a hero is hired.</summary>

@@ -49,7 +49,14 @@ public sealed class FissureDungeonUISet : Component, IMenu
 
     static Vector3 Place(int i) => new(SPAWN_X[i % SPAWN_X.Length], 210 - Down * i, 0);
 
-    protected override void Enabled() => peStageBtn.Alive()?.Object.Active = true;
+    protected override void Enabled()
+    {
+        ShowWayOn();
+        if (peStageBtn == null)
+            return;
+        peStageBtn.Object.Active = true;
+        peStageBtn.Play();
+    }
 
     protected override void Disabled() => peStageBtn.Alive()?.Object.Active = false;
 
@@ -79,9 +86,15 @@ public sealed class FissureDungeonUISet : Component, IMenu
         LoadFDRemainTime();
         if (Fissures.GetFDInfo(firstLoadFDId) is { } frontier)
             LoadFD(frontier);
+        ShowWayOn();
+    }
+
+    /// <summary>To where the player has come.</summary>
+    void ShowWayOn()
+    {
         blinking?.Stop();
-        if (firstLoadFDId > 1)
-            blinking = Run(Blink(btnFD[firstLoadFDId - 2].iconLine));
+        if (firstLoadFDId > 1 && btnFD[firstLoadFDId - 2].iconLine is [var first, var second])
+            blinking = Run(WayOn.Walk(first, second));
     }
 
     /// <summary>Takes over the stars, and tells the highest fissure that can be played.</summary>
@@ -100,25 +113,6 @@ public sealed class FissureDungeonUISet : Component, IMenu
 
     /// <summary>So far the list moves up for a fissure to be seen in its middle.</summary>
     public static int TravelTo(int fissure) => fissure < 4 ? 0 : Math.Min(Down * (fissure - 3), EndOfList);
-
-    /// <summary>The two steps that lead to where the player has come.</summary>
-    static Steps Blink(Picture[] path)
-    {
-        const float Fading = 0.6f;
-        foreach (Picture step in path)
-            step.Alpha = 0;
-        while (true)
-        {
-            path[0].FadeTo(1, Fading);
-            yield return Wait.Game(0.3f);
-            path[1].FadeTo(1, Fading);
-            yield return Wait.Game(0.5f);
-            path[0].FadeTo(0, Fading);
-            yield return Wait.Game(0.3f);
-            path[1].FadeTo(0, Fading);
-            yield return Wait.Game(0.6f);
-        }
-    }
 
     public void LoadFDRemainTime()
     {
@@ -235,7 +229,12 @@ public sealed class BtnFDSelect : Component
         }, () => { });
     }
 
-    protected override void Disabled() => unlocking?.Stop();
+    /// <summary>Whoever leaves while the lock bursts finds the fissure open.</summary>
+    protected override void Disabled()
+    {
+        if (unlocking is { IsPlaying: true })
+            Load(FDInfo!);
+    }
 
     protected override void Clicked()
     {

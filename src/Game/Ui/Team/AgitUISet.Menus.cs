@@ -62,12 +62,12 @@ public sealed partial class AgitUISet
         if (state == eAGIT)
             ReportPower();
         UIManager hub = UIManager.Instance;
-        if (state != eADV_INFO || hub.prevAdvInfoState == eLOBBY)
+        UIManager.eMAINMENU_STATE below = hub.WayBack(state);
+        if (state != eADV_INFO || below is not (eAGIT or eBATTLE_SETTING or eARENA_DEFENSE_SETTING))
             return false;
-        hub.MainMenuState = hub.prevAdvInfoState;
-        UIManager.eMAINMENU_STATE shown = hub.MainMenuState == eBATTLE_SETTING ? eBATTLE_SETTING : UserInfo.Instance.IsDefenseSettingMode ? eARENA_DEFENSE_SETTING : eAGIT;
-        ChangeLayout(false, shown == eAGIT ? BtnAgitTab.eTYPE.eADV_LIST : BtnAgitTab.eTYPE.eTEAM_INFO, null);
-        hub.ShowTitle(shown, true);
+        hub.MainMenuState = below;
+        ChangeLayout(false, below == eAGIT ? BtnAgitTab.eTYPE.eADV_LIST : BtnAgitTab.eTYPE.eTEAM_INFO, null);
+        hub.ShowTitle(below, true);
         StartAni();
         return true;
     }
@@ -103,7 +103,7 @@ public sealed partial class AgitUISet
 
     void RefreshHero()
     {
-        UIManager.eMAINMENU_STATE before = UIManager.Instance.prevAdvInfoState;
+        UIManager.eMAINMENU_STATE before = UIManager.Instance.WayBack(eADV_INFO);
         if (UIAdvInfo.advInfo is { } hero)
         {
             if (before is eBATTLE_SETTING or eARENA_DEFENSE_SETTING)
