@@ -158,14 +158,14 @@ public sealed class TownTests : TownTest
     [Theory]
     [InlineData(BattleModeBase.eMODE.eSTAGE, eLOBBY, eFLOOR)]
     [InlineData(BattleModeBase.eMODE.ePREVIEW, eLOBBY, ePUB)]
-    [InlineData(BattleModeBase.eMODE.eHARD_SHIP_TOWER, eLOBBY, eLOBBY)] // no floor of it was chosen
+    [InlineData(BattleModeBase.eMODE.eHARD_SHIP_TOWER, eLOBBY, null)]
+    [InlineData(BattleModeBase.eMODE.eNONE, eLOBBY, eLOBBY)]
     [InlineData(BattleModeBase.eMODE.eARENA, eLOBBY, null)]
     [InlineData(BattleModeBase.eMODE.eFRIENDSHIP_MATCH, eHARDSHIP_TOWER, null)]
     [InlineData(BattleModeBase.eMODE.eFRIENDSHIP_MATCH, eFORGE, eLOBBY)]
     public void After_a_battle_the_town_opens_where_it_began(BattleModeBase.eMODE mode, eMAINMENU_STATE before, eMAINMENU_STATE? menu)
     {
-        PlayManager.Instance.beforeBattleMode = mode;
-        PlayManager.Instance.selectStageInfo = WorldMapManager.Instance.GetStageInfo(10101);
+        PlayManager.Instance.Goal = GoalOf(mode);
         Go(before);
         Go(eBATTLE_SETTING);
         Hub.CreateMainMenuUI();

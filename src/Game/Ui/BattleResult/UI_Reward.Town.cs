@@ -40,8 +40,7 @@ public sealed partial class UI_Reward
         }
         else
         {
-            Hub.AgitUI.Init(BattleModeBase.eMODE.eSTAGE, BtnAgitTab.eTYPE.eADV_LIST);
-            Hub.AgitUI.btnStart.enterStageInfo = Hub.UIStageInfo.stageInfo;
+            Hub.AgitUI.Init(new StageGoal(Hub.UIStageInfo.stageInfo!));
             Hub.TopbarUI.OffReturnBtn();
         }
         ShowMenu(eBATTLE_SETTING, IsReturn);

@@ -7,7 +7,7 @@ namespace Cairnwake.Game;
 [Menu(eFISSURE_DUNGEON, "BATTLE_MODE_NAME_FISSURE", Help = UIHelpDialog.eTYPE.eFISSURE_DUNGEON, Music = "bgm_world_01")]
 public sealed class FissureDungeonUISet : Component, IMenu
 {
-    const int Background = 6, GradeApart = 1000, Down = 100, EndOfList = 3470;
+    const int Background = 6, Down = 100, EndOfList = 3470;
 
     /// <summary>The path winds to and fro.</summary>
     static readonly int[] SPAWN_X = [0, -150, 0, 150];
@@ -122,19 +122,16 @@ public sealed class FissureDungeonUISet : Component, IMenu
         layoutOpen.Active = btnStart.Object.Active = isOpen;
         layoutLock.Active = !isOpen;
         if (selectFDInfo is { } shown)
-            btnStart.Load(ePAY_TYPE.eNONE, 0, Fissures.IsOpenDungen(shown.id));
+            btnStart.Load(new FissureGoal(shown), Fissures.IsOpenDungen(shown.id));
     }
 
     public void LoadFD(FDInfo fdinfo)
     {
         selectFDInfo = fdinfo;
-        TextManager texts = TextManager.Instance;
-        page.Load(fdinfo.GetTitle(false),
-            [texts.GetClientText("FD_GOAL_1", $"{fdinfo.TurnLimit}"), texts.GetClientText("FD_GOAL_2", $"{fdinfo.StarCnt2}"), texts.GetClientText("FD_GOAL_3", $"{fdinfo.StarCnt3}")],
-            star => star < fdinfo.ClearStarCnt,
-            XmlRow.Ints(fdinfo.SpawnInfo).Select(foe => (foe + (fdinfo.MonGrade - 1) * GradeApart, fdinfo.MonLvl)),
-            XmlRow.Ints(fdinfo.RewardInfo).Select(item => (item, 0)));
-        btnStart.Load(ePAY_TYPE.eNONE, 0, Fissures.IsOpenDungen(fdinfo.id));
+        FissureGoal goal = new(fdinfo);
+        page.Load(fdinfo.GetTitle(false), goal.Stars, star => star < fdinfo.ClearStarCnt,
+            XmlRow.Ints(fdinfo.SpawnInfo).Select(foe => (fdinfo.FoeFor(foe), fdinfo.MonLvl)), XmlRow.Ints(fdinfo.RewardInfo).Select(item => (item, 0)));
+        btnStart.Load(goal, Fissures.IsOpenDungen(fdinfo.id));
         Mark(btnFD[fdinfo.id - 1]);
     }
 

@@ -19,7 +19,7 @@ public sealed partial class AgitUISet
     {
         switch (visit.To)
         {
-            case eAGIT: Init(BattleModeBase.eMODE.eNONE, visit.Get("SubState", BtnAgitTab.eTYPE.eADV_LIST)); break;
+            case eAGIT: Init(null, visit.Get("SubState", BtnAgitTab.eTYPE.eADV_LIST)); break;
             case eADV_INFO: OpenHero(visit); break;
             case eBATTLE_SETTING: OpenBattle(visit); break;
             case eARENA_DEFENSE_SETTING: OpenDefense(visit); break;
@@ -125,12 +125,8 @@ public sealed partial class AgitUISet
 
     void OpenBattle(Visit visit)
     {
-        if (visit.Has("SubState"))
-        {
-            Init(visit.Get("SubState", BattleModeBase.eMODE.eNONE), BtnAgitTab.eTYPE.eADV_LIST);
-            btnStart.MatchUserId = visit.Get("matchUserId", 0);
-            btnStart.RevengeMatchId = visit.Has("matchUserId") ? 0 : visit.Get("revengeMatchId", 0);
-        }
+        if (visit.Find<BattleGoal>("goal") is { } goal)
+            Init(goal);
         UIManager.Instance.CloseStageInfo();
     }
 
@@ -151,9 +147,7 @@ public sealed partial class AgitUISet
     void OpenDefense(Visit visit)
     {
         UserInfo.Instance.IsDefenseSettingMode = true;
-        if (!visit.Has("SubState"))
-            return;
-        Init(visit.Get("SubState", BattleModeBase.eMODE.eNONE), BtnAgitTab.eTYPE.eADV_LIST);
+        Init(new ArenaGoal());
         GuideAchieveManager.Instance.UpdateGuideState(GuideAchieveInfo.eTYPE.eARENA_DEFENSE_TEAM, 1, GuideAchieveInfo.eSTATE.eCOMPLETE_ABLE);
         TQNotificationManager.Instance.Show();
     }
