@@ -133,6 +133,9 @@ public abstract class Road
         await Frames(2);
     }
 
+    /// <summary>Touches whatever lies there, in fractions of the window.</summary>
+    protected Task TouchAt(float x, float y) => Draw(new Vector2(x * World.Screen.Width, y * World.Screen.Height));
+
     /// <summary>Whether a touch would reach it now.</summary>
     protected bool CanTouch(string name) => Place(name) is not null;
 
@@ -241,10 +244,7 @@ public abstract class Road
     {
         await Frames(180);
         await Picture("story");
-        if (UIManager.Instance.IsMainTutorialActive())
-            await Touch("panelSkip/btnSkip"); // the guide doesn't hear the back key
-        else
-            await Press(Key.Back);
+        await Touch("panelSkip/btnSkip");
         await Touch("btnYes");
     }
 
@@ -273,7 +273,7 @@ public abstract class Road
             if (!hub.IsScenarioChatWindowActive())
                 return;
             await Picture($"the story, line {line}");
-            await Press(Key.Back);
+            await TouchAt(0.5f, 0.5f);
         }
         await Until(() => !hub.IsScenarioChatWindowActive(), "the end of the story");
     }
@@ -304,7 +304,7 @@ public abstract class Road
             {
                 await Frames(90);
                 await Picture("given");
-                await Draw(new Vector2(World.Screen.Width / 2f, World.Screen.Height * 0.15f)); // a narrow window ends in a dark band
+                await TouchAt(0.5f, 0.15f); // a narrow window ends in a dark band
             }
             await Frames(10);
         }
