@@ -132,7 +132,7 @@ public abstract class SkillSummons : SkillLooks
     }
 
     static AdvInfo? HeroOf(BattleStatus status) =>
-        (Battle.IsPVPMode() ? PVPManager.Instance.CurrentUserInfo?.ArenaCharacterList.FindLast(other => other.Status == status)?.AdvInfo : null)
+        (Battle.IsPVPMode() ? PVPManager.Instance.GetCharacter(status)?.AdvInfo : null)
         ?? Battle.CurrentPlayerInfoList.FindLast(player => player.Status == status)?.AdvInfo;
 
     // ---- walls and other things; without a turn limit they stay
