@@ -92,7 +92,7 @@ public sealed class TopBarTests : ScreenTest
     public void A_menu_is_entered_with_what_the_bar_counts(eMAINMENU_STATE menu, BattleModeBase.eMODE team, ePAY_TYPE counted)
     {
         Hub.MainMenuState = menu;
-        Hub.AgitUI.Init(team, BtnAgitTab.eTYPE.eTEAM_INFO);
+        Hub.AgitUI.Init(GoalOf(team));
         Bar.Load(true);
         Assert.Equal($"{counted:D}", Part<Picture>("iconStamina").Image);
         Assert.Equal(counted == ePAY_TYPE.eSTAMINA, Part<Picture>("btnStaminaCharge").Object.ActiveInScene);

@@ -42,7 +42,7 @@ public sealed class PreviewMode : BattleModeBase
 
     void ActiveBattleObjects()
     {
-        int index = Battle.PreviewAdvIndex;
+        int index = ((PreviewGoal)Battle.Goal!).HeroIndex;
         m_TutorialPlayer1 = Placement.ActivePlayerObject(Grown + index, 5, 2);
         int[] skills = [m_TutorialPlayer1.CharacterInfo!.SkillIDs[0], .. CharacterInfoManager.Instance.GetCharSkillLearnInfo(index)?.Select(learned => learned.SkillId) ?? []];
         foreach (int skill in skills)

@@ -274,20 +274,17 @@ public abstract class BattleObject : DungeonObjectBase
 
     public int GetChampionAttribute(BattleAttribute.eTYPE eAttr) => ChampionSet?.GetAttribute(eAttr) ?? 0;
 
-    /// <summary>Makes a monster of the journey or the tower stronger than its kind.</summary>
+    /// <summary>Makes a monster stronger than its kind, where there are champions.</summary>
     public void SetChampion(bool bChampion)
     {
         if (!IsMonster())
             return;
-        PlayManager battle = PlayManager.Instance;
-        if (!bChampion || !battle.IsBattleMode(BattleModeBase.eMODE.eSTAGE) && !battle.IsBattleMode(BattleModeBase.eMODE.eHARD_SHIP_TOWER))
+        int grade = PlayManager.Instance.Goal?.GradeOfChampions ?? 0;
+        if (!bChampion || grade < 1 || ChampionManager.Instance.GetChampionSet(grade, (eCHAR_JOB)GetJob()) is not { } set)
         {
             Marks.DefaultScale = DEFAULT_SCALE;
             return;
         }
-        int difficulty = battle.selectTowerInfo is { } tower ? tower.GetDifficulty() : battle.selectStageInfo?.GetFloorInfo()?.lvl ?? 0;
-        if (difficulty < 1 || ChampionManager.Instance.GetChampionSet(difficulty, (eCHAR_JOB)GetJob()) is not { } set)
-            return;
         ChampionSet = set;
         Marks.DefaultScale = CHAMPION_SCALE;
         UpdateStatus();

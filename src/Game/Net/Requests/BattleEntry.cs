@@ -1,34 +1,36 @@
-using static Cairnwake.Game.BattleModeBase;
 using static Cairnwake.Game.GuideAchieveInfo;
 
 namespace WebMassage;
 
 /// <summary>
 /// Enters a battle: tells the server who goes, and takes over how the server has set it up. Without a team it is the one
-/// of the last time. Each mode has its place among the chosen teams, named by the mode and an index.
+/// of the last time.
 /// </summary>
-public abstract class BattleEntry(eMODE mode, int index, TeamInfo? enterTeamInfo) : PacketBase
+public abstract class BattleEntry(BattleGoal goal, TeamInfo? enterTeamInfo) : PacketBase
 {
     protected static PlayManager Play => PlayManager.Instance;
 
     protected bool HasTeam => enterTeamInfo is not null;
 
-    protected TeamInfo? ChosenTeam => User.GetSelectTeamInfo((int)mode, index);
-
-    /// <summary>The team of a descent or a fissure is told in any case, without its number beside it.</summary>
-    protected void AddTeam(Form form, bool isAlone = false)
+    protected void AddTeam(Form form)
     {
         Team? team = enterTeamInfo is null ? null : new Team(enterTeamInfo);
         if (team is not null)
             form.Add("enterTeamInfo", Json.Write(team));
-        if (!isAlone)
-            form.Add("enterTeamId", team?.id ?? $"{ChosenTeam?.id ?? 0}");
+        form.Add("enterTeamId", team?.id ?? $"{goal.Team?.id ?? 0}");
+    }
+
+    /// <summary>Some modes always tell the whole team, without its number beside it.</summary>
+    protected void AddWholeTeam(Form form)
+    {
+        if ((enterTeamInfo ?? goal.Team) is { } team)
+            form.Add("enterTeamInfo", Json.Write(new Team(team)));
     }
 
     public override void Recv(WebCall resp, Json json)
     {
         Note();
-        Play.SettingBattleMode(mode);
+        Play.SettingBattleMode(goal);
         Remember();
         Play.battleTeamInfo = null;
         MergeUser(json);
@@ -45,12 +47,7 @@ public abstract class BattleEntry(eMODE mode, int index, TeamInfo? enterTeamInfo
 
     /// <summary>The same battle once more, after a defeat, with the team of the last time.</summary>
     [DialogChoice(UIDialogBtn.eBTN_TYPE.eINGAME_RESTART)]
-    static PacketBase? Again(UIDialogBtn asked) => Play.CurrentBattleMode.Alive()?.Mode switch
-    {
-        eMODE.eSTAGE when Play.selectStageInfo is { } stage => new ENTER_STAGE(null, stage),
-        eMODE.eDESCENT_DUNGEON when Play.selectDDInfo is { } dungeon => new ENTER_DESCENT_DUNGEON(dungeon),
-        _ => null,
-    };
+    static PacketBase? Again(UIDialogBtn asked) => Play.Goal?.Enter(null);
 
     /// <summary>For the guide, and for the screens that show the last choice again.</summary>
     protected virtual void Note() { }
@@ -59,7 +56,7 @@ public abstract class BattleEntry(eMODE mode, int index, TeamInfo? enterTeamInfo
 
     protected virtual void MergeMore(Json json) { }
 
-    protected virtual TeamInfo? TeamWithoutNews => ChosenTeam;
+    protected virtual TeamInfo? TeamWithoutNews => goal.Team;
 
     /// <summary>Keeps the battle as the answer tells it; false if it tells none, and the player stays.</summary>
     protected abstract bool SetUp(Json json);
@@ -80,12 +77,12 @@ public abstract class BattleEntry(eMODE mode, int index, TeamInfo? enterTeamInfo
             return null;
         team.ClearMemberInfo();
         team.Update(told);
-        User.SetSelectTeamInfo((int)mode, index, team);
+        User.SetSelectTeamInfo((int)goal.Mode, goal.TeamIndex, team);
         return team;
     }
 }
 
-public sealed class ENTER_STAGE(TeamInfo? enterTeamInfo, StageInfo stageInfo) : BattleEntry(eMODE.eSTAGE, 0, enterTeamInfo)
+public sealed class ENTER_STAGE(TeamInfo? enterTeamInfo, StageInfo stageInfo) : BattleEntry(new StageGoal(stageInfo), enterTeamInfo)
 {
     public override void Send()
     {
@@ -99,7 +96,6 @@ public sealed class ENTER_STAGE(TeamInfo? enterTeamInfo, StageInfo stageInfo) : 
 
     protected override bool SetUp(Json json)
     {
-        Play.selectStageInfo = stageInfo;
         if (!json.Has("stageInfo"))
             return false;
         Json setup = stageInfo.jsonData = json["stageInfo"];
@@ -154,7 +150,7 @@ public sealed class ENTER_STAGE(TeamInfo? enterTeamInfo, StageInfo stageInfo) : 
     }
 }
 
-public sealed class ENTER_HARD_SHIP_TOWER(TeamInfo? enterTeamInfo, HardShipTowerInfo hardShipTowerInfo) : BattleEntry(eMODE.eHARD_SHIP_TOWER, 0, enterTeamInfo)
+public sealed class ENTER_HARD_SHIP_TOWER(TeamInfo? enterTeamInfo, HardShipTowerInfo hardShipTowerInfo) : BattleEntry(new TowerGoal(hardShipTowerInfo), enterTeamInfo)
 {
     public override void Send()
     {
@@ -168,16 +164,10 @@ public sealed class ENTER_HARD_SHIP_TOWER(TeamInfo? enterTeamInfo, HardShipTower
 
     protected override void MergeMore(Json json) => MergeItems(json);
 
-    protected override bool SetUp(Json json)
-    {
-        if (!Keep(json, "towerInfo"))
-            return false;
-        Play.selectTowerInfo = HardShipTowerManager.Instance.GetTower(json["towerInfo"]["id"].Int);
-        return true;
-    }
+    protected override bool SetUp(Json json) => Keep(json, "towerInfo");
 }
 
-public sealed class ENTER_WEEK_DUNGEON(TeamInfo? enterTeamInfo, WDInfo WDInfo) : BattleEntry(eMODE.eWEEK_DUNGEON, WDInfo.week, enterTeamInfo)
+public sealed class ENTER_WEEK_DUNGEON(TeamInfo? enterTeamInfo, WDInfo WDInfo) : BattleEntry(new WeekGoal(WDInfo), enterTeamInfo)
 {
     public override void Send()
     {
@@ -194,22 +184,15 @@ public sealed class ENTER_WEEK_DUNGEON(TeamInfo? enterTeamInfo, WDInfo WDInfo) :
         Save($"enterWDWeekLvl{WDInfo.week}", WDInfo.lvl);
     }
 
-    protected override bool SetUp(Json json)
-    {
-        if (!Keep(json, "WDInfo"))
-            return false;
-        Play.selectWDInfo = WeekDungeonManager.Instance.GetDungeon(json["WDInfo"]["id"].Int);
-        return true;
-    }
+    protected override bool SetUp(Json json) => Keep(json, "WDInfo");
 }
 
-/// <summary>The team is the one that the formation shows.</summary>
-public sealed class ENTER_DESCENT_DUNGEON(DescentDungeonInfo dungeonInfo) : BattleEntry(eMODE.eDESCENT_DUNGEON, dungeonInfo.type, ShownTeam(eMODE.eDESCENT_DUNGEON, dungeonInfo.type))
+public sealed class ENTER_DESCENT_DUNGEON(DescentDungeonInfo dungeonInfo, TeamInfo? enterTeamInfo = null) : BattleEntry(new DescentGoal(dungeonInfo), enterTeamInfo)
 {
     public override void Send()
     {
         Form form = [];
-        AddTeam(form, isAlone: true);
+        AddWholeTeam(form);
         form.Add("enterDungeonId", dungeonInfo.id);
         Post("/descent_dungeon/enter_dungeon.php", form);
     }
@@ -222,23 +205,15 @@ public sealed class ENTER_DESCENT_DUNGEON(DescentDungeonInfo dungeonInfo) : Batt
 
     protected override TeamInfo? TeamWithoutNews => null;
 
-    protected override bool SetUp(Json json)
-    {
-        if (!Keep(json, "DDInfo"))
-            return false;
-        Play.selectDDInfo = DescentDungeonManager.Instance.GetDungeon(json["DDInfo"]["id"].Int);
-        return true;
-    }
-
-    internal static TeamInfo? ShownTeam(eMODE mode, int index) => Screens.AgitUI.UITeamInfo.selectTeamInfo ?? User.GetSelectTeamInfo((int)mode, index);
+    protected override bool SetUp(Json json) => Keep(json, "DDInfo");
 }
 
-public sealed class ENTER_FISSURE_DUNGEON(FDInfo FDInfo) : BattleEntry(eMODE.eFISSURE_DUNGEON, 0, ENTER_DESCENT_DUNGEON.ShownTeam(eMODE.eFISSURE_DUNGEON, 0))
+public sealed class ENTER_FISSURE_DUNGEON(FDInfo FDInfo, TeamInfo? enterTeamInfo = null) : BattleEntry(new FissureGoal(FDInfo), enterTeamInfo)
 {
     public override void Send()
     {
         Form form = new() { { "enterFDId", FDInfo.id } };
-        AddTeam(form, isAlone: true);
+        AddWholeTeam(form);
         Post("/fissure_dungeon/enter_dungeon.php", form);
     }
 
@@ -246,14 +221,10 @@ public sealed class ENTER_FISSURE_DUNGEON(FDInfo FDInfo) : BattleEntry(eMODE.eFI
 
     protected override TeamInfo? TeamWithoutNews => null;
 
-    protected override bool SetUp(Json json)
-    {
-        Play.selectFDInfo = FDInfo;
-        return Keep(json, "FDInfo");
-    }
+    protected override bool SetUp(Json json) => Keep(json, "FDInfo");
 }
 
-public sealed class ENTER_GR(TeamInfo? enterTeamInfo, GuildRaidInfo guildRaidInfo) : BattleEntry(eMODE.eGUILD_RAID, guildRaidInfo.Type, enterTeamInfo)
+public sealed class ENTER_GR(TeamInfo? enterTeamInfo, GuildRaidInfo guildRaidInfo) : BattleEntry(new GuildRaidGoal(guildRaidInfo), enterTeamInfo)
 {
     public override void Send()
     {
@@ -263,14 +234,10 @@ public sealed class ENTER_GR(TeamInfo? enterTeamInfo, GuildRaidInfo guildRaidInf
         Post("/guild/enter_raid.php", form);
     }
 
-    protected override bool SetUp(Json json)
-    {
-        Play.selectGRInfo = guildRaidInfo;
-        return Keep(json, "GRInfo");
-    }
+    protected override bool SetUp(Json json) => Keep(json, "GRInfo");
 }
 
-public sealed class ENTER_SCARECROW(TeamInfo? enterTeamInfo) : BattleEntry(eMODE.eSCARECROW, 0, enterTeamInfo)
+public sealed class ENTER_SCARECROW(TeamInfo? enterTeamInfo) : BattleEntry(new ScarecrowGoal(), enterTeamInfo)
 {
     public override void Send()
     {

@@ -40,7 +40,7 @@ public sealed class CLEAR_WEEK_DUNGEON(WDInfo dungeonInfo) : PacketBase
         Form form = new()
         {
             { "isAtOnceClear", true },
-            { "enterTeamId", User.GetSelectTeamInfo((int)BattleModeBase.eMODE.eWEEK_DUNGEON, dungeonInfo.week)?.id ?? 0 },
+            { "enterTeamId", new WeekGoal(dungeonInfo).Team?.id ?? 0 },
             { "enterWDId", dungeonInfo.id },
         };
         AchievementUpdate(form);

@@ -90,7 +90,7 @@ public sealed class PUB_ACHIEVEMENT(int index, int useCnt) : TavernRequest("/pub
             RefreshTopBar(isMaterialKept: true);
         MergeItems(json);
         if (Screens.IsItemPieceDialogActive())
-            Screens.UIItemPieceDialog.Object.Active = false;
+            Screens.CloseDialog();
         Tavern.StartIntimacyAni();
         ShowNotices();
     }
