@@ -14,8 +14,9 @@ public sealed class StageMode : BattleModeBase
     /// <summary>As much of a treasure goblin's luck counts at the most.</summary>
     public static int MAX_TRESURE_BOX_COUNT => 3;
 
-    // Whom a quest has brought through by a hair's breadth, and a victory over the heads of fallen friends.
-    const int BarelyRescued = 215, BarelyEscorted = 216, OverCoffins = 226;
+    // A goblin caught before anybody else was hurt, those whom a quest has brought through by a hair's breadth, and a victory
+    // over the heads of fallen friends.
+    const int GoblinFirst = 207, BarelyRescued = 215, BarelyEscorted = 216, OverCoffins = 226;
 
     static readonly string[] Maps = ["BattleMapForest", "BattleMapDesert", "BattleMapVolcano", "BattleMapIce", "BattleMapSky", "BattleMapAncient", "BattleMapValley"];
 
@@ -150,12 +151,20 @@ public sealed class StageMode : BattleModeBase
     {
         Battle.EndBattle = false;
         BattleMapManager.Instance.EntryToBattleMap();
-        m_BossObject.Alive()?.GetAI<BossAIBase>()?.EnterRound();
+        if (m_BossObject.Alive()?.GetAI<BossAIBase>() is { } script)
+            Mishap.Let(script, script.EnterRound);
         ObjectDirecting(true, m_BossObject != null && m_BossObject.CheckMonsterType(eBATTLE_MONSTER_TYPE.eBOSS) ? m_BossObject : null, false, CurrentStageTileInfo?.realizeType == 1, false);
     }
 
-    /// <summary>The goblin lets fall what it has taken; a living one is caught with it at the end of the round.</summary>
     public override void GoblinDied(BattleObject goblin)
+    {
+        TakeFrom(goblin);
+        if (HistoryManager.Instance.GetHistoryList(HistoryInfo.eHISTORY.eDAMAGE).TrueForAll(hit => (object?)hit.Owner is null || hit.CheckTarget(goblin)))
+            UserInfo.Instance.AddBattleAchieveValue(GoblinFirst, 1);
+    }
+
+    /// <summary>The goblin lets fall what it has taken; a living one is caught with it at the end of the round.</summary>
+    void TakeFrom(BattleObject goblin)
     {
         if (goblin.AddObjVal > 0)
             found = Math.Min(MAX_TRESURE_BOX_COUNT, goblin.AddObjVal);
@@ -173,10 +182,11 @@ public sealed class StageMode : BattleModeBase
     public override void EndRound()
     {
         PlayManager.SetInBattleTimeScale(PlayManager.DEFAULT_SPEED);
-        m_BossObject.Alive()?.GetAI<BossAIBase>()?.EndRound();
+        if (m_BossObject.Alive()?.GetAI<BossAIBase>() is { } script)
+            Mishap.Let(script, script.EndRound);
         List<BattleObject> units = [.. TurnManager.Instance.TurnObjectList];
         if (units.Find(unit => unit.IsAlive() && unit.RandomObjType == eRANDOM_OBJECT_TYPE.eGOBLIN && unit.AddObjVal > 0).Alive() is { } goblin)
-            GoblinDied(goblin);
+            TakeFrom(goblin);
         foundBefore = found ?? foundBefore;
         if (CurrentStageTileInfo?.MapQuestInfo is { QuestInfo: not null } quest)
             EndMapQuest(quest, units);
@@ -201,7 +211,9 @@ public sealed class StageMode : BattleModeBase
         }
         else if (row.m_Type == eRESCUE)
         {
-            if (Guest(units, row).Alive() is { Status.CurrentHP: 1 })
+            if (Guest(units, row).Alive() is not { } guest || !guest.IsAlive())
+                return;
+            if (guest.Status.CurrentHP == 1)
                 UserInfo.Instance.AddBattleAchieveValue(BarelyRescued, 1);
             quest.ProceedRescueQuest();
         }
