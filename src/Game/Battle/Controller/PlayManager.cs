@@ -253,8 +253,8 @@ public sealed class PlayManager : Singleton<PlayManager>
     }
 
     /// <summary>Whether it is over. This is no question to ask in passing: the first true answer starts what comes after the battle.</summary>
-    public bool CheckEndBattle() =>
-        m_bEndBattle = m_bEndBattle || (RandomBattleMode && RandomBattle is { } random ? random.CheckEndBattle() : CurrentBattleMode.Alive()?.CheckEndBattle() == true);
+    public bool CheckEndBattle() => m_bEndBattle = m_bEndBattle || CurrentBattleMode.Alive() is { } mode
+        && Mishap.Ask(mode, RandomBattleMode && RandomBattle is { } random ? random.CheckEndBattle : mode.CheckEndBattle, false);
 
     public bool GetEndBattleNow() => m_bEndBattle;
 

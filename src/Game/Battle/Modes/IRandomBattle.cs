@@ -1,11 +1,8 @@
 namespace Cairnwake.Game;
 
-/// <summary>The rules of a random battle, which hold for its round in place of those of the mode.</summary>
-public interface IRandomBattle
+/// <summary>The rules of a random battle, which hears of everything first. In its round it says in place of the mode when it is over.</summary>
+public interface IRandomBattle : BattleEffectInterface
 {
-    /// <summary>Hears of everything before all others.</summary>
-    void UpdateSituation(eSITUATION eSituation, BattleObject? ownerObj, SituationArgs? hash);
-
-    /// <summary>Like that of <see cref="BattleModeBase"/>: whoever finds that it is over starts what comes then.</summary>
+    /// <summary>Whoever finds that it is over starts what comes then, as in <see cref="BattleModeBase"/>.</summary>
     bool CheckEndBattle();
 }

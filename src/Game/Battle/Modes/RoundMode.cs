@@ -115,7 +115,8 @@ public abstract class RoundMode : BattleModeBase
     {
         Battle.EndBattle = false;
         BattleMapManager.Instance.EntryToBattleMap();
-        m_BossObject.Alive()?.GetAI<BossAIBase>()?.EnterRound();
+        if (m_BossObject.Alive()?.GetAI<BossAIBase>() is { } script)
+            Mishap.Let(script, script.EnterRound);
         ObjectDirecting(true, Presented, false, IsAwake, false);
     }
 
@@ -135,7 +136,8 @@ public abstract class RoundMode : BattleModeBase
     public override void EndRound()
     {
         PlayManager.SetInBattleTimeScale(PlayManager.DEFAULT_SPEED);
-        m_BossObject.Alive()?.GetAI<BossAIBase>()?.EndRound();
+        if (m_BossObject.Alive()?.GetAI<BossAIBase>() is { } script)
+            Mishap.Let(script, script.EndRound);
         bool isLast = m_CurrentRound >= Rounds.Count;
         NoteRound(isLast);
         if (!isLast)

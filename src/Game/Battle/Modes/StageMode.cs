@@ -15,8 +15,9 @@ public sealed class StageMode : RoundMode
     /// <summary>As much of a treasure goblin's luck counts at the most.</summary>
     public static int MAX_TRESURE_BOX_COUNT => 3;
 
-    // Whom a quest has brought through by a hair's breadth, and a victory over the heads of fallen friends.
-    const int BarelyRescued = 215, BarelyEscorted = 216, OverCoffins = 226;
+    // A goblin caught before anybody else was hurt, those whom a quest has brought through by a hair's breadth, and a victory
+    // over the heads of fallen friends.
+    const int GoblinFirst = 207, BarelyRescued = 215, BarelyEscorted = 216, OverCoffins = 226;
 
     static readonly string[] Maps = ["BattleMapForest", "BattleMapDesert", "BattleMapVolcano", "BattleMapIce", "BattleMapSky", "BattleMapAncient", "BattleMapValley"];
 
@@ -120,8 +121,15 @@ public sealed class StageMode : RoundMode
 
     protected override void Open(UI_Battle_Round banner) => banner.StartAnimation(CurrentStageTileInfo!);
 
-    /// <summary>The goblin lets fall what it has taken; a living one is caught with it at the end of the round.</summary>
     public override void GoblinDied(BattleObject goblin)
+    {
+        TakeFrom(goblin);
+        if (HistoryManager.Instance.GetHistoryList(HistoryInfo.eHISTORY.eDAMAGE).TrueForAll(hit => (object?)hit.Owner is null || hit.CheckTarget(goblin)))
+            UserInfo.Instance.AddBattleAchieveValue(GoblinFirst, 1);
+    }
+
+    /// <summary>The goblin lets fall what it has taken; a living one is caught with it at the end of the round.</summary>
+    void TakeFrom(BattleObject goblin)
     {
         if (goblin.AddObjVal > 0)
             found = Math.Min(MAX_TRESURE_BOX_COUNT, goblin.AddObjVal);
@@ -140,7 +148,7 @@ public sealed class StageMode : RoundMode
     {
         List<BattleObject> units = [.. TurnManager.Instance.TurnObjectList];
         if (units.Find(unit => unit.IsAlive() && unit.RandomObjType == eRANDOM_OBJECT_TYPE.eGOBLIN && unit.AddObjVal > 0).Alive() is { } goblin)
-            GoblinDied(goblin);
+            TakeFrom(goblin);
         foundBefore = found ?? foundBefore;
         if (Quest is { QuestInfo: not null } quest)
             EndMapQuest(quest, units);
@@ -157,7 +165,9 @@ public sealed class StageMode : RoundMode
         }
         else if (row.m_Type == eRESCUE)
         {
-            if (Guest(units, row).Alive() is { Status.CurrentHP: 1 })
+            if (Guest(units, row).Alive() is not { } guest || !guest.IsAlive())
+                return;
+            if (guest.Status.CurrentHP == 1)
                 UserInfo.Instance.AddBattleAchieveValue(BarelyRescued, 1);
             quest.ProceedRescueQuest();
         }
