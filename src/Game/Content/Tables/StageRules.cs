@@ -31,8 +31,8 @@ public static class StageRules
     /// <summary>Whoever has won this one, the first of the second floor, finds dark tokens in every stage from then on: one for each star.</summary>
     public const int OpensDarkTokens = 20101;
 
-    /// <summary>Each round takes a turn at least.</summary>
-    public static bool CanBeWon(StageSetup setup, TimeSpan time, int turns) => time >= ShortestRound * setup.mapInfo.Length && turns >= setup.mapInfo.Length;
+    /// <summary>Each round takes a turn at least. A clock that was set back meanwhile says nothing about the time.</summary>
+    public static bool CanBeWon(StageSetup setup, TimeSpan time, int turns) => (time < TimeSpan.Zero || time >= ShortestRound * setup.mapInfo.Length) && turns >= setup.mapInfo.Length;
 
     /// <summary>One for the victory, one for heroes who are still standing, one for being quick.</summary>
     public static int Stars(StageInfo stage, int standing, int turns) => 1 + (standing >= stage.advAlive ? 1 : 0) + (turns <= stage.turnLimit ? 1 : 0);
