@@ -121,9 +121,7 @@ public sealed class LeftRoadTests : RoadTest
             await ComeToTitle();
             await SignIn();
             await Until(() => UIManager.Instance.IsSynopsisActive(), "the prologue", 60);
-            await Frames(60);
-            await Press(Key.Back);
-            await Touch("btnYes");
+            await SkipSynopsis();
             await HearStory(skips: true);
             await Until(() => TurnManager.Instance.TurnObjectList.Count > 0, "somebody on the map", 60);
             await Close();

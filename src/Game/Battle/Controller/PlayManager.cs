@@ -93,6 +93,14 @@ public sealed class PlayManager : Singleton<PlayManager>
     public List<StagePlayerInfo> CurrentPlayerInfoList { get; } = [];
     public List<StageNPCInfo> CurrentNPCInfoList { get; } = [];
 
+    /// <summary>The player whose heroes fight on this side; none for monsters.</summary>
+    public ICompany? CompanyOf(int group) => group switch
+    {
+        BattleObject.PLAYER_GROUP => UserInfo.Instance,
+        BattleObject.ENEMY_GROUP_FOR_PVP when IsPVPMode() => PVPManager.Instance.CurrentUserInfo,
+        _ => null,
+    };
+
     public BattleObject? TargetBattleObject { get; set; }
 
     /// <summary>Who walks now. He stands on no tile meanwhile.</summary>

@@ -35,7 +35,7 @@ public class BattleCharacter : BattleObject
 
         if (hash?.ContainsKey("PVP") == true)
         {
-            if (PVPManager.Instance.CurrentUserInfo?.ArenaCharacterList.Find(other => other.Status == status) is { } opponent)
+            if (PVPManager.Instance.GetCharacter(status) is { } opponent)
                 SettingBattleSkillAndItem(opponent.AdvInfo, opponent.SkillOrder);
         }
         else if (SummonAdvInfo is { } likeness)

@@ -169,7 +169,7 @@ public sealed class Kit(BattleObject owner)
 
     /// <summary>The hero whom it is in this battle, if it is one.</summary>
     public AdvInfo? Hero() => Battle.IsPVPMode() && owner.Group != BattleObject.PLAYER_GROUP
-        ? PVPManager.Instance.CurrentUserInfo?.ArenaCharacterList.Find(other => other.Status == owner.Status)?.AdvInfo
+        ? PVPManager.Instance.GetCharacter(owner.Status)?.AdvInfo
         : owner.IsPlayerside(false, false) ? Battle.CurrentPlayerInfoList.Find(player => player.Status == owner.Status)?.AdvInfo : null;
 
     // ---- with what it strikes, and whether it may use skills

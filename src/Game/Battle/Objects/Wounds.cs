@@ -157,12 +157,7 @@ public sealed class Wounds(BattleObject owner)
         return true;
     }
 
-    float Tactics() => owner.Group switch
-    {
-        BattleObject.PLAYER_GROUP => UserInfo.Instance.GetLeaderInfo(eCHAR_JOB.eFIGHTER)?.TacticsVal1 ?? 0,
-        BattleObject.ENEMY_GROUP_FOR_PVP when Battle.IsPVPMode() => PVPManager.Instance.GetLeaderInfo(eCHAR_JOB.eFIGHTER)?.TacticsVal1 ?? 0,
-        _ => 0,
-    };
+    float Tactics() => Battle.CompanyOf(owner.Group)?.Leader(eCHAR_JOB.eFIGHTER)?.TacticsVal1 ?? 0;
 
     static void SpreadFire(BattleObject from, BattleObject to)
     {

@@ -132,7 +132,7 @@ public abstract class SkillSummons : SkillLooks
     }
 
     static AdvInfo? HeroOf(BattleStatus status) =>
-        (Battle.IsPVPMode() ? PVPManager.Instance.CurrentUserInfo?.ArenaCharacterList.FindLast(other => other.Status == status)?.AdvInfo : null)
+        (Battle.IsPVPMode() ? PVPManager.Instance.GetCharacter(status)?.AdvInfo : null)
         ?? Battle.CurrentPlayerInfoList.FindLast(player => player.Status == status)?.AdvInfo;
 
     // ---- walls and other things; without a turn limit they stay
@@ -167,15 +167,24 @@ public abstract class SkillSummons : SkillLooks
     public static Routine Transportation1(BattleObject target, BattleTile transportTile, bool bUseCamMove, string colour = "violet") =>
         TurnManager.Instance.Run(Transportation_C(target, transportTile, bUseCamMove, colour));
 
-    public static Steps Transportation_C(BattleObject target, BattleTile transportTile, bool bUseCamMove, string colour = "violet")
+    public static Steps Transportation_C(BattleObject target, BattleTile transportTile, bool bUseCamMove, string colour = "violet") =>
+        target.ProhibitionChangeTile ? Stay(target) : Carry(target, transportTile, bUseCamMove, colour);
+
+    /// <summary>Whoever covers several tiles, and so has no room elsewhere.</summary>
+    protected static bool IsLarge(BattleObject target) => target.GetSize() is { } size && (size.x > 1 || size.y > 1);
+
+    /// <summary>Shows that somebody can't be moved.</summary>
+    protected static Steps Stay(BattleObject target)
     {
-        if (target.ProhibitionChangeTile)
-        {
-            target.Say("DMG_FONT_IMMUNITY");
-            ActivateEffect("eff_immune", target, ParticleEffect.eATTACHMENT_PART.eROOT, false, false);
-            PlayBattleES("se_firegun");
-            yield break;
-        }
+        target.Say("DMG_FONT_IMMUNITY");
+        ActivateEffect("eff_immune", target, ParticleEffect.eATTACHMENT_PART.eROOT, false, false);
+        PlayBattleES("se_firegun");
+        yield break;
+    }
+
+    /// <summary>Also moves what stands firm.</summary>
+    protected static Steps Carry(BattleObject target, BattleTile transportTile, bool bUseCamMove, string colour)
+    {
         Show($"eff_summons_start_{colour}", "se_summons_start", target);
         if (bUseCamMove)
             Look(target);

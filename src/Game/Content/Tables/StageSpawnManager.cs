@@ -22,7 +22,7 @@ public sealed class StageSpawnInfo : ITableRow
     public bool Parse(XmlNode node)
     {
         mapId = node.Int("MAP_ID");
-        addObjType = (eRANDOM_OBJECT_TYPE)node.Int("ADD_OBJ_TYPE");
+        addObjType = node.Kind<eRANDOM_OBJECT_TYPE>("ADD_OBJ_TYPE");
         string[] rows = node.Text("TILES").Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
         places = [.. rows.Index().SelectMany(row => row.Item.Index().Select(tile => (tile.Index, Size - 1 - row.Index, tile.Item))).Where(place => place.Item3 != '.')];
         return rows.Length == Size && Array.TrueForAll(rows, row => row.Length == Size);
