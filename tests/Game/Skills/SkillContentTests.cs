@@ -102,9 +102,9 @@ public sealed class SkillContentTests : SkillTest
     }
 
     [Fact]
-    public void Each_character_has_a_figure() => Assert.Empty(CharacterInfoManager.Instance.m_DicCharacterInfo.Values
-        .Where(who => who.Type == eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_CHARACTER).Select(who => who.ResourceName).Distinct().Except(WithoutFigure)
-        .Where(name => World.Assets.Find<FigureData>(name) is null));
+    public void Each_character_has_a_figure() => Assert.DoesNotContain(CharacterInfoManager.Instance.m_DicCharacterInfo.Values
+        .Where(who => who.Type == eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_CHARACTER).Select(who => who.ResourceName).Distinct().Except(WithoutFigure),
+        name => World.Assets.Find<FigureData>(name) is null);
 
     /// <summary>A boss's script names skills by their numbers; without them in his row, those steps of his plan never happen.</summary>
     [Fact]
