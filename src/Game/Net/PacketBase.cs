@@ -121,8 +121,11 @@ public abstract partial class PacketBase
                 dialog = Notice(json["notice"].Text?.Replace("<br>", "\r\n") ?? texts.GetClientText(code), UIDialogBtn.eBTN_TYPE.eEXIT);
                 dialog.SetYesText(texts.GetClientInternalText("CODE_3"));
                 break;
-            case "ERR_2" or "ERR_DAMAGED":
+            case "ERR_2" or "ERR_DAMAGED" or "ERR_ELSEWHERE":
                 Notice(texts.GetClientInternalText(code), UIDialogBtn.eBTN_TYPE.eRESTART_GAME);
+                break;
+            case "ERR_LOST":
+                Notice(string.Format(texts.GetClientInternalText(code), json["file"].Text), UIDialogBtn.eBTN_TYPE.eRESTART_GAME);
                 break;
             case "ERR_DISK":
                 PacketManager.Instance.ReConnect(this, texts.GetClientInternalText(code));
