@@ -18,8 +18,8 @@ public sealed class Services
     public IReminders Reminders { get; set; } = NoService.Instance;
     public IStore Store { get; set; } = NoService.Instance;
 
-    /// <summary>Asks the player for a review in the platform's own way.</summary>
-    public Func<Task> Review { get; set; } = () => Task.CompletedTask;
+    /// <summary>Asks the player for a review in the platform's own way. None where there is nobody to read one.</summary>
+    public Func<Task>? Review { get; set; }
 }
 
 /// <summary>Keeps accounts, anonymous ones and such that an outside provider vouches for.</summary>

@@ -320,6 +320,7 @@ public sealed class StoreScreenTests : DeedTest
         Begin(_ => { });
         OptionManager.Instance.Save("attendVal", User.attendVal, true); // nothing else greets the player
         Hub.EndGreetings();
+        Hub.AttendUI.Object.Active = false;
         Hub.CheckFirstAttend();
         Seconds(1);
         Assert.Equal((goods == 527 ? 1000 : 300, 1, 0), (Stored.cash, Sales[0].isDelivered, Sales[0].isOpen));
