@@ -293,6 +293,7 @@ public sealed class StoreScreenTests : DeedTest
         {
             StartStore();
             BuyForMoney(401);
+            Begin(_ => { });
             Purchases.TakeUp(); // the town does, for what has come and can't be bought again today
             Seconds(1);
         }
