@@ -99,7 +99,11 @@ public class ChargeSkillBase : BattleSkillBase
             PassedTiles(struck);
             if (passed != landing || StrikesWhereItLands)
                 foreach (BattleObject foe in Foes(struck))
+                {
                     Strike(foe, Ratio(from, foe), DamageSetting);
+                    if (foe.IsAlive() && foe.Status.CurrentHP > 0)
+                        StillStands(foe);
+                }
             yield return Wait.Game(SecondsPerTile);
         }
 
@@ -123,6 +127,9 @@ public class ChargeSkillBase : BattleSkillBase
 
     /// <summary>Changes a hit before it lands.</summary>
     protected virtual void DamageSetting(SkillDamageInfo skillDmgInfo) { }
+
+    /// <summary>The owner has run through somebody who still stands.</summary>
+    protected virtual void StillStands(BattleObject foe) { }
 
     /// <summary>The rush is over, or there was no way for it. What is to be seen of it fades in so many seconds.</summary>
     protected virtual void Arrived(float fadesIn) { }

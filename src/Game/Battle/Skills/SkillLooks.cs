@@ -156,6 +156,30 @@ public abstract class SkillLooks
         }
     }
 
+    /// <summary>Lets a loop fly in an arc, which takes a second, and plays an effect where it comes down.</summary>
+    protected static Routine Toss(string effect, Spot from, Spot to, string bursts = "", string sound = "")
+    {
+        const float Higher = 20, Half = 0.5f;
+        return TurnManager.Instance.Run(Fly());
+
+        Steps Fly()
+        {
+            ParticleEffect? flying = ActivateLoopEffect(effect, from.Place);
+            if (flying != null)
+                Shine(flying);
+            Move("x_moveto", to.Place.X, 2 * Half, eEASE_SETUP.eEASE_SETUP_LINEAR);
+            Move("y_moveto", from.Place.Y + Higher, Half, eEASE_SETUP.eEASE_SETUP_OUT);
+            yield return Wait.Game(Half);
+            Move("y_moveto", to.Place.Y, Half, eEASE_SETUP.eEASE_SETUP_IN);
+            yield return Wait.Game(Half + 0.02f);
+            Show(bursts, sound, to);
+            End(ref flying);
+
+            void Move(string type, float end, float seconds, eEASE_SETUP setup) =>
+                EaseManager.Instance.Ease(flying == null ? null : flying.Object, UtilFunc.CreateHash("ease", eEASE.eEASE_SINE, "type", type, "time", seconds, "setuptype", setup, "position", end));
+        }
+    }
+
     /// <summary>Lets a loop be seen through the dark that lies over the map while a skill is used, as bursts are anyway.</summary>
     protected static void Shine(ParticleEffect effect) => effect.SetSortLayer(GlobalVariable.Layer6);
 
