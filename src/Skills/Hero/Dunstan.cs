@@ -130,7 +130,7 @@ public abstract class BlessingSkill : BattleSkillBase
     {
         Show("eff_soul_blessing_activate", Owner);
         yield return Wait.Game(0.25f);
-        yield return Toss("eff_soul_blessing_trail", Over(Owner, 180), Over(there, 70));
+        yield return Lob("eff_soul_blessing_trail", Over(Owner, 50), Over(there, 70), 1);
         Show("eff_soul_blessing_arrival", there);
         yield return Wait.Game(0.5f);
     }

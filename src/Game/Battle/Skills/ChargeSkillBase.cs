@@ -100,16 +100,27 @@ public class ChargeSkillBase : BattleSkillBase
             if (passed != landing || StrikesWhereItLands)
                 foreach (BattleObject foe in Foes(struck))
                 {
-                    Strike(foe, Ratio(from, foe), DamageSetting);
-                    if (foe.IsAlive() && foe.Status.CurrentHP > 0)
+                    if (Owner.IsAlive())
+                        Strike(foe, Ratio(from, foe), DamageSetting);
+                    if (Owner.IsAlive() && foe.IsAlive())
                         StillStands(foe);
                 }
+            // Somebody whom he strikes may send it back.
+            if (!Owner.IsAlive())
+                break;
             yield return Wait.Game(SecondsPerTile);
         }
 
-        Owner.SetAnimation(Clips[3], false);
-        Owner.AddAnimation(Owner.DefaultIdleAniName, true);
-        Owner.SetBattleTile(landing, true);
+        if (Owner.IsAlive())
+        {
+            Owner.SetAnimation(Clips[3], false);
+            Owner.AddAnimation(Owner.DefaultIdleAniName, true);
+            Owner.SetBattleTile(landing, true);
+        }
+        else
+        {
+            EaseManager.Instance.EndEase(Owner.Object, false);
+        }
         EndLater(ref trail, FadesIn);
         EndLater(ref second, FadesIn);
         StopAfterImage();

@@ -15,9 +15,7 @@ public abstract class PolymorphSkillBase(string leaves, float seconds) : BattleS
     protected abstract string Shape { get; }
 
     /// <summary>Whether he has it now.</summary>
-    public bool IsPolymorph() => HasShape(Owner);
-
-    bool HasShape(BattleObject owner) => owner.BuffMachine.Buffs.GetSkillBuff(ID) is { IsPolymorphSkill: true };
+    public bool IsPolymorph() => Owner.BuffMachine.Buffs.GetSkillBuff(ID) is { IsPolymorphSkill: true };
 
     public override void Preload()
     {
@@ -28,7 +26,7 @@ public abstract class PolymorphSkillBase(string leaves, float seconds) : BattleS
     public override void Polymorph()
     {
         Release();
-        Become(Owner, Shape);
+        TakeShape(Shape);
         Owner.UI_SimpleCharInfo?.Refresh();
     }
 
@@ -53,36 +51,31 @@ public abstract class PolymorphSkillBase(string leaves, float seconds) : BattleS
         {
             // In a later round the skill is another one.
             if (bearer != null && bearer.IsAlive() && bearer.GetBattleSkill(ID) is PolymorphSkillBase skill)
-                Meanwhile(skill.Release_C(bearer, bearer.ObjectCreateNum));
+                Meanwhile(skill.Release_C(bearer.ObjectCreateNum));
         });
         return shape;
     }
 
     /// <summary>He becomes himself again, unless he has taken on the shape anew or has left the battle meanwhile.</summary>
-    Steps Release_C(BattleObject owner, int life)
+    Steps Release_C(int life)
     {
         yield return Wait.Frame;
-        if (HasShape(owner))
+        if (IsPolymorph())
             yield break;
-        ParticleEffect? shown = Show(leaves, owner);
-        owner.UI_SimpleCharInfo?.SetActive(false);
+        ParticleEffect? shown = Show(leaves, Owner);
+        Owner.UI_SimpleCharInfo?.SetActive(false);
         yield return Wait.Game(seconds - 0.5f);
         PlayBattleES("se_death_4");
         yield return Wait.Game(0.5f);
-        if (owner == null || owner.ObjectCreateNum != life || HasShape(owner))
+        if (Owner == null || Owner.ObjectCreateNum != life || IsPolymorph())
             yield break;
         Release();
-        if (owner.IsAlive())
-            Become(owner, owner.GetSkinName());
+        if (!Owner.IsAlive())
+            yield break;
+        TakeShape(Owner.GetSkinName());
         while (shown != null && shown.IsPlaying)
             yield return Wait.Frame;
-        if (owner.IsAlive())
-            owner.UI_SimpleCharInfo?.SetActive(true);
-    }
-
-    static void Become(BattleObject owner, string figure)
-    {
-        owner.m_Skel.Init(CustomAssetBundleManager.Instance.GetData<FigureData>("Character", figure), true, false);
-        owner.SetAnimation(owner.DefaultIdleAniName, true);
+        if (Owner.IsAlive())
+            Owner.UI_SimpleCharInfo?.SetActive(true);
     }
 }

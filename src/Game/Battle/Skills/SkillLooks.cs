@@ -156,27 +156,33 @@ public abstract class SkillLooks
         }
     }
 
-    /// <summary>Lets a loop fly in an arc, which takes a second, and plays an effect where it comes down.</summary>
-    protected static Routine Toss(string effect, Spot from, Spot to, string bursts = "", string sound = "")
+    /// <summary>
+    /// Lets a loop fly in an arc over everybody and plays an effect where it comes down. Who waits for it goes on then, which may
+    /// be a little before the end of the way.
+    /// </summary>
+    protected static Routine Lob(string effect, Spot from, Spot to, float seconds, string bursts = "", string sound = "", float until = 1)
     {
-        const float Higher = 20, Half = 0.5f;
+        const float Top = 150;
         return TurnManager.Instance.Run(Fly());
 
         Steps Fly()
         {
-            ParticleEffect? flying = ActivateLoopEffect(effect, from.Place);
+            ParticleEffect? flying = ActivateLoopEffect(effect, from.InFront().Place);
             if (flying != null)
                 Shine(flying);
-            Move("x_moveto", to.Place.X, 2 * Half, eEASE_SETUP.eEASE_SETUP_LINEAR);
-            Move("y_moveto", from.Place.Y + Higher, Half, eEASE_SETUP.eEASE_SETUP_OUT);
-            yield return Wait.Game(Half);
-            Move("y_moveto", to.Place.Y, Half, eEASE_SETUP.eEASE_SETUP_IN);
-            yield return Wait.Game(Half + 0.02f);
+            Ease("x_moveto", to.Place.X, eEASE_SETUP.eEASE_SETUP_LINEAR, seconds);
+            Ease("y_moveto", from.Up(Top).Place.Y, eEASE_SETUP.eEASE_SETUP_OUT, seconds / 2);
+            yield return Wait.Game(seconds / 2);
+            Ease("y_moveto", to.Place.Y, eEASE_SETUP.eEASE_SETUP_IN, seconds / 2);
+            yield return Wait.Game(seconds / 2 * until);
             Show(bursts, sound, to);
             End(ref flying);
 
-            void Move(string type, float end, float seconds, eEASE_SETUP setup) =>
-                EaseManager.Instance.Ease(flying == null ? null : flying.Object, UtilFunc.CreateHash("ease", eEASE.eEASE_SINE, "type", type, "time", seconds, "setuptype", setup, "position", end));
+            void Ease(string type, float end, eEASE_SETUP setup, float time)
+            {
+                if (flying != null)
+                    EaseManager.Instance.Ease(flying.Object, UtilFunc.CreateHash("ease", eEASE.eEASE_SINE, "type", type, "time", time, "setuptype", setup, "position", end));
+            }
         }
     }
 
