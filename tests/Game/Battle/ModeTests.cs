@@ -31,6 +31,10 @@ public sealed class ModeTests() : RequestTest(isVeteran: true)
 
     [Theory]
     [InlineData(eMODE.eFISSURE_DUNGEON, 3, eMAINMENU_STATE.eFISSURE_DUNGEON, 3)]
+    [InlineData(eMODE.eHARD_SHIP_TOWER, 2, eMAINMENU_STATE.eHARDSHIP_TOWER, 2)]
+    [InlineData(eMODE.eHARD_SHIP_TOWER, 10, eMAINMENU_STATE.eHARDSHIP_TOWER, 1)]
+    [InlineData(eMODE.eHARD_SHIP_TOWER, 20, eMAINMENU_STATE.eHARDSHIP_TOWER, 2)]
+    [InlineData(eMODE.eDESCENT_DUNGEON, 202, eMAINMENU_STATE.eDESCENT_DUNGEON, 3)]
     public void A_strong_company_wins(eMODE mode, int row, eMAINMENU_STATE lobby, int stars)
     {
         Fight(mode, row);
@@ -42,6 +46,8 @@ public sealed class ModeTests() : RequestTest(isVeteran: true)
 
     [Theory]
     [InlineData(eMODE.eFISSURE_DUNGEON, 13, eMAINMENU_STATE.eFISSURE_DUNGEON)]
+    [InlineData(eMODE.eHARD_SHIP_TOWER, 26, eMAINMENU_STATE.eHARDSHIP_TOWER)]
+    [InlineData(eMODE.eDESCENT_DUNGEON, 305, eMAINMENU_STATE.eDESCENT_DUNGEON)]
     public void Beginners_lose(eMODE mode, int row, eMAINMENU_STATE lobby)
     {
         Begin(player =>

@@ -23,7 +23,7 @@ sealed class Directing(BattleModeBase mode)
         foreach (IGrouping<int, BattleObject> side in units.GroupBy(unit => unit.Group).OrderBy(side => side.Key))
         {
             foreach (BattleObject unit in side)
-                if (!hasEntrance || unit != bossCharacter)
+                if (!hasEntrance || unit != bossCharacter && !mode.IsCalledLater(unit))
                     Appear(unit);
             yield return Wait.Game(0.5f);
         }
