@@ -148,9 +148,6 @@ public abstract class BattleModeBase : Component
     /// <summary>What this kind of battle shows itself before the first turn of a round.</summary>
     public virtual Steps? ObjectDirectingAfter() => null;
 
-    /// <summary>Somebody who stands there from the start, but comes in only when the boss calls him.</summary>
-    public virtual bool IsCalledLater(BattleObject unit) => false;
-
     /// <summary>Who comes up with the ground when the battle opens.</summary>
     public virtual BattleObject? RisesWithGround => null;
 

@@ -53,8 +53,6 @@ public sealed class HardShipTowerMode : RoundMode
         }
     }
 
-    public override bool IsCalledLater(BattleObject unit) => unit == SummonBossObject1 || unit == SummonBossObject2;
-
     /// <summary>The statue is a part of the tower.</summary>
     public override BattleObject? RisesWithGround => m_BossObject.Alive() is { CharacterID: 230004 or 231004 } statue ? statue : null;
 
