@@ -45,7 +45,7 @@ public sealed class ModeTests() : RequestTest(isVeteran: true)
     }
 
     [Theory]
-    [InlineData(eMODE.eFISSURE_DUNGEON, 13, eMAINMENU_STATE.eFISSURE_DUNGEON)]
+    [InlineData(eMODE.eFISSURE_DUNGEON, 29, eMAINMENU_STATE.eFISSURE_DUNGEON)]
     [InlineData(eMODE.eHARD_SHIP_TOWER, 26, eMAINMENU_STATE.eHARDSHIP_TOWER)]
     [InlineData(eMODE.eDESCENT_DUNGEON, 305, eMAINMENU_STATE.eDESCENT_DUNGEON)]
     public void Beginners_lose(eMODE mode, int row, eMAINMENU_STATE lobby)
