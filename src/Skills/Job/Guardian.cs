@@ -125,6 +125,19 @@ public class Skill_12017 : BattleSkillBase
     }
 }
 
+/// <summary>Makes nothing of the next hits on himself.</summary>
+[Effects("eff_protection", "eff_protection_hit", "eff_defense_allround")]
+public class Skill_12015 : BattleSkillBase
+{
+    public override Steps UseSkillBase_C(List<BattleTile> skillArea)
+    {
+        Guard(Owner, Round(Value1), (bearer, hit) => !hit.IsRestore() && Undo(bearer, hit), endless: true);
+        Show("eff_protection_hit", "se_protection_activate", Owner);
+        Show("eff_defense_allround", Owner);
+        yield break;
+    }
+}
+
 /// <summary>Takes the next hit on an ally himself, and a part less of it. It ends with him.</summary>
 [Effects("eff_shield", "eff_shield_hit")]
 public class Skill_12009 : BattleSkillBase
@@ -149,6 +162,12 @@ public class Skill_12009 : BattleSkillBase
         return true;
     }
 }
+
+// ---- blows
+
+public class Skill_12004 : Skill_21306;
+
+public class Skill_12026() : QuakeSkill("eff_earthquake", "se_earthquake");
 
 // ---- what they are used to
 

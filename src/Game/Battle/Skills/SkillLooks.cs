@@ -156,6 +156,36 @@ public abstract class SkillLooks
         }
     }
 
+    /// <summary>
+    /// Lobs a loop to a place: it goes up for so many seconds and down for as many. Who waits for it goes on as soon as it
+    /// bursts, which may be a little before or after it is there.
+    /// </summary>
+    protected static Routine Lob(string effect, Spot from, Spot to, float half, string bursts = "", string sound = "", float until = 1)
+    {
+        const float Height = 150;
+        return TurnManager.Instance.Run(Fly());
+
+        Steps Fly()
+        {
+            ParticleEffect? flying = ActivateLoopEffect(effect, from.InFront().Place);
+            if (flying != null)
+                Shine(flying);
+            Move(flying, "x_moveto", to.Place.X, 2 * half, eEASE_SETUP.eEASE_SETUP_LINEAR);
+            Move(flying, "y_moveto", from.Place.Y + Height, half, eEASE_SETUP.eEASE_SETUP_OUT);
+            yield return Wait.Game(half);
+            Move(flying, "y_moveto", to.Place.Y, half, eEASE_SETUP.eEASE_SETUP_IN);
+            yield return Wait.Game(half * until);
+            Show(bursts, sound, flying == null ? to : flying.Pose.WorldPosition);
+            End(ref flying);
+        }
+
+        static void Move(ParticleEffect? what, string axis, float end, float seconds, eEASE_SETUP setup)
+        {
+            if (what != null)
+                EaseManager.Instance.Ease(what.Object, UtilFunc.CreateHash("ease", eEASE.eEASE_SINE, "type", axis, "time", seconds, "setuptype", setup, "position", end));
+        }
+    }
+
     /// <summary>Lets a loop be seen through the dark that lies over the map while a skill is used, as bursts are anyway.</summary>
     protected static void Shine(ParticleEffect effect) => effect.SetSortLayer(GlobalVariable.Layer6);
 
