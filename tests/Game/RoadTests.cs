@@ -144,3 +144,26 @@ public sealed class BlockedRoadTests : RoadTest
         Assert.Contains("In vain: to touch Drawbridge", Assert.Single(world.Log.Surprises));
     }
 }
+
+public sealed class MendedRoadTests : RoadTest
+{
+    [Fact]
+    public void Bundles_that_are_damaged_while_the_game_runs_are_fetched_again() => Walk(new MendedRoad());
+
+    sealed class MendedRoad : Road
+    {
+        public override LocalServices.Beginning Beginning => LocalServices.Beginning.Town;
+
+        protected override async Task Walk()
+        {
+            await ComeToTitle();
+            await SignIn();
+            foreach (string bundle in Directory.GetFiles(World.Device.DataFolder, "battleani", SearchOption.AllDirectories))
+                File.WriteAllBytes(bundle, []);
+            TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_DUNGEON);
+            await Until(() => TQSceneManager.Instance.CurrentScene is SceneTitle, "the title again");
+            await ComeToTown();
+            await Close();
+        }
+    }
+}

@@ -78,6 +78,27 @@ public sealed class TopBarTests : ScreenTest
         Assert.Equal("60/100", Read("labelStamina"));
     }
 
+    /// <summary>The bar hears of what an answer brings, also when another listener fails, and knows at its return what it has missed.</summary>
+    [Fact]
+    public void What_answers_change_is_seen()
+    {
+        User.Changed += news => throw new InvalidOperationException("broken");
+        Bar.Load(true);
+        Earn();
+        Assert.Equal("100", Read("labelGold"));
+        Bar.Object.Active = false;
+        Earn();
+        Bar.Object.Active = true;
+        Assert.Equal("200", Read("labelGold"));
+
+        void Earn()
+        {
+            World.Log.Expect("could not show Money");
+            User.UpdateInfo(Json.Parse("""{"addGold":100}"""));
+            User.TellNews();
+        }
+    }
+
     [Theory]
     [InlineData(eLOBBY, BattleModeBase.eMODE.eNONE, ePAY_TYPE.eSTAMINA)]
     [InlineData(eFORGE, BattleModeBase.eMODE.eARENA, ePAY_TYPE.eSTAMINA)]

@@ -122,7 +122,7 @@ public sealed class PlayManager : Singleton<PlayManager>
 
     /// <summary>This round follows the rules of a random battle.</summary>
     public bool RandomBattleMode { get; set; }
-    public BattleEffectInterface? RandomBattle { get; set; }
+    public IRandomBattle? RandomBattle { get; set; }
 
     public int TotalMoveCount { get; set; }
     public int LeaderSkillCount { get; set; }
@@ -253,7 +253,8 @@ public sealed class PlayManager : Singleton<PlayManager>
     }
 
     /// <summary>Whether it is over. This is no question to ask in passing: the first true answer starts what comes after the battle.</summary>
-    public bool CheckEndBattle() => m_bEndBattle = m_bEndBattle || CurrentBattleMode.Alive()?.CheckEndBattle() == true;
+    public bool CheckEndBattle() => m_bEndBattle = m_bEndBattle || CurrentBattleMode.Alive() is { } mode
+        && Mishap.Ask(mode, RandomBattleMode && RandomBattle is { } random ? random.CheckEndBattle : mode.CheckEndBattle, false);
 
     public bool GetEndBattleNow() => m_bEndBattle;
 
@@ -265,8 +266,6 @@ public sealed class PlayManager : Singleton<PlayManager>
     public bool IsBattleMode(BattleModeBase.eMODE eMode) => CurrentBattleMode != null && CurrentBattleMode.Mode == eMode;
 
     public bool IsPVPMode() => CurrentBattleMode != null && CurrentBattleMode.IsPVPMode();
-
-    public bool IsLastBattle(MapInfo? mapInfo) => IsBattleMode(BattleModeBase.eMODE.eSTAGE) && mapInfo is not null && mapInfo.Id == selectStageInfo?.endPoint?.Id;
 
     public bool IsStageTutorial(int stageID) => IsBattleMode(BattleModeBase.eMODE.eSTAGE) && selectStageInfo is { } stage && stage.Id == stageID && stage.grade < 1;
 

@@ -1,8 +1,8 @@
 namespace Cairnwake.Game;
 
 /// <summary>
-/// Finds a battle in which nothing can happen any more, and tells the log what it waited for. While the player thinks
-/// or reads, or the battle is paused or over, nothing has to happen.
+/// Finds a battle in which nothing can happen any more, tells the log what it waited for, and lets the next one act. While
+/// the player thinks or reads, or the battle is paused or over, nothing has to happen.
 /// </summary>
 sealed class StandstillGuard
 {
@@ -23,9 +23,11 @@ sealed class StandstillGuard
             (quiet, heard) = (0, battle.Situations.Count);
             return;
         }
-        bool before = quiet < Patience;
         quiet += delta;
-        if (before && quiet >= Patience)
-            turns.World.Log.Error($"The battle stands still in turn {turns.AllTurnCount}. It waits for {turns.WaitsFor()}.");
+        if (quiet < Patience)
+            return;
+        quiet = 0;
+        turns.World.Log.Error($"The battle stands still in turn {turns.AllTurnCount}. It waits for {turns.WaitsFor()}.");
+        turns.BreakStandstill();
     }
 }

@@ -139,7 +139,9 @@ sealed class Placement(BattleModeBase mode)
                     ObjectFactory.ActiveTestObstacle(id, free, false, -1);
                 break;
             case QuestInfo.eQUEST_TYPE.eRESCUE:
-                ObjectFactory.ActiveTestNPC(id, new BattleStatus(row.GetCharacterStatInfo(1)), info.m_TileIndex.x, info.m_TileIndex.y, false, BattleObject.PLAYER_GROUP);
+                BattleStatus status = new(row.GetCharacterStatInfo(1));
+                status.UpdateStatus(true);
+                ObjectFactory.ActiveTestNPC(id, status, info.m_TileIndex.x, info.m_TileIndex.y, false, BattleObject.PLAYER_GROUP);
                 break;
             case QuestInfo.eQUEST_TYPE.eINVESTIGATE:
                 PlaceToSearch(info);

@@ -4,6 +4,7 @@ namespace Cairnwake.Game;
 /// A hero of the tavern can be tried out here, with all that it may learn. Its foes only stand there, come back with each
 /// turn, and the player leaves when there is enough of it.
 /// </summary>
+[RulesOf(eMODE.ePREVIEW)]
 public sealed class PreviewMode : BattleModeBase
 {
     const int Grown = 140000, SkillLevel = 5;

@@ -99,13 +99,20 @@ public class MoveDamageInfo : DamageInfo
     public void SetBreakBlock(bool on)
     {
         m_BreakBlock = on;
-        RefreshMoveDamage();
+        RollAnew();
     }
 
     public void SetBreakDodge(bool on)
     {
         m_BreakDodge = on;
-        RefreshMoveDamage();
+        RollAnew();
+    }
+
+    /// <summary>A blow that somebody has made into nothing stays so.</summary>
+    void RollAnew()
+    {
+        if (Type == eTYPE.eDAMAGE_MOVE)
+            RefreshMoveDamage();
     }
 
     void RefreshMoveDamage()

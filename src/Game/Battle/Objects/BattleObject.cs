@@ -81,7 +81,16 @@ public abstract class BattleObject : DungeonObjectBase
 
     // ---- where it is
 
-    public BattleTile? CurrentTile { get; set; }
+    public BattleTile? CurrentTile
+    {
+        get;
+        set
+        {
+            if (field != value)
+                PlayManager.Instance.Situations.Changed();
+            field = value;
+        }
+    }
 
     /// <summary>The end of the path that is being set; its own tile while there is none.</summary>
     public BattleTile? LastSelectedTile { get; set; }
@@ -123,7 +132,6 @@ public abstract class BattleObject : DungeonObjectBase
         StateMachine = new(this);
         BuffMachine = new(this);
         StatusEffectMachine = new(this);
-        StopEndTurnIter(true);
     }
 
     /// <summary>Makes it somebody of this battle, on a tile or none.</summary>
@@ -135,10 +143,11 @@ public abstract class BattleObject : DungeonObjectBase
         status.Init();
         status.Owner = this;
         Level = status.Level;
+        Group = group; // before it stands anywhere: what lies there is picked up for its side
         SetBattleTile(tile, false);
-        Group = group;
 
-        (RandomObjType, AddObjVal) = (eRANDOM_OBJECT_TYPE.eNONE, 0);
+        StopEndTurnIter(true);
+        (MyTurn, RandomObjType, AddObjVal) = (false, eRANDOM_OBJECT_TYPE.eNONE, 0);
         ProhibitionChangeTile = DamageValueOne = DamageValueZero = ExcludeAITarget = ProhibitionRestore = IgnoreFieldEffect = false;
         (ChampionSet, Summoner, SummonAdvInfo, CoffinObject) = (null, null, null, null);
         (SelectedSkill, SelectedStrengthSkill, SelectedBattleLeaderSkill) = (null, null, null);
@@ -296,6 +305,8 @@ public abstract class BattleObject : DungeonObjectBase
     private protected void BeginTurn()
     {
         PlayManager battle = PlayManager.Instance;
+        if (CurrentStateType != StateBase.eSTATE.eIDLE)
+            StartState(StateBase.eSTATE.eIDLE);
         MyTurn = true;
         Walk.ForgetReach();
         UsableSkillCount = DefaultUsableSkillCount;
@@ -341,6 +352,8 @@ public abstract class BattleObject : DungeonObjectBase
         ChainList.Clear();
         MyTurn = false;
         ChangeState(StateBase.eSTATE.eIDLE);
+        if (CurrentTile != null && CurrentTile.m_BattleObject != this && !TurnManager.Instance.HasWaitObject(this))
+            Walk.Arrive(CurrentTile); // somebody has ended its turn on its way
         battle.Hud.SetActiveBottomBar(false);
         battle.UpdateSituation(eSITUATION.eEND_TURN, this, null);
         if (IsEndTurnIter && EndTurnIter is { } last)
@@ -352,14 +365,17 @@ public abstract class BattleObject : DungeonObjectBase
         }
         (EndTurnIter, endTurnRoutine) = (null, null);
         // After a death in its own turn, the death itself goes on with the next one.
-        if (!IsAlive())
+        if (CurrentStateType == StateBase.eSTATE.eDEAD)
             yield break;
-        SkillLooks.ActivateEffect("eff_select_off", Pose.WorldPosition);
-        if (!battle.EndBattle && !battle.GetEndBattleNow() && !battle.IsPVPMode())
-            SetGrayScale(true);
-        UpdateStatus();
-        SetActiveSelectMark(false, null);
-        UI_SimpleCharInfo?.RefreshMyTurnFX(false);
+        if (IsAlive())
+        {
+            SkillLooks.ActivateEffect("eff_select_off", Pose.WorldPosition);
+            if (!battle.EndBattle && !battle.GetEndBattleNow() && !battle.IsPVPMode())
+                SetGrayScale(true);
+            UpdateStatus();
+            SetActiveSelectMark(false, null);
+            UI_SimpleCharInfo?.RefreshMyTurnFX(false);
+        }
         if (!bCheckEnd)
             TurnManager.Instance.ExecuteTurnObject(false);
     }
