@@ -148,18 +148,8 @@ public class Skill_12009 : BattleSkillBase
     {
         if (Friends(skillArea) is not [var ally, ..])
             yield break;
-        Guard(ally, 1, TakeOver, endless: true);
+        Guard(ally, 1, (bearer, hit) => hit.IsReflectableDamaged() && TakeOver(bearer, hit, 100 - Value1), endless: true);
         Show("eff_shield_hit", "se_block_activate", ally);
-    }
-
-    bool TakeOver(BattleObject bearer, DamageInfo hit)
-    {
-        if (Owner == null || !Owner.IsAlive() || !hit.IsReflectableDamaged())
-            return false;
-        new DamageInfo(hit.Owner, Owner, DamageInfo.eTYPE.eSETTING_DAMAGE, hit.DamageType, Round((100 - Value1) * hit.GetValue() / 100)).Apply();
-        hit.SetType(DamageInfo.eTYPE.eLINK);
-        Show("eff_shield", "se_block", bearer);
-        return true;
     }
 }
 
@@ -185,10 +175,9 @@ public class Skill_12005 : BattleSkillBase
 /// <summary>The less health he has left, the less blades and fists do to him.</summary>
 public class Skill_12012 : BattleSkillBase
 {
-    public override bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash)
+    protected override bool AboutToBeStruck(BattleObject? attacker, DamageInfo hit)
     {
-        if (situation == eDAMAGED_BEFORE && hash?.DamageInfo is { } hit && hit.Target == Owner && hit.IsDamage() && BattleAttribute.IsAD(hit.DamageType)
-            && BattleStatus.CalCurrentHPRatio(Owner) <= Round(Value1))
+        if (hit.IsDamage() && BattleAttribute.IsAD(hit.DamageType) && BattleStatus.CalCurrentHPRatio(Owner) <= Round(Value1))
             hit.AddRatio(-Value2);
         return false;
     }

@@ -21,13 +21,11 @@ public class Skill_41051() : StrengtheningSkill(eARMOR)
 /// <summary>The pack mourns each of its own, and grows wilder with each. Those who were only called don't count.</summary>
 public class Skill_30091 : BattleSkillBase
 {
-    public override bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash)
+    protected override bool FriendDies(BattleObject fallen)
     {
-        if (situation != eCHANGE_STATE_AFTER || hash?.State?.State != StateBase.eSTATE.eDEAD || target == null || target == Owner || !Owner.IsTeam(target) || target.Summon)
-            return false;
         // One howls for all, or each of them would count the dead again.
         List<BattleObject> pack = GetOursideList(true);
-        if (pack.Find(friend => friend.GetBattleSkill(ID) is not null) != Owner)
+        if (fallen.Summon || pack.Find(friend => friend != fallen && friend.GetBattleSkill(ID) is not null) != Owner)
             return false;
         foreach (BattleObject friend in pack)
             if (friend.BuffMachine.Buffs.GetSkillBuff(ID) is { } grief)

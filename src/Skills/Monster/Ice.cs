@@ -51,10 +51,10 @@ public class Skill_41101 : BattleSkillBase
 /// <summary>Its skills leave cold behind.</summary>
 public class Skill_41096 : BattleSkillBase
 {
-    public override bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash)
+    protected override bool Hits(BattleObject foe, DamageInfo hit)
     {
-        if (situation == eDAMAGED_AFTER && hash?.DamageInfo is { } hit && hit.Owner == Owner && hit.IsSkillDamage())
-            Curse(hit.Target, new ColdBuff(Owner));
+        if (hit.IsSkillDamage())
+            Curse(foe, new ColdBuff(Owner));
         return false;
     }
 }

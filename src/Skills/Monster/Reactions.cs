@@ -1,15 +1,13 @@
-using static Utils.eSITUATION;
-
 namespace BattleSkill;
 
-// What monsters answer without being asked.
+// What many monsters answer with.
 
 /// <summary>May afflict whoever runs into its owner, with a chance of Value1.</summary>
 public abstract class TouchySkill(eSTATUS_EFFECT what) : BattleSkillBase
 {
-    public override bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash)
+    protected override bool Struck(BattleObject? attacker, DamageInfo hit)
     {
-        if (situation != eDAMAGED_AFTER || hash?.DamageInfo is not { } blow || blow.Target != Owner || !blow.IsMoveDamage() || blow.Owner.Alive() is not { } attacker)
+        if (!hit.IsMoveDamage() || attacker == null)
             return false;
         Touched();
         Afflict(attacker, what, Value1, announced: true);
@@ -19,21 +17,8 @@ public abstract class TouchySkill(eSTATUS_EFFECT what) : BattleSkillBase
     protected virtual void Touched() { }
 }
 
-/// <summary>What its owner does as it dies.</summary>
-public abstract class LastDeedSkill : BattleSkillBase
-{
-    public override bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash)
-    {
-        if (situation == eCHANGE_STATE_AFTER && target == Owner && hash?.State?.State == StateBase.eSTATE.eDEAD)
-            Die();
-        return false;
-    }
-
-    protected abstract void Die();
-}
-
-/// <summary>A burst that may afflict those around, with a chance of Value1.</summary>
-public abstract class LastBreathSkill(eSTATUS_EFFECT what, string burst) : LastDeedSkill
+/// <summary>Its owner dies with a burst that may afflict those around, with a chance of Value1.</summary>
+public abstract class LastBreathSkill(eSTATUS_EFFECT what, string burst) : BattleSkillBase
 {
     public override void Preload()
     {
@@ -41,10 +26,11 @@ public abstract class LastBreathSkill(eSTATUS_EFFECT what, string burst) : LastD
         Pool(burst);
     }
 
-    protected override void Die()
+    protected override bool Dies()
     {
         Show(burst, Owner);
         foreach (BattleObject foe in Foes(Around()))
             Afflict(foe, what, Value1, announced: true);
+        return false;
     }
 }

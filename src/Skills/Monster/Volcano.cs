@@ -1,5 +1,4 @@
 using static Utils.eBUFF;
-using static Utils.eSITUATION;
 using static Utils.eSTATUS_EFFECT;
 
 namespace BattleSkill;
@@ -34,24 +33,26 @@ public class Skill_41048() : StrengtheningSkill(eDAMAGE)
 
 /// <summary>Bursts among friends and foes alike.</summary>
 [Effects("eff_boom")]
-public class Skill_41058 : LastDeedSkill
+public class Skill_41058 : BattleSkillBase
 {
-    protected override void Die()
+    protected override bool Dies()
     {
         Show("eff_boom", "se_boom", Owner);
         BattleCamera.Shake(5, 5);
         Strike(GetBattleObjectList(Around(), false), Value1);
+        return false;
     }
 }
 
 /// <summary>Bursts among foes only.</summary>
 [Effects("eff_boom")]
-public class Skill_30092 : LastDeedSkill
+public class Skill_30092 : BattleSkillBase
 {
-    protected override void Die()
+    protected override bool Dies()
     {
         Show("eff_boom", "se_boom", Owner);
         Strike(Foes(Around()), Value1);
+        return false;
     }
 }
 
@@ -78,9 +79,9 @@ public class Skill_41094 : Skill_41090;
 /// <summary>Fire does it good: each hit makes it stronger.</summary>
 public class Skill_30094 : BattleSkillBase
 {
-    public override bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash)
+    protected override bool Struck(BattleObject? attacker, DamageInfo hit)
     {
-        if (situation != eDAMAGED_AFTER || hash?.DamageInfo is not { DamageType: BattleAttribute.eTYPE.eFIRE } hit || hit.Target != Owner || !hit.IsDamage())
+        if (hit.DamageType != BattleAttribute.eTYPE.eFIRE)
             return false;
         RaiseFurther(Owner, Round(Value2), 0.5f, Percent(eDAMAGE, Value1));
         return true;
