@@ -65,39 +65,16 @@ public class Skill_41103() : SwordSpiritSkill("eff_swordspirit_chuseok", "se_swo
 
 // ---- chandeliers
 
-/// <summary>A light over its owner that shoots here and there, so many times.</summary>
-[Effects("eff_visionmissile_host", "eff_visionmissile_line", "eff_visionmissile_guest")]
-public class Skill_41107 : BattleSkillBase
+/// <summary>A light over its owner that shoots here and there.</summary>
+[Effects("eff_visionmissile_line", "eff_visionmissile_guest")]
+public class Skill_41107() : VolleySkill("eff_visionmissile_host", "se_visionmissile")
 {
-    public override Steps UseSkillBase_C(List<BattleTile> skillArea)
-    {
-        const float Gathers = 0.25f; // part of the light's time
-        BattleCamera.GlideTo(new Vector2(Owner.Pose.X, Owner.Pose.Y), 0.3f);
-        BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.3f);
-        int bolts = Round(Value2);
-        if (bolts > 0)
-        {
-            Spot light = Over(Owner, 200);
-            ParticleEffect? host = Show("eff_visionmissile_host", "se_visionmissile", light);
-            yield return During(host, Gathers);
-            for (int i = 0; i < bolts && Shuffled(GetEnemyList(skillArea, false, true)) is [var foe, ..]; i++)
-            {
-                Meanwhile(Vision_C(foe, light));
-                if (i < bolts - 1)
-                    yield return During(host, (1 - Gathers) / bolts);
-            }
-        }
-        yield return Wait.Game(0.5f);
-    }
+    protected override Spot Source => Over(Owner, 200);
 
-    Steps Vision_C(BattleObject enemy, Spot light)
+    protected override void Shoot(BattleObject foe, float seconds)
     {
-        const float Flies = 0.05f;
-        Spot chest = Over(enemy, 50);
-        Show("eff_visionmissile_guest", chest);
-        Glide(Show("eff_visionmissile_line", "se_lightning", light), chest, Flies);
-        yield return Wait.Game(Flies);
-        Strike(enemy, Value1);
+        Show("eff_visionmissile_guest", Over(foe, 50));
+        Glide(Show("eff_visionmissile_line", "se_lightning", Source), Over(foe, 50), seconds);
     }
 }
 

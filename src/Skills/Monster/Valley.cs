@@ -13,24 +13,13 @@ public class Skill_41100 : BattleSkillBase
 {
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
-        List<BattleTile> way = Way();
+        List<BattleTile> way = WayThrough(GetOursideList(false), TouchedTile);
         PlayBattleES("se_field_water");
         foreach (BattleTile tile in way)
         {
             tile.FieldEffect.SetFieldEffect(Owner, BattleFieldEffect.eFIELD_EFFECT.eWATER, Duration, Owner.Group, OfDamage(Value1), false, false);
             yield return Wait.Game(0.1f);
         }
-    }
-
-    List<BattleTile> Way()
-    {
-        if (BattleMapManager.Instance.BattleMap.Alive() is not { } map)
-            return [];
-        foreach (BattleObject friend in GetOursideList(false))
-            friend.CurrentTile.Alive()?.CorrectionList.Add(-1);
-        List<BattleTile>? way = map.FindPath(Owner.CurrentTile, TouchedTile, null, false);
-        map.ClearCorrection();
-        return way ?? [];
     }
 }
 

@@ -14,7 +14,7 @@ public class Skill_41091 : BattleSkillBase
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
         List<BattleObject> foes = Foes(skillArea);
-        yield return Lob("eff_bomb_fire", Over(Owner, 50), skillArea, half: 0.75f, bursts: "eff_boom", "se_boom", until: 0.9f);
+        yield return Lob("eff_bomb_fire", Over(Owner, 50), skillArea, 1.5f, bursts: "eff_boom", "se_boom", until: 0.9f);
         foreach (BattleObject foe in foes)
             if (Strike(foe, Value1))
                 Afflict(foe, eBURN, Value2);

@@ -469,8 +469,9 @@ public abstract class BattleObject : DungeonObjectBase
     /// <summary>For so many turns, whatever its kind says.</summary>
     public void AddStatusEffect(BattleObject? caster, eSTATUS_EFFECT eType, int percent, int turn, bool bUsePreEff, string preEffName, string preSoundEffName)
     {
+        StatusEffect? before = StatusEffectMachine.CurrentStatusEffect;
         AddStatusEffect(caster, eType, percent, bUsePreEff, preEffName, preSoundEffName);
-        if (IsAlive() && StatusEffectMachine.CurrentStatusEffect is { } effect)
+        if (IsAlive() && StatusEffectMachine.CurrentStatusEffect is { } effect && effect != before)
             effect.Turn = turn;
     }
 

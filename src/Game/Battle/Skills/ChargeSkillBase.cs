@@ -99,13 +99,24 @@ public class ChargeSkillBase : BattleSkillBase
             PassedTiles(struck);
             if (passed != landing || StrikesWhereItLands)
                 foreach (BattleObject foe in Foes(struck))
-                    Strike(foe, Ratio(from, foe), DamageSetting);
+                    if (Owner.IsAlive())
+                        Strike(foe, Ratio(from, foe), DamageSetting);
+            // Somebody whom he strikes may send it back.
+            if (!Owner.IsAlive())
+                break;
             yield return Wait.Game(SecondsPerTile);
         }
 
-        Owner.SetAnimation(Clips[3], false);
-        Owner.AddAnimation(Owner.DefaultIdleAniName, true);
-        Owner.SetBattleTile(landing, true);
+        if (Owner.IsAlive())
+        {
+            Owner.SetAnimation(Clips[3], false);
+            Owner.AddAnimation(Owner.DefaultIdleAniName, true);
+            Owner.SetBattleTile(landing, true);
+        }
+        else
+        {
+            EaseManager.Instance.EndEase(Owner.Object, false);
+        }
         EndLater(ref trail, FadesIn);
         EndLater(ref second, FadesIn);
         StopAfterImage();

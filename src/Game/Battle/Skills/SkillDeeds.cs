@@ -231,6 +231,13 @@ public abstract class SkillDeeds : SkillAims
 
     // ---- time
 
+    /// <summary>Gives the owner another figure, until he is given back his own: <c>TakeShape(Owner.GetSkinName())</c>.</summary>
+    protected void TakeShape(string figure)
+    {
+        Owner.m_Skel.Init(CustomAssetBundleManager.Instance.GetData<FigureData>("Character", figure), true, false);
+        Owner.SetAnimation(Owner.DefaultIdleAniName, true);
+    }
+
     /// <summary>Plays a clip of the owner, to be waited for; a clip that it doesn't have takes no time.</summary>
     protected Routine? Clip(string name) => Owner.SetAnimation(name, false) ? TurnManager.Instance.Run(SkillUse.ClipOrCue(Owner, "")) : null;
 

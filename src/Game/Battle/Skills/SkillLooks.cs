@@ -157,12 +157,12 @@ public abstract class SkillLooks
     }
 
     /// <summary>
-    /// Lobs a loop to a place: it goes up for so many seconds and down for as many. Who waits for it goes on as soon as it
-    /// bursts, which may be a little before or after it is there.
+    /// Lets a loop fly in an arc over everybody and plays an effect where it comes down. Who waits for it goes on then, which may
+    /// be a little before the end of the way.
     /// </summary>
-    protected static Routine Lob(string effect, Spot from, Spot to, float half, string bursts = "", string sound = "", float until = 1)
+    protected static Routine Lob(string effect, Spot from, Spot to, float seconds, string bursts = "", string sound = "", float until = 1)
     {
-        const float Height = 150;
+        const float Top = 150;
         return TurnManager.Instance.Run(Fly());
 
         Steps Fly()
@@ -170,19 +170,19 @@ public abstract class SkillLooks
             ParticleEffect? flying = ActivateLoopEffect(effect, from.InFront().Place);
             if (flying != null)
                 Shine(flying);
-            Move(flying, "x_moveto", to.Place.X, 2 * half, eEASE_SETUP.eEASE_SETUP_LINEAR);
-            Move(flying, "y_moveto", from.Place.Y + Height, half, eEASE_SETUP.eEASE_SETUP_OUT);
-            yield return Wait.Game(half);
-            Move(flying, "y_moveto", to.Place.Y, half, eEASE_SETUP.eEASE_SETUP_IN);
-            yield return Wait.Game(half * until);
-            Show(bursts, sound, flying == null ? to : flying.Pose.WorldPosition);
+            Ease("x_moveto", to.Place.X, eEASE_SETUP.eEASE_SETUP_LINEAR, seconds);
+            Ease("y_moveto", from.Place.Y + Top, eEASE_SETUP.eEASE_SETUP_OUT, seconds / 2);
+            yield return Wait.Game(seconds / 2);
+            Ease("y_moveto", to.Place.Y, eEASE_SETUP.eEASE_SETUP_IN, seconds / 2);
+            yield return Wait.Game(seconds / 2 * until);
+            Show(bursts, sound, to);
             End(ref flying);
-        }
 
-        static void Move(ParticleEffect? what, string axis, float end, float seconds, eEASE_SETUP setup)
-        {
-            if (what != null)
-                EaseManager.Instance.Ease(what.Object, UtilFunc.CreateHash("ease", eEASE.eEASE_SINE, "type", axis, "time", seconds, "setuptype", setup, "position", end));
+            void Ease(string type, float end, eEASE_SETUP setup, float time)
+            {
+                if (flying != null)
+                    EaseManager.Instance.Ease(flying.Object, UtilFunc.CreateHash("ease", eEASE.eEASE_SINE, "type", type, "time", time, "setuptype", setup, "position", end));
+            }
         }
     }
 

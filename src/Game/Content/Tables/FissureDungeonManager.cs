@@ -57,6 +57,11 @@ public sealed class FDInfo : ITableRow
     /// <summary>The monster in the fissure's grade.</summary>
     public int FoeFor(int monster) => monster + (MonGrade - 1) * GradeApart;
 
+    public RoundSetup SetUp() => RoundManager.Instance.SetUp(BattleModeBase.eMODE.eFISSURE_DUNGEON, type, AdvSpawnDir, [.. XmlRow.Ints(SpawnInfo).Select(foe => (foe, MonLvl))]);
+
+    /// <summary>For a victory in so many turns.</summary>
+    public int Stars(int turns) => turns <= StarCnt3 ? 3 : turns <= StarCnt2 ? 2 : turns <= TurnLimit ? 1 : 0;
+
     public string GetName() => TextManager.Instance.GetClientText($"FD_TITLE_{type}");
 
     public string GetTitle(bool isAll) => isAll ? TextManager.Instance.GetClientText("BATTLE_NAME_FD", GetName()) : GetName();
