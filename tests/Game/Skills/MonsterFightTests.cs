@@ -17,7 +17,7 @@ public sealed class MonsterFightTests : SkillFight
         {
             int[] skills = [.. CharacterInfoManager.Instance.GetCharacterInfo(id)!.SkillIDs.Where(skill => skill > 0)];
             Assert.NotEmpty(skills);
-            Assert.Empty(NeverUsed(skills, $"{id}", (x, y) => BattleSkillBase.SummonMonster(id, 1, x, y, BattleObject.DEFAULT_MONSTER_GROUP)));
+            Assert.Empty(NeverUsed(skills, $"{id}", (x, y) => BattleSkillBase.SummonMonster(id, 9, x, y, BattleObject.DEFAULT_MONSTER_GROUP)));
         }
     }
 
@@ -71,7 +71,7 @@ public sealed class MonsterFightTests : SkillFight
         {
             World.Chance.Seed(seed);
             Skirmish fight = Skirmish.Begin("......../..A...../......../..B...../.....a../..C...../......../..D...../........", auto: true, players: false, [.. "ABCDa".Select(letter =>
-                new Skirmish.Soldier(letter, (eSTATUS.eHP, 700), (eSTATUS.eDAMAGE, 70), (eSTATUS.eAP, 5), (eSTATUS.eSPEED, 80), (eSTATUS.eACCURACY, 95), (eSTATUS.eDODGE, 5)))]);
+                new Skirmish.Soldier(letter, (eSTATUS.eHP, 2000), (eSTATUS.eDAMAGE, 60), (eSTATUS.eAP, 5), (eSTATUS.eSPEED, 80), (eSTATUS.eACCURACY, 95), (eSTATUS.eDODGE, 5)))]);
             BattleObject[] those = [.. new[] { place(5, 1), place(6, 3), place(6, 6) }.OfType<BattleObject>()];
             // Somebody has to be ill for those who cure.
             foreach ((char hero, int id) in "ABCDABC".Zip([11007, 11008, 15040, 14007, 15041, 15043, 15007]))
