@@ -137,7 +137,7 @@ public sealed partial class UserInfo
         AddMileage += json["addMileage"].Int;
         HTKey += Change("HTKey");
         ArenaKey += Change("ArenaKey");
-        ArenaScore += Change("ArenaScore");
+        ArenaScore -= json["subArenaScore"].Int; // what a match adds is told beside the new score, only to be shown
         ShopRewardVal += Change("ShopRewardVal");
         marathonVal += Change("MarathonVal");
         if (json.Has("addExp")) // the server raises the level
