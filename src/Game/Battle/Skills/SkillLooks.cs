@@ -171,7 +171,7 @@ public abstract class SkillLooks
             if (flying != null)
                 Shine(flying);
             Ease("x_moveto", to.Place.X, eEASE_SETUP.eEASE_SETUP_LINEAR, seconds);
-            Ease("y_moveto", from.Place.Y + Top, eEASE_SETUP.eEASE_SETUP_OUT, seconds / 2);
+            Ease("y_moveto", from.Up(Top).Place.Y, eEASE_SETUP.eEASE_SETUP_OUT, seconds / 2);
             yield return Wait.Game(seconds / 2);
             Ease("y_moveto", to.Place.Y, eEASE_SETUP.eEASE_SETUP_IN, seconds / 2);
             yield return Wait.Game(seconds / 2 * until);
