@@ -22,6 +22,7 @@ public static class GameStart
             ContentFolder = contentFolder,
             DataFile = Path.Combine(world.Device.DataFolder, "players.db"),
             Log = log,
+            Seed = world.Seed,
             Now = () => world.Clock.UtcNow, // a road without a window is quicker than any watch
         });
         host.Game.MakesVeterans = makesVeterans;

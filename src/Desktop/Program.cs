@@ -122,7 +122,7 @@ public static class Program
         return new World(new WorldOptions
         {
             Log = log,
-            Seed = Random.Shared.Next(),
+            Seed = options.Road is null ? Random.Shared.Next() : 1,
             Now = () => DateTime.UtcNow,
             SettingsFile = Path.Combine(data, "settings.json"),
             Device = new Device { DataFolder = data, Languages = Languages(), Clipboard = new SystemClipboard(), Browser = page => SDL_OpenURL(page.AbsoluteUri) },

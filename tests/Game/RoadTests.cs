@@ -53,6 +53,7 @@ public sealed class JourneyRoadTests() : KnownRoad("journey");
 public sealed class TavernRoadTests() : KnownRoad("tavern");
 public sealed class StoreRoadTests() : KnownRoad("store");
 public sealed class GuideRoadTests() : KnownRoad("guide");
+public sealed class ModesRoadTests() : KnownRoad("modes");
 
 public abstract class CompanyStays(string who, bool isVeteran) : RoadTest
 {
@@ -121,9 +122,7 @@ public sealed class LeftRoadTests : RoadTest
             await ComeToTitle();
             await SignIn();
             await Until(() => UIManager.Instance.IsSynopsisActive(), "the prologue", 60);
-            await Frames(60);
-            await Press(Key.Back);
-            await Touch("btnYes");
+            await SkipSynopsis();
             await HearStory(skips: true);
             await Until(() => TurnManager.Instance.TurnObjectList.Count > 0, "somebody on the map", 60);
             await Close();
@@ -144,5 +143,28 @@ public sealed class BlockedRoadTests : RoadTest
         World world = new();
         Assert.False(new FreeHands(world).Walk(new BlockedRoad()));
         Assert.Contains("In vain: to touch Drawbridge", Assert.Single(world.Log.Surprises));
+    }
+}
+
+public sealed class MendedRoadTests : RoadTest
+{
+    [Fact]
+    public void Bundles_that_are_damaged_while_the_game_runs_are_fetched_again() => Walk(new MendedRoad());
+
+    sealed class MendedRoad : Road
+    {
+        public override LocalServices.Beginning Beginning => LocalServices.Beginning.Town;
+
+        protected override async Task Walk()
+        {
+            await ComeToTitle();
+            await SignIn();
+            foreach (string bundle in Directory.GetFiles(World.Device.DataFolder, "battleani", SearchOption.AllDirectories))
+                File.WriteAllBytes(bundle, []);
+            TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_DUNGEON);
+            await Until(() => TQSceneManager.Instance.CurrentScene is SceneTitle, "the title again");
+            await ComeToTown();
+            await Close();
+        }
     }
 }

@@ -21,6 +21,24 @@ public sealed class ArtTests : IDisposable
         return new Builder(Path.Combine(folder, "content"), Path.Combine(folder, "built"), [typeof(ArtStage)]).Build();
     }
 
+    /// <summary>So each hero has a file of his own, whose head stands in one that all use.</summary>
+    [Fact]
+    public void FilesOfAFolderShareASheet()
+    {
+        string art = Path.Combine(folder, "content", "art");
+        foreach (string file in (string[])["heads/quill.art", "Town/folk/quill.art", "Town/folk/ulla.art"])
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(art, file))!);
+        File.WriteAllText(Path.Combine(art, "heads/quill.art"), "quill-head\n  dot ink 5 0,0");
+        File.WriteAllText(Path.Combine(art, "Town/folk/quill.art"), "take quill-head");
+        File.WriteAllText(Path.Combine(art, "Town/folk/ulla.art"), "ulla-head\n  dot ink 5 0,0");
+        Assert.Empty(Build("", "").Mistakes);
+        World world = new();
+        using World.Scope _ = world.Enter();
+        Bundle bundle = world.Assets.OpenBundle("town", Path.Combine(folder, "built", "town"))!;
+        Assert.Same(world.Assets.Sprite("quill-head")!.Atlas, world.Assets.Sprite("ulla-head")!.Atlas);
+        bundle.Close();
+    }
+
     [Fact]
     public void PicturesKnowTheirOriginAndTheirBorder()
     {

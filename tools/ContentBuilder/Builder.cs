@@ -157,8 +157,8 @@ public sealed class Builder(string sources, string target, IEnumerable<Type> sta
             string folder = ((Stage)Activator.CreateInstance(type)!).Folder, home = Path.Combine(sources, folder);
             if (!Directory.Exists(home))
                 continue;
-            string[] shared = Files(home, SearchOption.TopDirectoryOnly);
-            foreach (string bundle in Directory.GetDirectories(home))
+            string[] shared = Shared(home);
+            foreach (string bundle in Bundles(home))
             {
                 string name = Path.GetFileName(bundle);
                 if (name.All(char.IsAsciiLetterOrDigit))
@@ -174,6 +174,15 @@ public sealed class Builder(string sources, string target, IEnumerable<Type> sta
         Parallel.ForEach(jobs, job => job.Sign(sources, code[job.Stage], file => hashes.GetOrAdd(file, static file => SHA256.HashData(File.ReadAllBytes(file)))));
         return jobs;
     }
+
+    /// <summary>The folders of a stage that become bundles. Those that begin with a small letter only keep shared files in order.</summary>
+    internal static IEnumerable<string> Bundles(string home) => Directory.GetDirectories(home).Where(IsBundle).Order(StringComparer.Ordinal);
+
+    /// <summary>What lies beside the bundles, for all of them.</summary>
+    internal static string[] Shared(string home) =>
+        [.. Files(home, SearchOption.TopDirectoryOnly), .. Directory.GetDirectories(home).Where(folder => !IsBundle(folder)).Order(StringComparer.Ordinal).SelectMany(folder => Files(folder, SearchOption.AllDirectories))];
+
+    static bool IsBundle(string folder) => !char.IsAsciiLetterLower(Path.GetFileName(folder)[0]);
 
     /// <summary>Without hidden files, which editors leave behind.</summary>
     static string[] Files(string folder, SearchOption depth)

@@ -74,7 +74,7 @@ public sealed class CompanyRoad : Road
         await Touch("tabRebirth");
         await Frames(30);
         await Look("a long way to go");
-        await Press(Key.Back);
+        await StepBack();
         await Touch("tabSupport");
         await Frames(60);
         await Look("nowhere to go yet");
@@ -177,7 +177,7 @@ public sealed class CompanyRoad : Road
         await Touch("tabCharInfo");
         await Frames(60);
         await Picture("another look");
-        await Press(Key.Back);
+        await StepBack();
     }
 
     async Task ComeAgain()
@@ -224,7 +224,7 @@ public sealed class CompanyRoad : Road
             await Frames(60);
             await Picture("what they brought");
             Expect(Things > things, "They brought nothing");
-            await Press(Key.Back);
+            await StepBack();
             await Until(() => !Hub.IsRewardPopupActive(), "to go on");
         }
     }
@@ -275,7 +275,7 @@ public sealed class CompanyRoad : Road
         await Until(() => IsQuiet && Hub.IsOpen<UILevelupPopup>(), what);
         await Frames(60);
         await Picture(what);
-        await Press(Key.Back);
+        await StepBack();
         await Until(() => !Hub.IsOpen<UILevelupPopup>(), "to go on");
         await Frames(10);
     }

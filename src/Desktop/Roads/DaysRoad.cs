@@ -222,7 +222,7 @@ public sealed class DaysRoad : FightingRoad
         await take();
         await Until(() => IsQuiet && Hub.IsRewardPopupActive(), "what it brings", 30);
         await Frames(60);
-        await Press(Key.Back);
+        await StepBack();
         await Until(() => IsQuiet && !Hub.IsRewardPopupActive(), "to go on");
         await Frames(10);
     }

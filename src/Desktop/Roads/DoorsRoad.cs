@@ -1,3 +1,4 @@
+using System.Reflection;
 using Cairnwake.Engine;
 using Cairnwake.Game;
 
@@ -20,8 +21,8 @@ public sealed class DoorsRoad : Road
         Expect(!locked.Except(MayBeLocked).Any(), $"Locked for somebody who has come everywhere: {string.Join(", ", locked)}");
         foreach (UI_MainMenu_Button button in World.Scene.All<UI_MainMenu_Button>().ToArray())
             await TryDoor($"{button.Object}", button.m_MainMenuType);
-        foreach (UIManager.eMAINMENU_STATE menu in Enum.GetValues<UIManager.eMAINMENU_STATE>())
-            await TryMenu(menu);
+        foreach (MenuAttribute menu in typeof(UIManager).Assembly.GetTypes().SelectMany(type => type.GetCustomAttributes<MenuAttribute>()))
+            await TryMenu(menu.State);
         await Close();
     }
 

@@ -61,13 +61,13 @@ public abstract class FightingRoad : Road
 
     async Task HireFourth()
     {
-        Hub.ChangeMainMenuUI(ePUB);
-        await Until(() => Hub.PubUI.IsAniEnd && IsQuiet, "the tavern");
+        await Enter("btnPub", ePUB);
+        await Until(() => Hub.PubUI.IsAniEnd, "the keeper's greeting");
         await Touch(Hub.PubUI.GetFace(FirstHired)!);
         await Touch("btnEmpl");
         await Until(() => Hub.IsEMPLActive(), "the new hero");
         await Frames(90);
-        await Press(Key.Back);
+        await StepBack();
         await BackToTown();
     }
 
@@ -112,7 +112,7 @@ public abstract class FightingRoad : Road
                 break;
         }
         while (Hub.IsOpen<UILevelupPopup>())
-            await Press(Key.Back);
+            await StepBack();
         return IsWon;
     }
 

@@ -82,7 +82,7 @@ public sealed class FirstRoad : Road
             case eEXPLAIN:
                 await Frames(60);
                 await Picture("explained");
-                await Draw(new Vector2(World.Screen.Width / 2f, World.Screen.Height / 2f));
+                await TouchAt(0.5f, 0.5f);
                 return false;
             case eMOVE when script.MovePath.Count > 0 && Turns.CurrentTurnObject.Alive() is { } hero:
                 await Frames(60);

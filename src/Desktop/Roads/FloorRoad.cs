@@ -62,7 +62,7 @@ public sealed class FloorRoad : FightingRoad
             await Frames(1);
         await Frames(20);
         await Picture("how often");
-        await Press(Key.Back);
+        await StepBack();
         await Until(() => !IsWon, "the stage to begin again by itself", 60);
         await Frames(600);
         await Picture("once more");

@@ -152,7 +152,7 @@ public sealed class ForgeRoad : Road
         Expect(!User.ListInventory.Contains(old), "It is still there");
         await Frames(60);
         await Picture("what is left");
-        await Press(Key.Back);
+        await StepBack();
         await Frames(20);
     }
 

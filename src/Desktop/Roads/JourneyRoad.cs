@@ -75,7 +75,7 @@ public sealed class JourneyRoad : Road
 
     async Task GoBack()
     {
-        await Press(Key.Back);
+        await StepBack();
         await Frames(60);
     }
 

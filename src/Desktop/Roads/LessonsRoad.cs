@@ -42,7 +42,7 @@ public sealed class LessonsRoad : Road
             World.Log.Error("The guide has brought no fourth hero, or no gear");
 
         await BackToTown();
-        Hub.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eSTORE);
+        await Enter("btnShop", UIManager.eMAINMENU_STATE.eSTORE);
         await FollowGuide(() => User.IsTutorialClear(eSTORE_PICK), "a draw in the store");
         await Picture("the store");
 

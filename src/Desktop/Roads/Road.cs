@@ -133,6 +133,9 @@ public abstract class Road
         await Frames(2);
     }
 
+    /// <summary>Touches whatever lies there, in fractions of the window.</summary>
+    protected Task TouchAt(float x, float y) => Draw(new Vector2(x * World.Screen.Width, y * World.Screen.Height));
+
     /// <summary>Whether a touch would reach it now.</summary>
     protected bool CanTouch(string name) => Place(name) is not null;
 
@@ -236,15 +239,20 @@ public abstract class Road
             await Drag(new Vector2(0.5f, 0.2f), i < Strides ? -0.3f : 0.3f);
     }
 
+    /// <summary>From the town into one of its houses.</summary>
+    protected async Task Enter(string house, UIManager.eMAINMENU_STATE menu)
+    {
+        await WalkTo(house);
+        await Touch(house);
+        await Until(() => UIManager.Instance.MainMenuState == menu && IsQuiet, $"{menu} to open");
+    }
+
     /// <summary>Looks at the story for a while.</summary>
     protected async Task SkipSynopsis()
     {
         await Frames(180);
         await Picture("story");
-        if (UIManager.Instance.IsMainTutorialActive())
-            await Touch("panelSkip/btnSkip"); // the guide doesn't hear the back key
-        else
-            await Press(Key.Back);
+        await Touch("panelSkip/btnSkip");
         await Touch("btnYes");
     }
 
@@ -273,7 +281,7 @@ public abstract class Road
             if (!hub.IsScenarioChatWindowActive())
                 return;
             await Picture($"the story, line {line}");
-            await Press(Key.Back);
+            await TouchAt(0.5f, 0.5f);
         }
         await Until(() => !hub.IsScenarioChatWindowActive(), "the end of the story");
     }
@@ -304,7 +312,7 @@ public abstract class Road
             {
                 await Frames(90);
                 await Picture("given");
-                await Draw(new Vector2(World.Screen.Width / 2f, World.Screen.Height * 0.15f)); // a narrow window ends in a dark band
+                await StepBack();
             }
             await Frames(10);
         }
@@ -313,7 +321,16 @@ public abstract class Road
     /// <summary>No answer is out for which the player has to wait.</summary>
     protected bool IsQuiet => World.Busy == 0 && !UIManager.Instance.IsWaitActive();
 
-    /// <summary>With the back key, which closes one thing after the other, until the town lies open.</summary>
+    /// <summary>Out of what lies on top: by its cross, its "no" or the arrow above, through a tip by its pages, or by a touch beside it where there is none of these.</summary>
+    protected async Task StepBack()
+    {
+        if (((string[])["btnNo", "btnBuyNo", "btnClose", "btnExit", "btnReturn", "btnOk", "btnRight"]).FirstOrDefault(CanTouch) is { } exit)
+            await Touch(exit);
+        else
+            await TouchAt(0.5f, 0.15f); // a narrow window ends in a dark band
+    }
+
+    /// <summary>Out of one thing after the other, until the town lies open.</summary>
     protected async Task BackToTown()
     {
         for (int i = 0; i < 6; i++)
@@ -322,7 +339,7 @@ public abstract class Road
             await Frames(20);
             if (IsOpen())
                 return;
-            await Press(Key.Back);
+            await StepBack();
         }
         await Until(IsOpen, "the way back to the town");
 

@@ -17,8 +17,8 @@ public sealed class StoreRoad : Road
     {
         await ComeToTown();
         await BackToTown();
-        Hub.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eSTORE, UtilFunc.CreateHash("SubState", StoreTapButton.eTYPE.ePICK));
-        await Until(Hub.IsStoreActive, "the store");
+        await Enter("btnShop", UIManager.eMAINMENU_STATE.eSTORE);
+        await Touch(Hub.StoreUI.tabPick);
         await Frames(60);
         await Picture("draws");
         await DrawGear();
@@ -26,7 +26,7 @@ public sealed class StoreRoad : Road
         await Touch(World.Scene.All<BtnMileageShop>().First());
         await Frames(40);
         await Picture("mileage shop");
-        await Press(Key.Back);
+        await StepBack();
         await Touch("tabGold");
         await Frames(30);
         await Picture("gold");
@@ -73,7 +73,7 @@ public sealed class StoreRoad : Road
             World.Log.Error($"Ten draws brought {User.ListInventory.Count - things} things for {crystals - User.cash} crystals");
         await Frames(60);
         await Picture("mileage");
-        await Press(Key.Back);
+        await StepBack();
     }
 
     async Task OpenChest()
@@ -108,7 +108,7 @@ public sealed class StoreRoad : Road
         await Touch("btnClose");
         await Until(() => !Hub.IsCreatureSpawnActive(), "the store again");
         await Frames(60);
-        await Press(Key.Back);
+        await StepBack();
     }
 
     /// <summary>From the shelf that is open.</summary>
@@ -151,7 +151,7 @@ public sealed class StoreRoad : Road
         await Touch("btnYes");
         await Until(() => IsQuiet && Hub.IsRewardPopupActive(), "what was bought");
         await Frames(60);
-        await Press(Key.Back);
+        await StepBack();
         await Until(() => !Hub.IsRewardPopupActive(), "to go on");
     }
 
@@ -191,7 +191,7 @@ public sealed class StoreRoad : Road
         await Until(() => IsQuiet && Hub.IsRewardPopupActive(), "what was bought");
         await Frames(60);
         await Picture("bought");
-        await Press(Key.Back);
+        await StepBack();
         await Until(() => !Hub.IsRewardPopupActive(), "to go on");
     }
 

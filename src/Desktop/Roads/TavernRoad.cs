@@ -14,7 +14,7 @@ public sealed class TavernRoad : Road
     protected override async Task Walk()
     {
         await ComeToTown();
-        Hub.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.ePUB);
+        await Enter("btnPub", UIManager.eMAINMENU_STATE.ePUB);
         await Until(() => Tavern.IsAniEnd && IsQuiet, "the keeper's greeting");
         await Frames(60);
         await Picture("the tavern");
@@ -27,7 +27,7 @@ public sealed class TavernRoad : Road
         await Picture("she joins");
         await Frames(60);
         await Picture("she cheers");
-        await Press(Key.Back);
+        await StepBack();
         await Frames(20);
 
         await Touch("btnMeal");
@@ -48,7 +48,7 @@ public sealed class TavernRoad : Road
         await Until(() => Tavern.layoutAppraisal.Object.Active, "what players say");
         await Frames(20);
         await Picture("what players say");
-        await Press(Key.Back);
+        await StepBack();
         await Touch("tabInfo");
         await Touch(Tavern.GetFace(Fenna)!);
         await Frames(60);
@@ -56,7 +56,7 @@ public sealed class TavernRoad : Road
         await Touch("btnEmpl");
         await Frames(30);
         await Picture("what is missing");
-        await Press(Key.Back);
+        await StepBack();
         await BackToTown();
         await Close();
     }

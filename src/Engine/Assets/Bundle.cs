@@ -22,6 +22,9 @@ public sealed class Bundle
     public string Name { get; }
     public bool IsOpen { get; private set; } = true;
 
+    /// <summary>Its file is still as long as its list says.</summary>
+    public bool IsWhole => IsOpen && file.Length >= order.Select(entry => entry.Offset + entry.Length).DefaultIfEmpty().Max();
+
     /// <summary>Reads the list of a bundle's file; a damaged or missing one gives none and one line in the log.</summary>
     internal static Bundle? Open(Assets assets, string name, string path, Log log)
     {

@@ -6,7 +6,7 @@ namespace Cairnwake.Engine;
 /// <summary>Files that several windows may write and a power cut may hit.</summary>
 public static class SafeFile
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     /// <summary>Replaces a file in one step, once the new bytes are on the disk.</summary>
     public static void Replace(string file, byte[] bytes)

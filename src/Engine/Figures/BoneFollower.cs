@@ -18,7 +18,7 @@ public sealed class BoneFollower : Component
         set
         {
             figure = value;
-            data = null;
+            Forget();
             Follow();
         }
     }
@@ -30,7 +30,7 @@ public sealed class BoneFollower : Component
         set
         {
             boneName = value ?? "";
-            data = null;
+            Forget();
             Follow();
         }
     }
@@ -40,6 +40,9 @@ public sealed class BoneFollower : Component
 
     /// <summary>Turns with the bone, and turns round with the figure.</summary>
     public bool FollowsTurn { get; set; }
+
+    /// <summary>A figure without data has no bones, and must not be asked for that of the one before.</summary>
+    void Forget() => (data, bone) = (null, null);
 
     protected override void Enabled()
     {

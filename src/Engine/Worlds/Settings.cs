@@ -9,6 +9,7 @@ namespace Cairnwake.Engine;
 public sealed class Settings
 {
     readonly SettingsFile? file;
+    readonly Dictionary<string, string?> unwritten = [];
     SortedDictionary<string, string> values = new(StringComparer.Ordinal);
 
     internal Settings(string? file, Log log)
@@ -19,8 +20,16 @@ public sealed class Settings
         Refresh();
     }
 
-    /// <summary>Takes over what other windows have written.</summary>
-    public void Refresh() => values = file?.Read() ?? values;
+    /// <summary>They outlive the world.</summary>
+    public bool IsLasting => file is not null;
+
+    /// <summary>Takes over what other windows have written. What could not be written here, as the disk was full, stays.</summary>
+    public void Refresh()
+    {
+        values = file?.Read() ?? values;
+        foreach ((string name, string? value) in unwritten)
+            Put(name, value);
+    }
 
     public bool Has(string name) => values.ContainsKey(name);
 
@@ -35,7 +44,7 @@ public sealed class Settings
     public void Set(string name, string value)
     {
         if (values.GetValueOrDefault(name) != value)
-            Change(() => values[name] = value);
+            Change(() => Put(name, value));
     }
 
     public void Set(string name, int value) => Set(name, value.ToString(CultureInfo.InvariantCulture));
@@ -47,7 +56,7 @@ public sealed class Settings
         Change(() =>
         {
             if (Text(name) == before)
-                values[name] = value;
+                Put(name, value);
         });
         return Text(name);
     }
@@ -55,7 +64,7 @@ public sealed class Settings
     public void Delete(string name)
     {
         if (values.ContainsKey(name))
-            Change(() => values.Remove(name));
+            Change(() => Put(name, null));
     }
 
     void Change(Action change)
@@ -63,6 +72,16 @@ public sealed class Settings
         using IDisposable? _ = file?.Lock();
         Refresh();
         change();
-        file?.Write(values);
+        if (file?.Write(values) != false)
+            unwritten.Clear();
+    }
+
+    void Put(string name, string? value)
+    {
+        if (value is null)
+            values.Remove(name);
+        else
+            values[name] = value;
+        unwritten[name] = value;
     }
 }

@@ -28,7 +28,8 @@ sealed class SettingsFile(string file, Log log)
         return null;
     }
 
-    public void Write(SortedDictionary<string, string> values) => Try(() =>
+    /// <summary>False when there is no room for them.</summary>
+    public bool Write(SortedDictionary<string, string> values) => Try(() =>
     {
         byte[] bytes = JsonSerializer.SerializeToUtf8Bytes(values);
         SafeFile.Replace(file, bytes);
@@ -41,15 +42,17 @@ sealed class SettingsFile(string file, Log log)
         return SafeFile.Lock(file);
     }
 
-    void Try(Action work)
+    bool Try(Action work)
     {
         try
         {
             work();
+            return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             log.Warning($"The settings cannot be stored in {file}: {e.Message}");
+            return false;
         }
     }
 }

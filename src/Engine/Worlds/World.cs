@@ -20,6 +20,7 @@ public sealed class World
         options ??= new WorldOptions();
         Log = options.Log ?? new Log();
         Clock = new Clock(options.Now);
+        Seed = options.Seed;
         Chance = new Chance(options.Seed);
         Whim = new Chance(options.Seed);
         Settings = new Settings(options.SettingsFile, Log);
@@ -43,6 +44,9 @@ public sealed class World
     public Log Log { get; }
     public Clock Clock { get; }
     public Chance Chance { get; }
+
+    /// <summary>With which the world's chance began.</summary>
+    public int Seed { get; }
 
     /// <summary>Chance for what is only seen. How often that is asked depends on the frames, and must not change what happens.</summary>
     public Chance Whim { get; }

@@ -91,6 +91,16 @@ public sealed class DialogManager : Singleton<DialogManager>
         }
     }
 
+    /// <summary>The back key is for the open dialog, which closes if it may. False when there is none.</summary>
+    public bool BackKey()
+    {
+        if (dialObj.Alive() is not { } open || !open.Object.Active)
+            return false;
+        if (IsReturnAble(true))
+            open.Object.Destroy();
+        return true;
+    }
+
     /// <summary>A stage that repeats itself would go on behind the dialog.</summary>
     static void StopRepeats(UICamPanel? battle)
     {

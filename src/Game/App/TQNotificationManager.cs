@@ -7,6 +7,7 @@ public sealed class TQNotificationManager : MonoSingleton<TQNotificationManager>
 
     readonly List<UINotification> banners = [];
     Routine? handleShow;
+    int asked;
 
     public List<NotiTemplete> listNoti { get; } = [];
 
@@ -19,31 +20,26 @@ public sealed class TQNotificationManager : MonoSingleton<TQNotificationManager>
     public void AddEMPL(UserPubInfo userPubInfo) =>
         Add("CODE_568", TextManager.Instance.GetClientText("CODE_585", CharacterInfoManager.Instance.GetCharacterName(100000 + userPubInfo.AdvCharIndex)));
 
-    /// <summary>Shows all that wait, one after the other.</summary>
+    /// <summary>Shows all that wait now, one after the other.</summary>
     public void Show()
     {
-        if (listNoti.Count == 0)
-            return;
-        handleShow?.Stop();
-        handleShow = Run(Show_C());
+        asked = listNoti.Count;
+        if (asked > 0 && handleShow is null or { IsOver: true })
+            handleShow = Run(Show_C());
     }
 
     Steps Show_C()
     {
         SoundManager.Instance.DelayPlay("Sound", "se_achievement02", 0.55f, false);
-        for (int i = 0; i < listNoti.Count; i++)
+        while (asked > 0)
         {
-            (string title, string text) = listNoti[i];
-            bool isLast = i == listNoti.Count - 1;
-            if (isLast)
-                listNoti.Clear();
-            float time = isLast ? 1 : 0.7f;
+            (string title, string text) = listNoti[0];
+            listNoti.RemoveAt(0);
+            float time = --asked == 0 ? 1 : 0.7f;
             UINotification banner = CreateNoti();
             banner.SetText(title, text);
             banner.Animate(time);
             yield return Wait.Game(time);
-            if (isLast)
-                yield break; // what has come meanwhile waits for the next call
         }
     }
 

@@ -84,7 +84,15 @@ public sealed class TQSceneManager : MonoSingleton<TQSceneManager>
 
             CustomAssetBundleManager.Instance.Release();
             if (scene.SceneName != GlobalVariable.STR_SCENE_TITLE)
+            {
                 yield return Run(CustomAssetBundleManager.Instance.LoadAssetBundle());
+                if (!CustomAssetBundleManager.Instance.CheckOpenBundles())
+                {
+                    // Something was damaged while the game ran. The title fetches it again.
+                    MoveScene(GlobalVariable.STR_SCENE_TITLE);
+                    yield break;
+                }
+            }
             yield return Wait.Frame;
 
             yield return scene.OnEnter();

@@ -19,6 +19,19 @@ public sealed partial class CustomAssetBundleManager : MonoSingleton<CustomAsset
         yield return Wait.Frame;
     }
 
+    /// <summary>Whether all that the patch list promises is open and whole; lets go of what isn't, so that it can be fetched again.</summary>
+    public bool CheckOpenBundles()
+    {
+        string[] damaged = [.. m_PatchFileCheckDic.Keys.Where(name => GetAssetBundle(name) is not { IsWhole: true })];
+        foreach (string name in damaged)
+        {
+            m_DicData.Remove(name);
+            if (m_DicAssetBundle.Remove(name, out Bundle? bundle))
+                bundle.Close();
+        }
+        return damaged.Length == 0;
+    }
+
     public Steps AddAssetBundle(string bundleName)
     {
         if (!m_DicAssetBundle.ContainsKey(bundleName) && World.Assets.OpenBundle(bundleName, FileOf(bundleName)) is { } bundle)

@@ -19,6 +19,26 @@ public static class XmlRow
     /// <summary>For the few numbers without which a row means nothing.</summary>
     public static bool TryInt(this XmlNode row, string name, out int number) => IsInt(row.Text(name), out number);
 
+    /// <summary>
+    /// A kind by its word, as HP_LESS_THAN_90 for eHP_LESS_THAN_90, or by its number. One that there is not counts as the
+    /// number 0, and is noted in the log.
+    /// </summary>
+    public static T Kind<T>(this XmlNode row, string name) where T : struct, Enum => ToKind<T>(row, name, row.Text(name));
+
+    /// <summary>The kinds between the semicolons; an empty text is one of number 0.</summary>
+    public static T[] Kinds<T>(this XmlNode row, string name) where T : struct, Enum =>
+        [.. row.Pieces(name).Select(piece => ToKind<T>(row, name, piece))];
+
+    static T ToKind<T>(XmlNode row, string name, string text) where T : struct, Enum
+    {
+        if (!IsInt(text, out int number) && Enum.TryParse("e" + text, out T kind))
+            return kind;
+        kind = (T)Enum.ToObject(typeof(T), number);
+        if (number == 0 ? text is not ("0" or "") : !Enum.IsDefined(kind))
+            TQLogManager.Log($"{typeof(T).Name} has no {text}, which stands in {name} of {row.CloneNode(false).OuterXml}");
+        return kind;
+    }
+
     /// <summary>True for 1 alone.</summary>
     public static bool Flag(this XmlNode row, string name) => row.Int(name) == 1;
 

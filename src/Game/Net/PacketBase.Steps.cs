@@ -18,12 +18,11 @@ public abstract partial class PacketBase
         return true;
     }
 
-    /// <summary>The most frequent beginning: the account, the top bar, and notices of what has become ready.</summary>
-    protected static bool MergeUserAndShow(Json json, bool isMaterialKept = false)
+    /// <summary>The most frequent beginning: the account, and notices of what has become ready.</summary>
+    protected static bool MergeUserAndShow(Json json)
     {
         if (!MergeUser(json))
             return false;
-        RefreshTopBar(isMaterialKept);
         ShowNotices();
         return true;
     }
@@ -41,18 +40,14 @@ public abstract partial class PacketBase
             floor.achieveStep = json["updateStageAchieve"]["achieveStep"].Int;
     }
 
-    /// <summary>Takes over all that a hero's growth changes: the account with the top bar, the things, and the hero.</summary>
+    /// <summary>Takes over all that a hero's growth changes: the account, the things, and the hero.</summary>
     protected internal static void MergeHeroes(Json json)
     {
-        if (MergeUser(json))
-            RefreshTopBar();
+        MergeUser(json);
         MergeItems(json);
         if (json.Has("updateAdvInfo"))
             User.UpdateAdvInfo(json["updateAdvInfo"]);
     }
-
-    /// <summary>The bar shows one material among the money: the one that the player chose, or still the same.</summary>
-    protected static void RefreshTopBar(bool isMaterialKept = false) => Screens.TopbarUI.Load(!isMaterialKept);
 
     protected static void RefreshTown()
     {

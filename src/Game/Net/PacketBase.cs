@@ -6,7 +6,8 @@ namespace Cairnwake.Game;
 /// One request to the game server. For each script of the server there is a class, named after it, in WebMassage: its
 /// constructor takes what the call needs, <see cref="Send"/> builds the form and posts it, and <see cref="Recv(WebCall, Json)"/>
 /// handles the answer. One object is one deed: however often it has to be sent until an answer comes, the form stays as
-/// it was built first and bears the same mark, by which the server knows it and repeats its answer.
+/// it was built first and bears the same mark, by which the server knows it and repeats its answer. It takes over what has
+/// changed and leaves it to the screens to show that: they hear of it from <see cref="UserInfo.Changed"/>.
 /// </summary>
 public abstract partial class PacketBase
 {
@@ -66,6 +67,7 @@ public abstract partial class PacketBase
         {
             TQLogManager.LogError($"{GetType().Name}: {e}");
         }
+        User.TellNews();
     }
 
     public void Post(string url, Form? dicData = null)
@@ -119,8 +121,11 @@ public abstract partial class PacketBase
                 dialog = Notice(json["notice"].Text?.Replace("<br>", "\r\n") ?? texts.GetClientText(code), UIDialogBtn.eBTN_TYPE.eEXIT);
                 dialog.SetYesText(texts.GetClientInternalText("CODE_3"));
                 break;
-            case "ERR_2" or "ERR_DAMAGED":
+            case "ERR_2" or "ERR_DAMAGED" or "ERR_ELSEWHERE":
                 Notice(texts.GetClientInternalText(code), UIDialogBtn.eBTN_TYPE.eRESTART_GAME);
+                break;
+            case "ERR_LOST":
+                Notice(string.Format(texts.GetClientInternalText(code), json["file"].Text), UIDialogBtn.eBTN_TYPE.eRESTART_GAME);
                 break;
             case "ERR_DISK":
                 PacketManager.Instance.ReConnect(this, texts.GetClientInternalText(code));

@@ -1,13 +1,13 @@
 namespace Cairnwake.Game;
 
 /// <summary>
-/// A hero: the player's own, one of an opponent in the arena, or one that is only shown. It has six places for items:
+/// A hero: the player's own, one of another player's, or one that is only shown. It has six places for items:
 /// weapon, armour, accessory and three runes. What a hero of the player's wears depends on the team that is being edited
 /// (see <see cref="ItemSlot"/>); its stats are only as new as the last <see cref="CharacterStatInfo.UpdateStat"/>.
 /// </summary>
 public sealed partial class AdvInfo : IAnswerRecord
 {
-    /// <summary>Whose hero it is.</summary>
+    /// <summary>Whether it belongs to nobody, the player or somebody else.</summary>
     public enum eADV_TYPE { eNONE, ePLAYER, eENEMY }
 
     /// <summary>The places are counted from 1, as the kinds of equipment are; in arrays the first is 0.</summary>
@@ -34,8 +34,16 @@ public sealed partial class AdvInfo : IAnswerRecord
     public CharacterStatInfo statInfo { get; private set; } = new();
     public eADV_TYPE eAdvType { get; private set; }
 
-    /// <summary>The opponent in the arena whom it belongs to.</summary>
+    /// <summary>The other player whom it belongs to; known before the hero is read, for it counts in its stats.</summary>
     public PVPUserInfo? MatchUserInfo { get; set; }
+
+    /// <summary>What its owner gives it; none for a hero that is only shown.</summary>
+    public ICompany? Company => eAdvType switch
+    {
+        eADV_TYPE.ePLAYER => UserInfo.Instance,
+        eADV_TYPE.eENEMY => MatchUserInfo,
+        _ => null,
+    };
 
     /// <summary>What it wears as a rule.</summary>
     public ItemSlot?[] itemSlot { get; } = new ItemSlot?[MAX_ITEM_SLOT];

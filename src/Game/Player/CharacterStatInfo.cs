@@ -153,12 +153,15 @@ public sealed class CharacterStatInfo
             SetItemValue(advInfo);
             SetSkillValue(advInfo);
             SetTacticsValue(advInfo);
-            SetPercentOfBase(m_AdvCntAbsValue, ADV_COUNT_STAT_VAL / 100 * AdvCount(advInfo));
-            SetPercentOfBase(m_IntimacyAbsValue, INTIMACY_STAT_VAL / 100 * Intimacy(advInfo));
-            SetPercentOfBase(m_SkinAbsValue, SkinPercent(advInfo) / 100f);
-            SetDollHaveValue(advInfo);
-            if (inGame)
-                SetDollUseValue(advInfo);
+            if (advInfo.Company is { } company)
+            {
+                SetPercentOfBase(m_AdvCntAbsValue, ADV_COUNT_STAT_VAL / 100 * company.Heroes);
+                SetPercentOfBase(m_IntimacyAbsValue, INTIMACY_STAT_VAL / 100 * company.Intimacy);
+                SetPercentOfBase(m_SkinAbsValue, SkinPercent(company) / 100f);
+                SetDollHaveValue(company);
+                if (inGame)
+                    SetDollUseValue(company.Doll);
+            }
         }
         for (int s = 0; s < m_BaseStatus.Length; s++)
         {
@@ -235,12 +238,7 @@ public sealed class CharacterStatInfo
         special.AddSkillDamagePer += Tactics(eCHAR_JOB.eMAGICIAN);
         special.CooldownDecreaseChance += Tactics(eCHAR_JOB.eSUPPORTER);
 
-        float Tactics(eCHAR_JOB job) => advInfo.eAdvType switch
-        {
-            AdvInfo.eADV_TYPE.eENEMY => PVPManager.Instance.GetLeaderInfo(job)?.TacticsVal1,
-            AdvInfo.eADV_TYPE.ePLAYER => UserInfo.Instance.GetLeaderInfo(job)?.TacticsVal1,
-            _ => null,
-        } ?? 0;
+        float Tactics(eCHAR_JOB job) => advInfo.Company?.Leader(job)?.TacticsVal1 ?? 0;
     }
 
     /// <summary>Adds what a passive skill gives all the time.</summary>
@@ -313,32 +311,11 @@ public sealed class CharacterStatInfo
         source[(int)eSTATUS.eHP] = UtilFunc.GetRoundToInt(part * m_BaseStatus[(int)eSTATUS.eHP]);
     }
 
-    /// <summary>How many heroes the owner has.</summary>
-    static int AdvCount(AdvInfo advInfo) => advInfo.eAdvType switch
-    {
-        AdvInfo.eADV_TYPE.ePLAYER => UserInfo.Instance.m_listAdvInfo.Count,
-        AdvInfo.eADV_TYPE.eENEMY => advInfo.MatchUserInfo?.TotalAdvCnt ?? 0,
-        _ => 0,
-    };
-
-    static int Intimacy(AdvInfo advInfo) => advInfo.eAdvType switch
-    {
-        AdvInfo.eADV_TYPE.ePLAYER => UserInfo.Instance.IntimacyTotalLvl,
-        AdvInfo.eADV_TYPE.eENEMY => advInfo.MatchUserInfo?.TotalIntimacy ?? 0,
-        _ => 0,
-    };
-
     /// <summary>Every skin that the owner has helps every hero.</summary>
-    static int SkinPercent(AdvInfo advInfo)
+    static int SkinPercent(ICompany company)
     {
-        List<int>? skins = advInfo.eAdvType switch
-        {
-            AdvInfo.eADV_TYPE.ePLAYER => UserInfo.Instance.m_listAdvSkinId,
-            AdvInfo.eADV_TYPE.eENEMY => advInfo.MatchUserInfo?.ListAdvSkin,
-            _ => null,
-        };
         int percent = 0;
-        foreach (int id in skins ?? [])
+        foreach (int id in company.Skins)
             if (CharacterInfoManager.Instance.GetSkinInfoById(id) is { OptionType: CharSkinInfo.eOPTION_TYPE.eDAMAGE_AND_HP } skin)
                 percent += skin.OptionVal;
         return percent;
@@ -450,29 +427,18 @@ public sealed class CharacterStatInfo
     }
 
     /// <summary>Dolls help their owner's heroes by being there.</summary>
-    void SetDollHaveValue(AdvInfo advInfo)
+    void SetDollHaveValue(ICompany company)
     {
-        float part = advInfo.eAdvType switch
-        {
-            AdvInfo.eADV_TYPE.ePLAYER => UserInfo.Instance.GetTotalDollHaveStat(eDOLL_STATUS.eBASE_DAMAGE_AND_HP),
-            AdvInfo.eADV_TYPE.eENEMY => advInfo.MatchUserInfo?.TotalDollStat ?? 0,
-            _ => 0,
-        } / 100;
+        float part = company.OwnedDolls / 100;
         m_DollAbsValue[(int)eSTATUS.eDAMAGE] = UtilFunc.GetRoundToInt(part * m_BaseStatus[(int)eSTATUS.eDAMAGE]);
         m_DollAbsValue[(int)eSTATUS.eHP] = UtilFunc.GetRoundToInt(part * m_BaseStatus[(int)eSTATUS.eHP]);
     }
 
     /// <summary>The doll that the team has taken along.</summary>
-    void SetDollUseValue(AdvInfo advInfo)
+    void SetDollUseValue((int Id, int Level) doll)
     {
-        ItemSlot? own = UserInfo.Instance.GetItemSlot(PlayManager.Instance.battleTeamInfo?.DollInvenId ?? 0);
-        (int dollId, int lvl) = advInfo.eAdvType switch
-        {
-            AdvInfo.eADV_TYPE.ePLAYER when own is not null => (own.itemInfo.m_nID, own.lvl),
-            AdvInfo.eADV_TYPE.eENEMY when advInfo.MatchUserInfo is { } owner => (owner.DollId, owner.DollLvl),
-            _ => default,
-        };
-        if (lvl < 1 || DollManager.Instance.GetDollInfo(dollId) is not { } info || DollManager.Instance.GetStatInfo(dollId, lvl) is not { } stats)
+        (int id, int lvl) = doll;
+        if (lvl < 1 || DollManager.Instance.GetDollInfo(id) is not { } info || DollManager.Instance.GetStatInfo(id, lvl) is not { } stats)
             return;
         for (int i = 0; i < stats.eUseOptionType.Length; i++)
         {

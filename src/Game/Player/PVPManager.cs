@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Cairnwake.Game;
 
-/// <summary>The arena of this week, and the player against whom it is fought; also one whose profile is looked at.</summary>
+/// <summary>The arena of this week, and the player against whom it is fought.</summary>
 public sealed class PVPManager : Singleton<PVPManager>
 {
     public PVPUserInfo? CurrentUserInfo { get; private set; }
@@ -36,16 +36,18 @@ public sealed class PVPManager : Singleton<PVPManager>
             json.Has(member) ? float.Parse(json[member].Text ?? "", NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture) : null;
     }
 
-    /// <summary>Reads the opponent, who is known before the heroes are: they ask for their leaders.</summary>
+    /// <summary>Reads the opponent.</summary>
     public void SettingUser(Json userInfo) => (CurrentUserInfo = new()).Parse(userInfo);
 
     /// <summary>The opponent's.</summary>
-    public LeaderInfo? GetLeaderInfo(eCHAR_JOB eJob) =>
-        CurrentUserInfo is { } user ? LeaderManager.Instance.GetLeaderInfo(eJob, user.m_LeaderLevel[(int)eJob - 1]) : null;
+    public LeaderInfo? GetLeaderInfo(eCHAR_JOB eJob) => CurrentUserInfo?.Leader(eJob);
+
+    /// <summary>Whose status in the battle this is.</summary>
+    public PvPCharacterInfo? GetCharacter(BattleStatus status) => CurrentUserInfo?.ArenaCharacterList.Find(hero => hero.Status == status);
 }
 
-/// <summary>Another player, with the team that defends the arena.</summary>
-public sealed class PVPUserInfo
+/// <summary>Another player, with the team that defends the arena: an opponent, or whose profile is looked at.</summary>
+public sealed class PVPUserInfo : ICompany
 {
     [FromAnswer("userId", Always = true)] public int m_ID;
     [FromAnswer("userName", Always = true)] public string m_Name = "";
@@ -104,26 +106,36 @@ public sealed class PVPUserInfo
         IsTeamVisible = !team.Has("visible") || team["visible"].Int == 1;
         if (team.Has("dollId") && team.Has("dollLvl"))
             (DollId, DollLvl) = (team["dollId"].Int, team["dollLvl"].Int);
-        ArenaCharacterList.Append(team["memberInfo"]);
-        foreach (PvPCharacterInfo hero in ArenaCharacterList)
-            hero.AdvInfo.MatchUserInfo = this;
+        foreach (Json member in team["memberInfo"])
+        {
+            PvPCharacterInfo hero = new(this);
+            if (hero.Parse(member))
+                ArenaCharacterList.Add(hero);
+        }
         return true;
     }
+
+    public LeaderInfo? Leader(eCHAR_JOB job) => LeaderManager.Instance.GetLeaderInfo(job, m_LeaderLevel[(int)job - 1]);
+    int ICompany.Heroes => TotalAdvCnt;
+    int ICompany.Intimacy => TotalIntimacy;
+    IReadOnlyList<int> ICompany.Skins => ListAdvSkin;
+    float ICompany.OwnedDolls => TotalDollStat;
+    (int Id, int Level) ICompany.Doll => (DollId, DollLvl);
 }
 
 /// <summary>A hero that defends the arena.</summary>
-public sealed class PvPCharacterInfo : IAnswerRecord
+public sealed class PvPCharacterInfo(PVPUserInfo owner)
 {
     /// <summary>Counted from 1.</summary>
     public int Position { get; private set; }
 
     /// <summary>Who has more acts earlier.</summary>
     public int Speed { get; private set; }
-    public AdvInfo AdvInfo { get; private set; } = new();
+    public AdvInfo AdvInfo { get; } = new() { MatchUserInfo = owner };
     public BattleStatus Status { get; private set; } = new();
     public int[] SkillOrder { get; } = new int[3];
 
-    /// <summary>Reads the hero with its stats; what its owner has can count only once it belongs to somebody.</summary>
+    /// <summary>False for a hero that can't be read.</summary>
     public bool Parse(Json json)
     {
         if (!json.Has("advInfo") || !AdvInfo.Parse(json["advInfo"], AdvInfo.eADV_TYPE.eENEMY, true))

@@ -51,6 +51,7 @@ public sealed partial class UserInfo
     /// <summary>Takes a change of the account: what an answer leaves out stays.</summary>
     public void UpdateInfo(Json json)
     {
+        Note(News.Money);
         InsertTeam(json["insertTeam"]);
         json.Fill(this);
         Count(json);
@@ -66,11 +67,18 @@ public sealed partial class UserInfo
         ReadRecords(json, false);
     }
 
-    public void InsertTeam(Json json) => m_listTeamInfo.Append(json);
+    public void InsertTeam(Json json)
+    {
+        m_listTeamInfo.Append(json);
+        if (json.Count > 0)
+            Note(News.Teams);
+    }
 
     /// <summary>Takes a list of items that came, changed or went.</summary>
     public void UpdateInven(Json json)
     {
+        if (json.Count > 0)
+            Note(News.Bag);
         foreach (Json entry in json)
         {
             if (entry.Has("insertItemInfo"))
@@ -94,6 +102,7 @@ public sealed partial class UserInfo
 
     public void UpdateAdvInfo(Json json)
     {
+        Note(News.Heroes);
         foreach (Json entry in json)
             GetAdvInfo(entry["id"].Int)?.Update(entry);
     }
@@ -101,6 +110,7 @@ public sealed partial class UserInfo
     /// <summary>A new hero joins the player, and the tavern knows it from now on.</summary>
     public AdvInfo AddAdv(Json json)
     {
+        Note(News.Heroes);
         AdvInfo hero = new();
         if (hero.Parse(json) && m_DicAdvInfo.TryAdd(hero.id, hero))
         {

@@ -1,8 +1,15 @@
 namespace Cairnwake.Game;
 
 /// <summary>The heroes, their friendship with the player, their leaders and errands, and the packages meant for them.</summary>
-public sealed partial class UserInfo
+public sealed partial class UserInfo : ICompany
 {
+    LeaderInfo? ICompany.Leader(eCHAR_JOB job) => GetLeaderInfo(job);
+    int ICompany.Heroes => m_listAdvInfo.Count;
+    int ICompany.Intimacy => IntimacyTotalLvl;
+    IReadOnlyList<int> ICompany.Skins => m_listAdvSkinId;
+    float ICompany.OwnedDolls => GetTotalDollHaveStat(eDOLL_STATUS.eBASE_DAMAGE_AND_HP);
+    (int Id, int Level) ICompany.Doll => GetItemSlot(PlayManager.Instance.battleTeamInfo?.DollInvenId ?? 0) is { } doll ? (doll.itemInfo.m_nID, doll.lvl) : default;
+
     /// <summary>The tavern's records. Who becomes ready to be hired is told to the player, but not at the login.</summary>
     public void UpdatePubInfo(Json json, bool IsInit)
     {

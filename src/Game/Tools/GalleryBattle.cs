@@ -28,7 +28,7 @@ public sealed class GalleryBattle : Component
         PlayManager battle = PlayManager.Instance;
         battle.CurrentBattleMode = new SceneObject("battle").Add<SomeBattle>();
         battle.CurrentBattleMode.Mode = BattleModeBase.eMODE.eSTAGE;
-        battle.selectStageInfo = WorldMapManager.Instance.GetStageInfo(10103);
+        battle.Goal = new StageGoal(WorldMapManager.Instance.GetStageInfo(10103)!);
         ResourceManager.Instance.CreateBattleObjectPool();
         BattleMapManager.Instance.CreateBattleMap("BattleMapForest", "forest_1");
         BattleScreens.Create();

@@ -4,18 +4,18 @@ namespace Cairnwake.LocalServices;
 
 /// <summary>
 /// The account service as the game sees it. The user stays signed in from one start to the next, and a guest who signed
-/// out comes back to the same account.
+/// out comes back to the same account; so does this machine's guest when the settings are lost, for they hold the key.
 /// </summary>
 public sealed class AccountClient : IAccounts
 {
     const string UserKey = "account", GuestKey = "guestAccount";
 
     readonly World world;
-    readonly string address;
+    readonly string address, houseKey;
 
-    public AccountClient(World world, string hostAddress)
+    public AccountClient(World world, string hostAddress, string houseKey)
     {
-        this.world = world;
+        (this.world, this.houseKey) = (world, world.Settings.IsLasting ? houseKey : "");
         address = hostAddress + "/accounts/";
         User = Read(world.Settings.Text(UserKey));
     }
@@ -59,6 +59,7 @@ public sealed class AccountClient : IAccounts
     {
         WebCall call = world.Web.Post(address + deed, new Dictionary<string, string>
         {
+            ["house"] = houseKey,
             ["userId"] = user?.Id ?? "",
             ["token"] = user?.Token ?? "",
             ["providerId"] = credential?.ProviderId ?? "",

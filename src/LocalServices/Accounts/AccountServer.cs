@@ -10,12 +10,18 @@ sealed class Account : Record
     public string userId = "", token = "";
     public List<string> links = [];
 
+    /// <summary>The guest of this machine, who finds the way back also without a key.</summary>
+    public bool isOfHouse;
+
     protected internal override string? Key => userId;
 }
 
 /// <summary>Keeps the accounts, and tells other servers whether a token belongs to one.</summary>
 public sealed class AccountServer(Database data)
 {
+    /// <summary>Only the game in this process knows it, and it is another one after each start.</summary>
+    internal string HouseKey { get; } = RandomNumberGenerator.GetHexString(32);
+
     public bool IsValid(string userId, string token) =>
         data.Find<Account>(userId) is { } account && CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(account.token), Encoding.UTF8.GetBytes(token));
 
@@ -31,12 +37,13 @@ public sealed class AccountServer(Database data)
 
     internal async Task Answer(HttpContext context, string? deed)
     {
-        IFormCollection form = await context.Request.ReadFormAsync();
+        if (await context.ReadForm() is not { } form)
+            return;
         string link = $"{form["providerId"]}:{form["code"]}";
         Account? account = data.Turn(() => deed switch
         {
-            "/guest" => data.Add(NewAccount()),
-            "/sign_in" => Linked(link) ?? data.Add(NewAccount(link)),
+            "/guest" => form["house"] == HouseKey ? OfHouse() ?? data.Add(NewAccount(isOfHouse: true)) : data.Add(NewAccount()),
+            "/sign_in" => Linked(link) ?? data.Add(NewAccount(links: link)),
             "/again" => Own(),
             "/link" when Linked(link) is null && Own() is { } own => Change(own, links => links.Add(link)),
             "/unlink" when Own() is { } own => Change(own, links => links.RemoveAll(one => one.StartsWith($"{form["providerId"]}:", StringComparison.Ordinal))),
@@ -50,8 +57,10 @@ public sealed class AccountServer(Database data)
         Account? Own() => IsValid($"{form["userId"]}", $"{form["token"]}") ? data.Find<Account>($"{form["userId"]}") : null;
     }
 
-    static Account NewAccount(params List<string> links) =>
-        new() { userId = RandomNumberGenerator.GetString("abcdefghijklmnopqrstuvwxyz0123456789", 28), token = RandomNumberGenerator.GetHexString(32), links = links };
+    static Account NewAccount(bool isOfHouse = false, params List<string> links) =>
+        new() { isOfHouse = isOfHouse, userId = RandomNumberGenerator.GetString("abcdefghijklmnopqrstuvwxyz0123456789", 28), token = RandomNumberGenerator.GetHexString(32), links = links };
+
+    Account? OfHouse() => data.Where<Account>("data->>'isOfHouse' = 1").Find(account => account.links.Count == 0);
 
     static Account Change(Account account, Action<List<string>> change)
     {

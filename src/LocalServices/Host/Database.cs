@@ -14,9 +14,14 @@ public abstract class Record
     protected internal virtual string? Key => null;
 }
 
+/// <summary>The damaged file, where it lies now, and whether anything in it or in its copy could still be read.</summary>
+sealed record Damage(string File, bool IsAllLost);
+
 /// <summary>
 /// The one file with everything that lasts: a table for each kind of record. It is used in turns, and a turn is done
 /// wholly or not at all: what changed in the records that it found is stored at its end, and nothing if it failed.
+/// Whenever the file is found to be whole, at its first use and at the end, it leaves a copy beside it for the day on
+/// which it isn't.
 /// </summary>
 public sealed class Database(string? file, Func<DateTime> now, Log log) : IDisposable
 {
@@ -34,7 +39,7 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
     public DateTime Now { get; private set; }
 
     /// <summary>Something was damaged, and what could be read was saved. Whoever tells the player takes it back.</summary>
-    internal bool WasDamaged { get; set; }
+    internal Damage? Damage { get; set; }
 
     /// <summary>If the file turns out to be damaged, the work is done again with what could be saved of it.</summary>
     public T Turn<T>(Func<T> work)
@@ -57,7 +62,7 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
 
     T Try<T>(Func<T> work)
     {
-        connection ??= Open(file);
+        connection ??= OpenWhole();
         Now = now();
         using SqliteTransaction transaction = connection.BeginTransaction();
         try
@@ -123,7 +128,12 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
     public void Dispose()
     {
         lock (turn)
+        {
+            if (file is not null && connection is not null && IsWhole(connection))
+                Copy(connection, file);
             connection?.Dispose();
+            connection = null;
+        }
     }
 
     /// <summary>One record is one object for the whole turn, however often it is found.</summary>
@@ -156,7 +166,59 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
     internal static string NewTable(string name) =>
         $"create table if not exists {name} (id integer primary key autoincrement, key text, data text not null); create index if not exists {name}Key on {name} (key)";
 
-    /// <summary>Puts the damaged file aside and takes over what can be read in it, for the game has to go on.</summary>
+    SqliteConnection OpenWhole()
+    {
+        if (file is null)
+            return Open(null);
+        if (new FileInfo(file) is not { Exists: true, Length: > 0 } && File.Exists(CopyOf(file)))
+            throw new SqliteException("it is gone", Damaged);
+        SqliteConnection opened = Open(file);
+        try
+        {
+            if (!IsWhole(opened))
+                throw new SqliteException("it is not whole", Damaged);
+        }
+        catch
+        {
+            opened.Dispose();
+            throw;
+        }
+        Copy(opened, file);
+        return opened;
+    }
+
+    static string CopyOf(string file) => file + ".copy";
+
+    static bool IsWhole(SqliteConnection opened)
+    {
+        try
+        {
+            using SqliteCommand check = Command(opened, "pragma integrity_check(1)");
+            return "ok".Equals(check.ExecuteScalar()) && Salvage.Tables(opened).TrueForAll(table => Salvage.IsReadable(table, opened));
+        }
+        catch (SqliteException e) when (!IsDisk(e))
+        {
+            return false;
+        }
+    }
+
+    void Copy(SqliteConnection from, string file)
+    {
+        string next = CopyOf(file) + ".new";
+        try
+        {
+            File.Delete(next);
+            using (SqliteConnection to = Open(next, "pragma journal_mode = off"))
+                from.BackupDatabase(to);
+            File.Move(next, CopyOf(file), overwrite: true);
+        }
+        catch (Exception e) when (IsDisk(e))
+        {
+            log.Warning($"No copy of {file} could be made: {e.Message}");
+        }
+    }
+
+    /// <summary>Puts the damaged file aside and takes over what can be read in it, and the rest from its copy, for the game has to go on.</summary>
     void Rescue(string file, string why)
     {
         connection?.Dispose();
@@ -166,9 +228,9 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
             if (File.Exists(file + part))
                 File.Move(file + part, aside + part, overwrite: true);
         connection = Open(file);
-        int saved = Salvage.Copy(aside, connection);
-        WasDamaged = true;
-        log.Error($"{file} is damaged and lies in {aside} now; {saved} records could be saved: {why}");
+        (int saved, int restored) = Salvage.Copy(aside, CopyOf(file), connection);
+        Damage = new Damage(aside, saved + restored == 0);
+        log.Error($"{file} is damaged and lies in {aside} now; {saved} records could be saved, and {restored} came from its copy: {why}");
     }
 
     internal static SqliteConnection Open(string? file, string settings = "pragma journal_mode = wal; pragma synchronous = normal")

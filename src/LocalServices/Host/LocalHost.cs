@@ -53,7 +53,9 @@ public sealed class LocalHost : IDisposable
             try
             {
                 PathString path = context.Request.Path;
-                if (path.StartsWithSegments("/resources", out PathString asked))
+                if (!IsForUs(context.Request))
+                    context.Response.StatusCode = StatusCodes.Status403Forbidden;
+                else if (path.StartsWithSegments("/resources", out PathString asked))
                     await content.Answer(context, asked);
                 else if (path.StartsWithSegments("/accounts", out PathString deed))
                     await Accounts.Answer(context, deed);
@@ -97,12 +99,15 @@ public sealed class LocalHost : IDisposable
         return host;
     }
 
+    /// <summary>Pages in the player's browser reach this machine's ports as well, under names and from places of their own.</summary>
+    bool IsForUs(HttpRequest request) => request.Headers.Origin.Count == 0 && Address.EndsWith($"//{request.Host}", StringComparison.Ordinal);
+
     /// <summary>Lets the game in this world find all services here.</summary>
     public void Serve(World world)
     {
         using World.Scope _ = world.Enter();
         Services services = Services.Current;
-        services.Accounts = new AccountClient(world, Address);
+        services.Accounts = new AccountClient(world, Address, Accounts.HouseKey);
         services.Games = new LocalGames(world);
         services.Social = new LocalSocial(world);
         services.Messaging = new LocalMessaging(world);

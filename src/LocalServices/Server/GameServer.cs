@@ -13,6 +13,9 @@ sealed class Session : Record
     /// <summary>Who signed in, or 0.</summary>
     public int playerId;
 
+    /// <summary>The player went on in another window.</summary>
+    public bool isReplaced;
+
     protected internal override string? Key => key;
 }
 
@@ -66,7 +69,8 @@ public sealed class GameServer : IDisposable
 
     internal async Task Answer(HttpContext context)
     {
-        IFormCollection form = await context.Request.ReadFormAsync();
+        if (await context.ReadForm() is not { } form)
+            return;
         string path = context.Request.Path.Value!, key = context.Request.Cookies[SessionCookie] ?? "";
         Known.Value.TryGetValue(path, out (ScriptAttribute Kind, MethodInfo Method) script);
         string body;
@@ -89,11 +93,11 @@ public sealed class GameServer : IDisposable
             options.Log.Error($"{path}: {e}");
             body = Cover(script.Kind, new Refusal("ERR_2").Answer, key);
         }
-        if (Data.WasDamaged)
+        if (Data.Damage is { } damage)
         {
             // The player has to know, and the game may know more than could be saved.
-            Data.WasDamaged = false;
-            body = Cover(script.Kind, new Refusal("ERR_DAMAGED").Answer, key);
+            Data.Damage = null;
+            body = Cover(script.Kind, new Refusal(damage.IsAllLost ? "ERR_LOST" : "ERR_DAMAGED", ("file", damage.File)).Answer, key);
         }
         await context.Response.WriteAsync(body);
     }

@@ -64,7 +64,7 @@ public abstract partial class Scripts
         {
             if (player is not null)
                 return player;
-            player = Data.Find<Player>(Session?.playerId ?? 0) ?? throw new Refusal("ERR_2");
+            player = Data.Find<Player>(Session?.playerId ?? 0) ?? throw new Refusal(Session is { isReplaced: true } ? "ERR_ELSEWHERE" : "ERR_2");
             player.CatchUp(Now);
             return player;
         }

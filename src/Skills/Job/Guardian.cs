@@ -1,4 +1,9 @@
+using static Utils.eBUFF;
+using static Utils.eSITUATION;
+
 namespace BattleSkill;
+
+// Guardians stand between their friends and whatever flies at them.
 
 /// <summary>Challenges some of the foes around: they come for him, with their guard down.</summary>
 public class Skill_12008 : BattleSkillBase
@@ -34,7 +39,147 @@ public class Skill_12008 : BattleSkillBase
         foreach (BattleObject foe in foes.Take(Round(Value1)))
         {
             Afflict(foe, eSTATUS_EFFECT.ePROVOKE, 100, Duration, announced: true);
-            Lower(foe, Points(eBUFF.eARMOR, Value2));
+            Lower(foe, Points(eARMOR, Value2));
         }
     }
+}
+
+/// <summary>Wards off the next blows of one kind from himself.</summary>
+[Effects("eff_block_hit")]
+public abstract class BlockingStance(Func<BattleAttribute.eTYPE, bool> kind, string sign) : BattleSkillBase
+{
+    protected virtual int Times => 1;
+
+    public override Steps UseSkillBase_C(List<BattleTile> skillArea)
+    {
+        Guard(Owner, Times, (bearer, blow) => blow.IsMoveDamage() && kind(blow.DamageType) && !blow.IsBreakBlock() && Block(bearer, blow, sign), endless: true);
+        Show("eff_block_hit", "se_block_activate", Owner);
+        Show(sign, Owner);
+        yield break;
+    }
+}
+
+/// <summary>Blades, points and fists.</summary>
+public class Skill_12006() : BlockingStance(BattleAttribute.IsAD, "eff_defense_attack")
+{
+    protected override int Times => Round(Value2);
+}
+
+/// <summary>Fire, water and wind, once.</summary>
+public class Skill_12007() : BlockingStance(BattleAttribute.IsMD, "eff_defense_magic");
+
+/// <summary>All allies ward off the next blows of those who run into them.</summary>
+[Effects("eff_block_hit", Count = 5)]
+[Effects("eff_defense_allround", "eff_block", Count = 3)]
+public class Skill_12016 : BattleSkillBase
+{
+    bool tidal;
+
+    public override void Init()
+    {
+        tidal = Wears("basel_skin_02");
+        if (tidal)
+            m_CastingEffName = "eff_casting_water";
+    }
+
+    public override void Preload()
+    {
+        base.Preload();
+        if (tidal)
+            Pool("eff_PC_basel_skin_02_active03_c");
+    }
+
+    public override Routine? CastingDirecting(List<BattleTile> skillArea)
+    {
+        if (tidal)
+            ShowTurned("eff_PC_basel_skin_02_active03_c", "BattleCharacterSound/se_basel_skill_3", Owner);
+        return base.CastingDirecting(skillArea);
+    }
+
+    public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
+
+    public override Steps UseSkillBase_C(List<BattleTile> skillArea)
+    {
+        foreach (BattleObject ally in Friends(skillArea))
+        {
+            Guard(ally, (int)Value1, (bearer, blow) => blow.Type == DamageInfo.eTYPE.eDAMAGE_MOVE && !blow.IsBreakBlock() && Block(bearer, blow));
+            Show("eff_block_hit", "se_block_activate", ally);
+            Show("eff_defense_allround", ally);
+        }
+        yield break;
+    }
+}
+
+/// <summary>Makes nothing of the next hits that would hurt his allies.</summary>
+public class Skill_12017 : BattleSkillBase
+{
+    public override Steps UseSkillBase_C(List<BattleTile> skillArea)
+    {
+        foreach (BattleObject ally in Friends(skillArea))
+        {
+            Guard(ally, Round(Value1), (bearer, hit) => hit.IsDamage() && Undo(bearer, hit));
+            Show("eff_protection_guardian", "se_protection_guardian", ally);
+            Show("eff_defense_allround", ally);
+        }
+        yield break;
+    }
+}
+
+/// <summary>Takes the next hit on an ally himself, and a part less of it. It ends with him.</summary>
+[Effects("eff_shield", "eff_shield_hit")]
+public class Skill_12009 : BattleSkillBase
+{
+    public override void Init() => ReleaseRelationBuffDebuff = true;
+
+    public override Steps UseSkillBase_C(List<BattleTile> skillArea)
+    {
+        if (Friends(skillArea) is not [var ally, ..])
+            yield break;
+        Guard(ally, 1, TakeOver, endless: true);
+        Show("eff_shield_hit", "se_block_activate", ally);
+    }
+
+    bool TakeOver(BattleObject bearer, DamageInfo hit)
+    {
+        if (Owner == null || !Owner.IsAlive() || !hit.IsReflectableDamaged())
+            return false;
+        new DamageInfo(hit.Owner, Owner, DamageInfo.eTYPE.eSETTING_DAMAGE, hit.DamageType, Round((100 - Value1) * hit.GetValue() / 100)).Apply();
+        hit.SetType(DamageInfo.eTYPE.eLINK);
+        Show("eff_shield", "se_block", bearer);
+        return true;
+    }
+}
+
+// ---- what they are used to
+
+/// <summary>Those who are linked with him have more armour.</summary>
+public class Skill_12005 : BattleSkillBase
+{
+    public override bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash)
+    {
+        if (situation == eADD_SHIELD_LINK_AFTER)
+            PlayManager.Instance.ShieldLinks.AddShieldLinkValue(Owner, Value1);
+        return false;
+    }
+}
+
+/// <summary>The less health he has left, the less blades and fists do to him.</summary>
+public class Skill_12012 : BattleSkillBase
+{
+    public override bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash)
+    {
+        if (situation == eDAMAGED_BEFORE && hash?.DamageInfo is { } hit && hit.Target == Owner && hit.IsDamage() && BattleAttribute.IsAD(hit.DamageType)
+            && BattleStatus.CalCurrentHPRatio(Owner) <= Round(Value1))
+            hit.AddRatio(-Value2);
+        return false;
+    }
+}
+
+/// <summary>With his back to a wall he stands firmer.</summary>
+public class Skill_12013 : BattleSkillBase
+{
+    public override List<Buff> GetCondtionBuffList() =>
+        AreaManager.Instance.GetBattleArea("s_dist1", Owner.CurrentTile, 0).Exists(tile => tile.m_BattleObject.Alive()?.IsBattleObstacle() ?? false)
+            ? [CreateCondtionBuff(eARMOR, Value1, 0)]
+            : [];
 }

@@ -159,6 +159,26 @@ namespace Cairnwake.Tests
             Assert.Equal((500, false), (risen.Status.CurrentHP, fallen.HasReserveResurrectionInfo()));
         }
 
+        /// <summary>The walk ends, and with it maybe the turn, long before the fallen one is known as dead.</summary>
+        [Theory]
+        [InlineData(false)]
+        [InlineData(true)]
+        public void Who_is_to_rise_does_so_though_his_killer_is_busy(bool endsTurn)
+        {
+            Board("A.a.....b", ('a', eSTATUS.eHP, 50));
+            BattleObject fallen = this['a'];
+            Fight.Meanwhile = (what, who) =>
+            {
+                if (what == eSITUATION.eCHANGE_STATE_AFTER && who == fallen && fallen.Status.CurrentHP < 1)
+                    PlayManager.Instance.Fallen.AddReserveResurrectionInfo(fallen, 100);
+                if (what == eSITUATION.eEND_MOVE && endsTurn)
+                    this['A'].EndTurn(false);
+            };
+            Walk('A', 4);
+            Pass(4);
+            Assert.Single(TurnManager.Instance.TurnObjectList, unit => unit != fallen && unit.Status == fallen.Status && unit.IsAlive());
+        }
+
         /// <summary>Each bomb hurts whoever stands beside it, and he has one too.</summary>
         [Fact]
         public void Water_bombs_set_each_other_off_once()

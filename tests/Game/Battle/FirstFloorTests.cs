@@ -47,7 +47,7 @@ public sealed class FirstFloorTests(ITestOutputHelper output) : SkillTest
             string figures = $"{stage}: at level {level} {won} % won, in {fights.Average(fight => fight.Turns):0.0} turns, with {left:0} % of their health left";
             output.WriteLine(figures);
             StageInfo row = WorldMapManager.Instance.GetStageInfo(stage)!;
-            bool hasBoss = StageRules.Foes(row).Any(foe => StageRules.IsBoss(foe.Id));
+            bool hasBoss = StageRules.Foes(row).Any(foe => BattleRules.IsBoss(foe.Id));
             if (won < (hasBoss ? 75 : 90) || hasBoss && left > 65)
                 wrong.Add(figures);
             if (row.advAlive > Newcomers.Length || fights.Average(fight => fight.Turns) > row.turnLimit)

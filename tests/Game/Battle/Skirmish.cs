@@ -109,10 +109,15 @@ public sealed class Skirmish : BattleModeBase
 
     public override bool CheckEndBattle()
     {
+        Asked?.Invoke();
         bool heroes = TurnManager.Instance.HasPlayer(), monsters = TurnManager.Instance.HasEnemy();
         (IsOver, HeroesWon) = (!heroes || !monsters, heroes);
         return IsOver;
     }
+
+    /// <summary>What the test does whenever something has happened, or whenever the battle asks whether it is over.</summary>
+    public Action<eSITUATION, BattleObject?>? Meanwhile { get; set; }
+    public Action? Asked { get; set; }
 
     public override void UpdateSituation(eSITUATION eSituation, BattleObject? ownerObj, SituationArgs? hash)
     {
@@ -131,6 +136,7 @@ public sealed class Skirmish : BattleModeBase
                 MostStruck = Math.Max(MostStruck, ++struck);
                 break;
         }
+        Meanwhile?.Invoke(eSituation, ownerObj);
     }
 
     /// <summary>

@@ -124,10 +124,12 @@ public sealed class SkirmishTests : WorldTest
     }
 
     [Theory]
-    [InlineData(0)]
-    [InlineData(0.2f)]
-    [InlineData(20)]
-    public void Who_dies_after_his_own_turn_is_followed_once(float lingers)
+    [InlineData(0, true)]
+    [InlineData(0.2f, true)]
+    [InlineData(20, true)]
+    [InlineData(0, false)]
+    [InlineData(0.2f, false)]
+    public void Who_dies_or_leaves_after_his_own_turn_is_followed_once(float lingers, bool dies)
     {
         Skirmish fight = Skirmish.Begin("A.B.C..a", true, false, Fast('A', 9), Fast('B', 8), Fast('C', 7), Fast('a', 1));
         ((BattleCharacter)fight['a']).AIMachine.StopSearching();
@@ -138,7 +140,10 @@ public sealed class SkirmishTests : WorldTest
 
         Steps Last()
         {
-            first.ChangeState(StateBase.eSTATE.eDEAD);
+            if (dies)
+                first.ChangeState(StateBase.eSTATE.eDEAD);
+            else
+                first.ReturnObject();
             yield return Wait.Game(lingers);
         }
     }

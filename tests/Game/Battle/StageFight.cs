@@ -49,7 +49,7 @@ public sealed class StageFight : BattleModeBase
     void Play(StageInfo chosen)
     {
         stage = chosen;
-        setup = Json.Parse(JsonSerializer.Serialize(StageSpawnManager.Instance.SetUp(stage), WithFields));
+        setup = Json.Parse(JsonSerializer.Serialize(new { stageChampCnt = StageRules.Champions(stage), mapInfo = StageRules.SetUp(stage) }, WithFields));
         ChooseChampions();
         for (int step = 1; step == 1 || HeroesWon && step <= stage.mapStep; step++)
         {

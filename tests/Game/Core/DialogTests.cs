@@ -93,10 +93,9 @@ public sealed class DialogTests : ScreenTest
     public void The_way_home_forgets_the_battle(UIDialogBtn.eBTN_TYPE button, BattleModeBase.eMODE mode, bool isHome)
     {
         Fight(mode);
-        PlayManager.Instance.beforeBattleMode = mode;
         Dialogs.CreateDialog("", "", eCONFIRM, button, false).btnYes.Action();
         Assert.Equal(isHome, TQSceneManager.Instance.CurrentScene is SceneMainMenu);
-        Assert.Equal(isHome ? BattleModeBase.eMODE.eNONE : mode, PlayManager.Instance.beforeBattleMode);
+        Assert.Equal(isHome ? null : mode, PlayManager.Instance.Goal?.Mode);
     }
 
     /// <summary>It is red for as long as the player has too little, and then the button refuses.</summary>

@@ -133,7 +133,7 @@ public sealed class GuildRequestTests : DeedTest
         Hall.inputGuildName.Value = "Harbour";
         Do(new CREATE_GUILD());
         int gone = UserInfo.Instance.id;
-        Change(player => player.signoutDate = Host.Data.Now.AddSeconds(-1));
+        Change(player => (player.signoutDate, player.signoutSeen) = (Host.Data.Now.AddSeconds(-1), Host.Data.Now.AddDays(-1)));
         SignInAsAnother(); // which is enough
         Assert.NotEqual(gone, UserInfo.Instance.id);
         Host.Data.Turn(() =>

@@ -60,7 +60,7 @@ public sealed class LoginTests : ServedTest
 
         new SESSION_CHECK().Send();
         Seconds(0.3f);
-        Assert.Equal((Internal("ERR_2"), UIDialogBtn.eBTN_TYPE.eRESTART_GAME), (Dialog!.labelMemo.Text, Dialog.btnType));
+        Assert.Equal((Internal("ERR_ELSEWHERE"), UIDialogBtn.eBTN_TYPE.eRESTART_GAME), (Dialog!.labelMemo.Text, Dialog.btnType));
 
         void Ask(string script)
         {
@@ -71,17 +71,21 @@ public sealed class LoginTests : ServedTest
         }
     }
 
-    /// <summary>Whoever can't be found any more signs in anew.</summary>
+    /// <summary>What can't be read any more comes from the copy, if that is still there.</summary>
     [Theory]
     [InlineData("the first bytes are others", 0, 200)]
     [InlineData("the list of tables is others", 100, 4000)]
     [InlineData("some pages are others", 4096, 8192)]
     [InlineData("the player's record is others", -1, 50)]
+    [InlineData("one byte of the player's record is another", -1, 1)]
     [InlineData("nearly all is gone", 300, int.MaxValue)]
     [InlineData("the half is gone", 60_000, int.MaxValue)]
-    public void A_damaged_file_is_put_aside_and_read_as_far_as_it_goes(string what, int from, int count)
+    [InlineData("all is gone", 0, int.MaxValue)]
+    [InlineData("the copy is gone too", 0, int.MaxValue, false)]
+    public void A_damaged_file_is_put_aside_and_read_as_far_as_it_goes(string what, int from, int count, bool isCopyThere = true)
     {
         SignIn();
+        int player = UserInfo.Instance.id;
         World.Log.Expect("is damaged");
         Restart(() =>
         {
@@ -90,23 +94,47 @@ public sealed class LoginTests : ServedTest
                 from = bytes.AsSpan().IndexOf("\"Traveller"u8);
             if (count < int.MaxValue)
                 bytes.AsSpan(from, count).Fill((byte)'x');
-            File.WriteAllBytes(DataFile, count < int.MaxValue ? bytes : bytes[..from]);
+            File.WriteAllBytes(DataFile, count < int.MaxValue ? bytes : isCopyThere ? bytes[..from] : new byte[bytes.Length]);
             File.Delete(DataFile + "-wal");
+            if (!isCopyThere)
+                File.Delete(DataFile + ".copy");
         });
-        Host.Data.Turn(() => Host.Data.All<Player>());
         new SESSION_CHECK().Send();
         Seconds(0.3f);
-        Assert.Equal((what, Internal("ERR_DAMAGED")), (what, Dialog!.labelMemo.Text));
+        Assert.Equal((what, string.Format(Internal(isCopyThere ? "ERR_DAMAGED" : "ERR_LOST"), Directory.GetFiles(folder, "*.damaged-*")[0])), (what, Dialog!.labelMemo.Text));
 
         Join();
-        new LOGIN(false).Send();
-        if (Host.Data.Turn(() => Host.Accounts.IsValid(Login.GetUserId(), Login.GetToken()) && Host.Data.Find<Player>(Login.GetUserId()) is not null))
+        if (isCopyThere)
             ExpectNoWayOn();
+        new LOGIN(false).Send();
         Seconds(0.3f);
-        if (Accounts.User is not null)
-            return;
-        Assert.Equal(Client("ERR_ACCOUNT"), Dialog!.labelMemo.Text);
-        SignIn();
+        if (isCopyThere)
+            Assert.Equal((what, player), (what, UserInfo.Instance.id));
+        else
+            Assert.Equal(Client("ERR_ACCOUNT"), Dialog!.labelMemo.Text);
+    }
+
+    /// <summary>The settings hold the key to a guest's account. Without them the guest of this machine is found all the same.</summary>
+    [Fact]
+    public void A_guest_finds_the_way_back_without_the_settings()
+    {
+        string settings = Path.Combine(folder, "settings.json"), first = Guest(settings);
+        Assert.Equal(first, Guest(settings));
+        File.Delete(settings);
+        File.Delete(settings + ".copy");
+        Assert.Equal(first, Guest(settings));
+        Assert.NotEqual(first, Guest(null));
+
+        string Guest(string? settings)
+        {
+            World window = new(new WorldOptions { SettingsFile = settings });
+            Host.Serve(window);
+            using World.Scope _ = window.Enter();
+            Task task = Accounts.SignInAnonymously();
+            while (!task.IsCompleted)
+                window.Frame(0);
+            return Accounts.User!.Id;
+        }
     }
 
     [Fact]
@@ -278,11 +306,17 @@ public sealed class LoginTests : ServedTest
         Assert.Equal(first, UserInfo.Instance.id);
 
         Leave();
-        World.Frame((float)TimeSpan.FromDays(8).TotalSeconds);
-        Accounts.SignOut();
-        World.Settings.Delete("guestAccount");
-        SignIn(); // whoever comes next, the other one is gone
-        Assert.Equal((true, 1), (UserInfo.Instance.id > first, Host.Data.Turn(() => Host.Data.All<Player>().Count(player => player.id <= UserInfo.Instance.id))));
+        foreach ((int days, int left) in new[] { (8, 2), (1, 1) }) // the first might be a clock that is wrong for a moment
+        {
+            World.Frame((float)TimeSpan.FromDays(days).TotalSeconds);
+            Accounts.SignOut();
+            if (left == 2)
+                World.Settings.Delete("guestAccount");
+            else
+                ExpectNoWayOn();
+            SignIn(); // whoever comes next, the other one is gone
+            Assert.Equal((true, left), (UserInfo.Instance.id > first, Host.Data.Turn(() => Host.Data.All<Player>().Count(player => player.id <= UserInfo.Instance.id))));
+        }
 
         void Leave()
         {

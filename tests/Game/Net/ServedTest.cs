@@ -11,7 +11,7 @@ namespace Cairnwake.Tests;
 /// </summary>
 public abstract class ServedTest : ScreenTest
 {
-    readonly string folder = Directory.CreateTempSubdirectory("cairnwake-").FullName;
+    protected readonly string folder = Directory.CreateTempSubdirectory("cairnwake-").FullName;
 
     protected ServedTest()
     {

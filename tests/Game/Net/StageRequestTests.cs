@@ -218,16 +218,16 @@ public sealed class StageRequestTests : RequestTest
     {
         foreach (StageInfo stage in WorldMapManager.Instance.GetFloorInfoList().SelectMany(floor => floor.GetStageInfoList()))
         {
-            StageSetup setup = StageSpawnManager.Instance.SetUp(stage);
-            Assert.Equal(stage.GetMapInfoList().Select(map => map.Id), setup.mapInfo.Select(round => round.mapId));
-            Assert.True(setup.mapInfo.Count(round => round.addObjVal > 0) <= 1, $"{stage.Id}: only what was found in the last such round is told");
-            foreach ((MapInfo map, RoundSetup round) in stage.GetMapInfoList().Zip(setup.mapInfo))
+            RoundSetup[] rounds = StageRules.SetUp(stage);
+            Assert.Equal(stage.GetMapInfoList().Select(map => map.Id), rounds.Select(round => round.mapId));
+            Assert.True(rounds.Count(round => round.addObjVal > 0) <= 1, $"{stage.Id}: only what was found in the last such round is told");
+            foreach ((MapInfo map, RoundSetup round) in stage.GetMapInfoList().Zip(rounds))
             {
-                List<(int, int)> taken = [.. Enumerable.Range(0, 8).Select(pos => PlayerSpawnManager.Instance.GetPlayerSpawnInfo(map.advSpawnDir, pos)!).Select(place => (place.TileX, place.TileY))];
+                List<(string, string)> taken = [.. Enumerable.Range(0, 8).Select(pos => PlayerSpawnManager.Instance.GetPlayerSpawnInfo(map.advSpawnDir, pos)!).Select(place => ($"{place.TileX}", $"{place.TileY}"))];
                 taken.AddRange(round.charSpawnInfo.Select(spawn => (spawn.x, spawn.y)));
                 Assert.Equal(taken.Count, taken.Distinct().Count());
             }
-            int[] foes = [.. setup.mapInfo.SelectMany(round => round.charSpawnInfo).Select(spawn => spawn.charId).Where(id => id < 300000).Distinct()];
+            int[] foes = [.. rounds.SelectMany(round => round.charSpawnInfo).Select(spawn => spawn.charId).Where(id => id < 300000).Distinct()];
             bool isBoss = stage.GetStageNumber() % 5 == 0;
             Assert.Equal(isBoss ? 1 : 0, foes.Count(id => CharacterInfoManager.Instance.GetCharacterInfo(id)!.MonsterType >= eBATTLE_MONSTER_TYPE.eMBOSS));
             if (stage.floorId == 101)

@@ -149,10 +149,7 @@ public sealed class StatTests : PlayerTest
         PvPCharacterInfo hero = user.ArenaCharacterList[0];
         Assert.Equal((2, 40), (hero.Position, hero.Speed));
         Assert.Equal([3, 1, 2], hero.SkillOrder);
-        Assert.Equal((1000, 14), (hero.AdvInfo.statInfo.GetTotalValue(eSTATUS.eHP), hero.AdvInfo.statInfo.GetTotalValue(eSTATUS.eACCURACY))); // the leaders are there already
-
-        hero.AdvInfo.statInfo.UpdateStat(hero.AdvInfo, true);
-        Assert.Equal(1000 + 200 + 100 + 50 + 30, hero.AdvInfo.statInfo.GetTotalValue(eSTATUS.eHP));
+        Assert.Equal((1000 + 200 + 100 + 50 + 30, 17), (hero.Status.MaxHP, hero.Status.Accuracy)); // as the heroes of the player, from the first moment
         Assert.Equal((50, 10), (hero.AdvInfo.GetItemSlot(0)!.GetPower(), hero.AdvInfo.GetItemSlot(0)!.id));
         Assert.Null(own.GetItemSlot(0));
         Assert.Null(User.GetItemSlot(10));

@@ -133,6 +133,22 @@ public sealed partial class ContentTableTests : TableTest
         }
     }
 
+    /// <summary>An unknown kind would be taken for none without a word, and a skill then aims at nobody.</summary>
+    [Fact]
+    public void SayOnlyKindsThatThereAre()
+    {
+        OpenTables();
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        (string Name, string Text)[] files = [.. Directory.GetFiles(Path.Combine(Content.OfProject().Sources, "tables"), "*.xml", SearchOption.AllDirectories)
+            .Select(file => (Path.GetFileName(file), File.ReadAllText(file)))];
+        Assert.Empty(Remarks.Where(remark => remark.Contains(" has no ")).Select(remark => $"{FileOf(remark)}: {remark}"));
+
+        string FileOf(string remark) => string.Join(" or ", files.Where(file => file.Text.Contains(RowStart().Match(remark).Value)).Select(file => file.Name));
+    }
+
+    [GeneratedRegex(@"<\w+ \w+=""[^""]*""")]
+    private static partial Regex RowStart();
+
     /// <summary>Columns that hold the number of a row elsewhere, or several with semicolons.</summary>
     [Theory]
     [InlineData("SkillData", "ChampionSkill/SKILL_ID1 AdvSkill/SKILL_ID")]

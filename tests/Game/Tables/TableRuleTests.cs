@@ -47,6 +47,17 @@ public sealed class TableRuleTests : TableTest
     }
 
     [Fact]
+    public void Kinds_are_read_by_word_and_by_number()
+    {
+        Tables(("SkillData", """<SkillData><SkillInfo ID="30" VISIBLE="1" ACTIVE_AI="ENEMIES" ACTIVE_AI_TARGET="HP_LESS_THAN_90" TARGET="OWNER_IN_AREA;6" ANIMATION="77"/></SkillData>"""));
+        SkillManager.Instance.Parse("SkillData");
+        Skill skill = SkillManager.Instance.GetSkillInfoById(30)!;
+        Assert.Equal(Skill.eACTIVE_AI_CONDITION.eHP_LESS_THAN_90, skill.AICondition);
+        Assert.Equal([Skill.eTARGET.eOWNER_IN_AREA, Skill.eTARGET.ePLAYER_IN_AREA], skill.TargetList);
+        Assert.Equal(["eACTIVE_AI_TARGET has no ENEMIES", "eANIMATION has no 77"], Remarks.Where(line => line.Contains(" has no ")).Select(line => line.Split(',')[0]));
+    }
+
+    [Fact]
     public void Levels_keep_the_first_row_and_follow_experience()
     {
         Tables(("Levels", """

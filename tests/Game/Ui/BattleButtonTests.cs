@@ -24,7 +24,8 @@ public sealed class BattleButtonTests : ButtonTest
     public void What_a_newcomer_will_learn_is_seen_behind_a_lock()
     {
         Hero.SettingObject(eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_CHARACTER, 100001, Hero.Status, Hero.CurrentTile, BattleObject.PLAYER_GROUP, true, false, null);
-        Hero.ChangeState(eTURN);
+        Hero.StartTurn();
+        Seconds(1);
         Learn("A");
         UI_Behavior_Button ready = Button('1'), locked = Bar.BattleBehavior.Object.AllBelow<UI_Behavior_Button>().Single(button => button.layoutLock != null && button.layoutLock.Active);
         Assert.Equal((15, 118), (ready.Pose.X, locked.Pose.X));

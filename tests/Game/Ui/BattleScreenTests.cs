@@ -50,7 +50,7 @@ public sealed class BattleScreenTests : ScreenTest
     {
         CustomAssetBundleManager.Instance.AllScriptParse();
         Fight(BattleModeBase.eMODE.eSTAGE);
-        PlayManager.Instance.selectStageInfo = WorldMapManager.Instance.GetStageInfo(10107);
+        PlayManager.Instance.Goal = new StageGoal(WorldMapManager.Instance.GetStageInfo(10107)!);
         UserQuestInfo quest = new();
         quest.Parse(Json.Parse("""{"questId":1013,"progressVal":0}"""));
         UserInfo.Instance.m_listQuestInfo.Add(quest);
@@ -294,7 +294,7 @@ public sealed class BattleScreenTests : ScreenTest
     [InlineData(BattleModeBase.eMODE.eARENA, "")]
     public void What_can_be_done_after_a_defeat_depends_on_the_battle(BattleModeBase.eMODE mode, string buttons)
     {
-        fight.Mode = mode;
+        PlayManager.Instance.Goal = GoalOf(mode);
         hud.OpenGameOverPanel(false);
         Seconds(1);
         Assert.Equal(buttons, string.Join(", ", hud.GameOver.Object.AllBelow<UI_Battle_GameOver_Button>().OrderBy(button => button.Pose.X).Select(button => $"{button.labelText.Text} {button.Pose.X}")));
@@ -303,7 +303,7 @@ public sealed class BattleScreenTests : ScreenTest
     [Fact]
     public void Nobody_fights_again_without_a_team()
     {
-        fight.Mode = BattleModeBase.eMODE.eSTAGE;
+        PlayManager.Instance.Goal = GoalOf(BattleModeBase.eMODE.eSTAGE);
         hud.OpenGameOverPanel(false);
         Seconds(1);
         Tap(hud.GameOver.RestartButton);

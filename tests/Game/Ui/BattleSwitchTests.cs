@@ -9,7 +9,7 @@ public sealed class BattleSwitchTests : ButtonTest
     {
         WorldMapManager.Instance.GetStageInfo(10105)!.grade = 1;
         Played.Mode = BattleModeBase.eMODE.eSTAGE;
-        Battle.selectStageInfo = WorldMapManager.Instance.GetStageInfo(10103);
+        Battle.Goal = new StageGoal(WorldMapManager.Instance.GetStageInfo(10103)!);
         Hud.BattleButtonSet1!.SetButtonPosition();
     }
 

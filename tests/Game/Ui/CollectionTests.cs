@@ -111,7 +111,7 @@ public sealed class CollectionTests : RequestTest
     [Fact]
     public void A_weak_hero_is_chosen_beside_the_team()
     {
-        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eARENA_DEFENSE_SETTING, UtilFunc.CreateHash("SubState", BattleModeBase.eMODE.eARENA));
+        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eARENA_DEFENSE_SETTING);
         Seconds(2);
         BtnArenaWeakChar[] weak = Hub.AgitUI.UITeamInfo.btnArenaWeakChar;
         weak[0].Load(1);

@@ -109,6 +109,30 @@ public sealed class HubTests : ScreenTest
         Assert.True(stays.Active);
     }
 
+    /// <summary>What is left of the panel would keep every touch.</summary>
+    [Fact]
+    public void The_cross_of_a_popup_takes_the_panel_along()
+    {
+        CustomAssetBundleManager.Instance.AllScriptParse();
+        int closed = 0;
+        foreach (Type kind in typeof(UIManager).Assembly.GetTypes())
+        {
+            if (kind.GetCustomAttribute<ScreenAttribute>() is not { Place: ScreenPlace.Dialog or ScreenPlace.PoppingDialog } || kind.IsSubclassOf(typeof(UnbuiltScreen)))
+                continue;
+            Component popup = (Component)typeof(UIManager).GetMethod(nameof(UIManager.Screen))!.MakeGenericMethod(kind).Invoke(Hub, [""])!;
+            Hub.PanelDialog.Init(popup.Object, true, false);
+            popup.Object.Active = true;
+            Seconds(1);
+            if (popup.Object.AllBelow<TouchBox>().Find(box => box.Object.Name is "btnClose" or "btnExit").Alive() is not { } cross)
+                continue;
+            Vector3 at = cross.Pose.PointToWorld(new Vector3(cross.Area.X + cross.Area.Width / 2, cross.Area.Y + cross.Area.Height / 2, 0));
+            Finger(FormattableString.Invariant($"down {at.X},{at.Y}; up"));
+            Assert.False(popup.Object.Active || Hub.IsDialogPanelActive(), $"{kind.Name} is still open, or its panel");
+            closed++;
+        }
+        Assert.True(closed > 5);
+    }
+
     SceneObject Popup() => new("popup", Hub.PanelDialog.Object);
 
     [Theory]

@@ -24,6 +24,30 @@ public sealed class JourneyTests : TownTest
         Assert.True(!Map.btnStage[0].IsUnLockAni && Hub.UIStageInfo.stageInfo!.Id == 10101);
     }
 
+    /// <summary>Both kept the map closed for ever, as nothing loads it again.</summary>
+    [Fact]
+    public void Who_leaves_while_the_map_changes_finds_it_open()
+    {
+        Open();
+        Seconds(0.5f);
+        Visit();
+        Click(Map.btnStage[0]);
+        Assert.True(Hub.IsStageInfoActive());
+        Hub.CloseStageInfo();
+        Map.StartFloorAni(101);
+        Visit();
+        Click(Map.btnStage[0]);
+        Assert.True(Hub.IsStageInfoActive());
+
+        void Visit()
+        {
+            Hub.ChangeMainMenuUI(eMAINMENU_STATE.eSTORE);
+            Seconds(1);
+            Hub.BackToMenu();
+            Seconds(1);
+        }
+    }
+
     [Theory]
     [InlineData(101, false, true, false)]
     [InlineData(301, true, true, false)]

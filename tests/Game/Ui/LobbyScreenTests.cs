@@ -157,7 +157,7 @@ public sealed class LobbyScreenTests() : PressTest(isVeteran: true)
     {
         Open(new ENTER_HT_LOBBY());
         BtnDungeonReady ready = Hub.HardShipTowerUI.btnHSReady;
-        bool isBuilt = BattleModeBase.RulesOf(ready.mode) is not null;
+        bool isBuilt = BattleModeBase.RulesOf(BattleModeBase.eMODE.eHARD_SHIP_TOWER) is not null;
         Assert.Equal(!isBuilt, ready.iconLock.Object.Active);
         Press(ready, 1);
         Assert.Equal(isBuilt ? "" : TextManager.Instance.GetClientText("NOT_BUILT_YET"), Dialog.Alive() is { } told ? told.labelMemo.Text : "");

@@ -18,7 +18,7 @@ public sealed class RepeatTests : RequestTest
         Seconds(3);
         Fight(BattleModeBase.eMODE.eSTAGE);
         BattleScreens.Create();
-        (Repeats.RepeatStage, PlayManager.Instance.selectStageInfo) = (true, stage);
+        Repeats.RepeatStage = true;
         Panel.Object.Active = true;
         Forms.Clear();
     }

@@ -22,7 +22,7 @@ public sealed class ResultTests : ScreenTest
         hero.id = Hero;
         UserInfo.Instance.m_DicAdvInfo[Hero] = hero;
         Fight(eSTAGE);
-        PlayManager.Instance.selectStageInfo = WorldMapManager.Instance.GetStageInfo(10103);
+        PlayManager.Instance.Goal = new StageGoal(WorldMapManager.Instance.GetStageInfo(10103)!);
     }
 
     static UI_Reward Result => Hub.UICamPanel!.m_Reward;
@@ -120,7 +120,7 @@ public sealed class ResultTests : ScreenTest
     [InlineData(30103, ""","isNewFissureDungeon":1""", true)]
     public void A_lesson_begins_on_the_result(int stage, string more, bool isGiven)
     {
-        PlayManager.Instance.selectStageInfo = WorldMapManager.Instance.GetStageInfo(stage);
+        PlayManager.Instance.Goal = new StageGoal(WorldMapManager.Instance.GetStageInfo(stage)!);
         PlayManager.Instance.autoSetting.RepeatStage = true;
         Open($$"""{"clearStageInfo":{"floorId":{{stage / 100}},"stageId":{{stage}},"grade":1}{{more}}}""");
         Watch();

@@ -11,7 +11,7 @@ public sealed class TeamScreenTests : RequestTest
     {
         new Layout("<Camera is='TouchCamera'/>").Make(); // the stage is gone with the title
         Hub.LoadStageInfo(WorldMapManager.Instance.GetStageInfo(10101)!);
-        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eBATTLE_SETTING, UtilFunc.CreateHash("SubState", BattleModeBase.eMODE.eSTAGE));
+        Hub.ChooseTeam(GoalOf(BattleModeBase.eMODE.eSTAGE)!);
         Seconds(2);
     }
 
@@ -57,7 +57,7 @@ public sealed class TeamScreenTests : RequestTest
         Assert.Single(Forms, form => form.StartsWith("/agit/edit_team.php"));
         Assert.Equal("Lanterns", UserInfo.Instance.GetTeamList(TeamInfo.eTYPE.eMEMBER_4)[0].name);
 
-        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eBATTLE_SETTING, UtilFunc.CreateHash("SubState", BattleModeBase.eMODE.eSTAGE));
+        Hub.ChooseTeam(GoalOf(BattleModeBase.eMODE.eSTAGE)!);
         Seconds(2);
         Assert.False(Hub.AgitUI.IsSaveTeam());
         Touch(Hub.AgitUI.btnStart);
@@ -83,7 +83,7 @@ public sealed class TeamScreenTests : RequestTest
     {
         if (isDefence)
         {
-            Hub.ChangeMainMenuUI(eMAINMENU_STATE.eARENA_DEFENSE_SETTING, UtilFunc.CreateHash("SubState", BattleModeBase.eMODE.eARENA));
+            Hub.ChangeMainMenuUI(eMAINMENU_STATE.eARENA_DEFENSE_SETTING);
             Seconds(2);
         }
         (TeamMemeberInfo one, TeamMemeberInfo other) = (Team.imgFoothold[0].memInfo, Team.imgFoothold[1].memInfo);
@@ -131,7 +131,7 @@ public sealed class TeamScreenTests : RequestTest
         Assert.False(Team.layoutSkelPos.Active);
         Hub.ChangeMainMenuUI(eMAINMENU_STATE.eLOBBY);
         Seconds(2);
-        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eBATTLE_SETTING, UtilFunc.CreateHash("SubState", BattleModeBase.eMODE.eSTAGE));
+        Hub.ChooseTeam(GoalOf(BattleModeBase.eMODE.eSTAGE)!);
         Seconds(2);
         Assert.True(Team.layoutSkelPos.Active && !Team.layoutSkillOrder.Active);
     }

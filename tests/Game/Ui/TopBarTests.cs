@@ -78,6 +78,27 @@ public sealed class TopBarTests : ScreenTest
         Assert.Equal("60/100", Read("labelStamina"));
     }
 
+    /// <summary>The bar hears of what an answer brings, also when another listener fails, and knows at its return what it has missed.</summary>
+    [Fact]
+    public void What_answers_change_is_seen()
+    {
+        User.Changed += news => throw new InvalidOperationException("broken");
+        Bar.Load(true);
+        Earn();
+        Assert.Equal("100", Read("labelGold"));
+        Bar.Object.Active = false;
+        Earn();
+        Bar.Object.Active = true;
+        Assert.Equal("200", Read("labelGold"));
+
+        void Earn()
+        {
+            World.Log.Expect("could not show Money");
+            User.UpdateInfo(Json.Parse("""{"addGold":100}"""));
+            User.TellNews();
+        }
+    }
+
     [Theory]
     [InlineData(eLOBBY, BattleModeBase.eMODE.eNONE, ePAY_TYPE.eSTAMINA)]
     [InlineData(eFORGE, BattleModeBase.eMODE.eARENA, ePAY_TYPE.eSTAMINA)]
@@ -92,7 +113,7 @@ public sealed class TopBarTests : ScreenTest
     public void A_menu_is_entered_with_what_the_bar_counts(eMAINMENU_STATE menu, BattleModeBase.eMODE team, ePAY_TYPE counted)
     {
         Hub.MainMenuState = menu;
-        Hub.AgitUI.Init(team, BtnAgitTab.eTYPE.eTEAM_INFO);
+        Hub.AgitUI.Init(GoalOf(team));
         Bar.Load(true);
         Assert.Equal($"{counted:D}", Part<Picture>("iconStamina").Image);
         Assert.Equal(counted == ePAY_TYPE.eSTAMINA, Part<Picture>("btnStaminaCharge").Object.ActiveInScene);

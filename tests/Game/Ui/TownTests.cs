@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Reflection;
 using static Cairnwake.Game.UIManager;
 using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
@@ -118,6 +119,27 @@ public sealed class TownTests : TownTest
         Assert.Equal(eLOBBY, Hub.MainMenuState);
     }
 
+    /// <summary>
+    /// Quests, team, hero, forge, and then only back: that once led round and round, as these menus shared one memory.
+    /// Each row ends with the menus that the way back passes.
+    /// </summary>
+    [Theory]
+    [InlineData(new[] { eQUEST, eFLOOR, eBATTLE_SETTING, eADV_INFO, eFORGE }, new[] { eADV_INFO, eBATTLE_SETTING, eFLOOR, eQUEST, eLOBBY })]
+    [InlineData(new[] { eFORGE, eACHIEVE, eQUEST, eFORGE }, new[] { eQUEST, eACHIEVE, eLOBBY })]
+    [InlineData(new[] { eAGIT, eADV_INFO, eFORGE, eDICTIONARY, eAGIT }, new[] { eLOBBY })]
+    [InlineData(new[] { eQUEST, eADV_INFO }, new[] { eQUEST, eLOBBY })]
+    public void The_way_back_ends_in_the_town(eMAINMENU_STATE[] there, eMAINMENU_STATE[] back)
+    {
+        foreach (eMAINMENU_STATE menu in there)
+            Go(menu);
+        foreach (eMAINMENU_STATE menu in back)
+        {
+            Back();
+            Assert.Equal(menu, Hub.MainMenuState);
+            Assert.Contains(Hub.PrevMenuObject!.Components.ToArray(), shown => shown.GetType().GetCustomAttributes<MenuAttribute>().Any(row => row.State == menu));
+        }
+    }
+
     /// <summary>The way back from the store once led into the store, for ever.</summary>
     [Fact]
     public void The_store_within_the_store_is_no_step()
@@ -136,15 +158,16 @@ public sealed class TownTests : TownTest
     [Theory]
     [InlineData(BattleModeBase.eMODE.eSTAGE, eLOBBY, eFLOOR)]
     [InlineData(BattleModeBase.eMODE.ePREVIEW, eLOBBY, ePUB)]
-    [InlineData(BattleModeBase.eMODE.eHARD_SHIP_TOWER, eLOBBY, eLOBBY)] // no floor of it was chosen
+    [InlineData(BattleModeBase.eMODE.eHARD_SHIP_TOWER, eLOBBY, null)]
+    [InlineData(BattleModeBase.eMODE.eNONE, eLOBBY, eLOBBY)]
     [InlineData(BattleModeBase.eMODE.eARENA, eLOBBY, null)]
     [InlineData(BattleModeBase.eMODE.eFRIENDSHIP_MATCH, eHARDSHIP_TOWER, null)]
     [InlineData(BattleModeBase.eMODE.eFRIENDSHIP_MATCH, eFORGE, eLOBBY)]
     public void After_a_battle_the_town_opens_where_it_began(BattleModeBase.eMODE mode, eMAINMENU_STATE before, eMAINMENU_STATE? menu)
     {
-        PlayManager.Instance.beforeBattleMode = mode;
-        PlayManager.Instance.selectStageInfo = WorldMapManager.Instance.GetStageInfo(10101);
-        Hub.prevMenuState = before;
+        PlayManager.Instance.Goal = GoalOf(mode);
+        Go(before);
+        Go(eBATTLE_SETTING);
         Hub.CreateMainMenuUI();
         Frames(4);
         Assert.Equal((menu is null, menu is null), (Hub.IsWaitActive(), Hub.PrevMenuObject == null));
@@ -210,6 +233,17 @@ public sealed class TownTests : TownTest
         Assert.False(Hub.IsTooltipActive());
         Back();
         Assert.Equal(UIDialogBtn.eBTN_TYPE.eEXIT, Dialog!.btnYes.btnType);
+    }
+
+    [Fact]
+    public void Who_closes_a_reward_with_the_back_key_hears_of_the_new_level()
+    {
+        Hub.ShowRewardPopup("Won", 1, 100);
+        (UserInfo.Instance.Level, Hub.IsOpenLevelUpPopup) = (2, true);
+        Back();
+        Assert.True(Hub.UILevelupPopup.Object.Active && !Hub.IsRewardPopupActive());
+        Back();
+        Assert.False(Hub.IsDialogPanelActive());
     }
 
     /// <summary>The lobby is filled again and again while the first greeting is still to be read.</summary>

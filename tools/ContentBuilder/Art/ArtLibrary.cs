@@ -13,7 +13,7 @@ sealed class ArtLibrary
         foreach (string file in shared.Where(IsArt))
             Read(file);
         foreach (string file in files.Where(IsArt))
-            Files.Add((Path.GetFileNameWithoutExtension(file), Pictures(file, Read(file))));
+            Files.Add((file, Pictures(file, Read(file))));
         foreach (Shape shape in shapes.Values)
             Link(shape.Marks, shape);
         HashSet<Shape> sound = [];
@@ -23,8 +23,8 @@ sealed class ArtLibrary
 
     public Palette Palette { get; }
 
-    /// <summary>The bundle's files by name, each with the shapes that it wants as pictures.</summary>
-    public List<(string Name, List<Shape> Pictures)> Files { get; } = [];
+    /// <summary>The bundle's files, each with the shapes that it wants as pictures.</summary>
+    public List<(string File, List<Shape> Pictures)> Files { get; } = [];
 
     static bool IsArt(string file) => Path.GetExtension(file) == ".art";
 

@@ -1,8 +1,8 @@
 namespace Cairnwake.ContentBuilder;
 
 /// <summary>
-/// Draws the shapes of art files. Each file of a bundle becomes a sheet, an atlas and an image of the file's name;
-/// the files beside the bundles hold shapes for all to use.
+/// Draws the shapes of art files. Each file of a bundle becomes a sheet, an atlas and an image of the file's name; those of
+/// a folder within it become one together. The files beside the bundles hold shapes for all to use.
 /// </summary>
 public sealed class ArtStage : Stage
 {
@@ -16,9 +16,10 @@ public sealed class ArtStage : Stage
             Wrong(mistake.File, mistake.Line, mistake.Message);
         if (mistakes.Count > 0)
             yield break;
-        foreach ((string name, List<Shape> pictures) in library.Files)
+        foreach (IGrouping<string, (string File, List<Shape> Pictures)> group in library.Files.GroupBy(file => SheetOf(file.File)))
         {
-            Drawing[] drawings = [.. pictures.AsParallel().AsOrdered().Select(shape => Drawing.Of(shape, library.Palette))];
+            string name = group.Key;
+            Drawing[] drawings = [.. group.SelectMany(file => file.Pictures).AsParallel().AsOrdered().Select(shape => Drawing.Of(shape, library.Palette))];
             List<Sheet> sheets = Sheet.Pack(drawings);
             for (int i = 0; i < sheets.Count; i++)
             {
@@ -30,4 +31,5 @@ public sealed class ArtStage : Stage
                 drawing.Pixels.Dispose();
         }
     }
+    string SheetOf(string file) => Path.GetRelativePath(Home, file).Split(Path.DirectorySeparatorChar) is [var folder, _, ..] ? folder : Path.GetFileNameWithoutExtension(file);
 }

@@ -10,16 +10,16 @@ static class ContactSheet
     /// <summary>Draws the pictures of one art file, or of all. Tells the mistakes if there are any, and draws nothing then.</summary>
     public static IReadOnlyList<Mistake> Write(string png, string folder, string? only)
     {
-        string[] shared = Directory.GetFiles(folder);
+        string[] shared = Builder.Shared(folder);
         List<Drawing> drawings = [];
         List<Mistake> mistakes = [];
-        foreach (string bundle in Directory.GetDirectories(folder).Order(StringComparer.Ordinal))
+        foreach (string bundle in Builder.Bundles(folder))
         {
             ArtLibrary library = new(Directory.GetFiles(bundle, "*", SearchOption.AllDirectories), shared, mistakes);
             if (mistakes.Count > 0)
                 return mistakes;
-            foreach ((string name, List<Shape> pictures) in library.Files)
-                if (only is null || Path.GetFileNameWithoutExtension(only) == name)
+            foreach ((string source, List<Shape> pictures) in library.Files)
+                if (only is null || Path.GetFileNameWithoutExtension(only) == Path.GetFileNameWithoutExtension(source))
                     drawings.AddRange(pictures.AsParallel().AsOrdered().Select(shape => Drawing.Of(shape, library.Palette)));
         }
         if (drawings.Count == 0)

@@ -140,11 +140,10 @@ partial class AIBase
     }
 
     /// <summary>Runs into the first enemy that it can, or goes towards the nearest.</summary>
-    public bool DefaultMoveSetting(bool withGoblin = false)
-    {
-        List<BattleObject> enemies = Enemies(withGoblin);
-        return Take(enemies, enemy => MoveToTarget(enemy, AP, false)) || GoToOneOf(NearestFirst(enemies));
-    }
+    public bool DefaultMoveSetting(bool withGoblin = false) => DefaultMoveSetting(Enemies(withGoblin));
+
+    protected bool DefaultMoveSetting(List<BattleObject> enemies) =>
+        Take(enemies, enemy => MoveToTarget(enemy, AP, false)) || GoToOneOf(NearestFirst(enemies));
 
     // ---- the words in which the behaviours are written
 

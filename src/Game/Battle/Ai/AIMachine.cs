@@ -1,6 +1,6 @@
 namespace Cairnwake.Game;
 
-/// <summary>Decides for a character whom nobody plays at the moment.</summary>
+/// <summary>Decides for a character whom nobody plays at the moment. One whose script is mistaken rests.</summary>
 public sealed class AIMachine
 {
     public AIMachine() => AI.Init(0, null, true);
@@ -19,7 +19,7 @@ public sealed class AIMachine
 
     public void StopSearching() => AI.SearchingMode = false;
 
-    public void SettingTurn() => AI.SettingTurn();
+    public void SettingTurn() => Mishap.Let(AI, AI.SettingTurn);
 
-    public eCHAR_BEHAVIOR NextBehavior() => AI.NextBehavior();
+    public eCHAR_BEHAVIOR NextBehavior() => Mishap.Ask(AI, AI.NextBehavior, eCHAR_BEHAVIOR.eREST);
 }

@@ -1,15 +1,132 @@
 namespace Cairnwake.Game;
 
 /// <summary>
-/// A script that plays one boss. It decides step by step: each decision of a turn has a number, and one that can't be
-/// carried out goes on with the next. Great bosses make an entrance, in which the name is shown when their clip says so.
+/// A script that plays one boss. What he does in a turn is his plan: its steps are tried in order, each once, and whatever
+/// works is done before the next one is tried. How he comes in is in BossAIBase.Entrance.cs.
 /// </summary>
-public abstract class BossAIBase : AIBase
+public abstract partial class BossAIBase(Entrance? entrance = null) : AIBase
 {
-    Routine? name;
+    /// <summary>True when it has found something to do.</summary>
+    protected delegate bool Step();
 
-    /// <summary>The clip of the entrance has come to its end.</summary>
-    protected bool m_bEndDirection { get; private set; }
+    Step[]? plan;
+    eCHAR_BEHAVIOR decided;
+
+    /// <summary>The steps of the turn that begins, in the words below. Without a plan he fights as monsters do that have no script.</summary>
+    protected virtual Step[]? Plan => null;
+
+    public override void SettingTurn()
+    {
+        base.SettingTurn();
+        plan = Plan;
+    }
+
+    public override eCHAR_BEHAVIOR NextBehavior()
+    {
+        if (plan is null)
+            return DefaultBehavior();
+        while (m_BehaviorNum < plan.Length)
+            if (Try(plan[m_BehaviorNum++]))
+                return decided;
+        return eCHAR_BEHAVIOR.eREST;
+    }
+
+    /// <summary>What monsters without a script would do.</summary>
+    protected eCHAR_BEHAVIOR DefaultBehavior() => base.NextBehavior();
+
+    /// <summary>A mistake in one step leaves him the others.</summary>
+    bool Try(Step step)
+    {
+        try
+        {
+            return step();
+        }
+        catch (Exception e)
+        {
+            TQLogManager.LogError($"{GetType().Name}, step {m_BehaviorNum} of the turn: {e}");
+            return false;
+        }
+    }
+
+    // ---- what a step can do: true when that is possible
+
+    /// <summary>Uses a skill where it is best, or on somebody. It can't be used again in this turn.</summary>
+    protected bool Use(int skill, BattleObject? on = null) => Decide(eCHAR_BEHAVIOR.eUSE_SKILL, UseActiveSkill(skill, true, on == null ? null : on.CurrentTile));
+
+    /// <summary>Uses a skill on his own tile, whether it hits anybody there or not, and whatever it is waiting for.</summary>
+    protected bool Force(int skill) => Decide(eCHAR_BEHAVIOR.eUSE_SKILL, UseActiveSkillByForce(skill, Owner.CurrentTile, 0));
+
+    /// <summary>Charges at whom his skill likes best.</summary>
+    protected bool ChargeWith(int skill) => Decide(eCHAR_BEHAVIOR.eMOVE, UseStrengthSkill(skill, true));
+
+    /// <summary>Goes to where a skill would reach somebody, for a later step to use it.</summary>
+    protected bool GoFor(int skill) =>
+        Decide(eCHAR_BEHAVIOR.eMOVE, Owner.GetBattleSkill(skill) is { } wanted && wanted.IsUsableActive(Owner.IsBoss()) && wanted.SettingMovePathForActiveSkill(false, false));
+
+    /// <summary>Runs into the first enemy whom he can, or goes towards the nearest.</summary>
+    protected bool Approach() => Decide(eCHAR_BEHAVIOR.eMOVE, DefaultMoveSetting(withGoblin: true));
+
+    /// <summary>The same, and he runs into the nearest too.</summary>
+    protected bool ApproachNearest() => Decide(eCHAR_BEHAVIOR.eMOVE, DefaultMoveSetting([.. NearestFirst(Enemies(true))]));
+
+    /// <summary>Runs into whom that would hurt most.</summary>
+    protected bool RunIntoBest()
+    {
+        m_Target = BestFirst(Enemies(true)).FirstOrDefault();
+        return Decide(eCHAR_BEHAVIOR.eMOVE, MoveToTarget(m_Target, AP, false));
+    }
+
+    /// <summary>Goes for whom it would hurt most, as far as he gets.</summary>
+    protected bool ApproachBest() => Decide(eCHAR_BEHAVIOR.eMOVE, SettingMoveTarget());
+
+    /// <summary>Goes towards the nearest enemy without running into him.</summary>
+    protected bool WalkToNearest() => Decide(eCHAR_BEHAVIOR.eMOVE, NearestFirst(Enemies(true)).Any(enemy => MoveTo(enemy, true, AP)));
+
+    bool Decide(eCHAR_BEHAVIOR what, bool possible)
+    {
+        if (possible)
+            decided = what;
+        return possible;
+    }
+
+    // ---- what follows a step that was possible
+
+    /// <summary>Nothing: his turn ends with it.</summary>
+    protected bool Last(bool done) => GoOn(done, REST_VALUE);
+
+    /// <summary>The same step once more.</summary>
+    protected bool Again(bool done) => GoOn(done, m_BehaviorNum - 1);
+
+    /// <summary>The one after the next.</summary>
+    protected bool Skip(bool done) => GoOn(done, m_BehaviorNum + 1);
+
+    bool GoOn(bool done, int step)
+    {
+        if (done)
+            m_BehaviorNum = step;
+        return done;
+    }
+
+    // ---- what a step may ask
+
+    /// <summary>Of this round.</summary>
+    protected static int Turn => TurnManager.Instance.CurrentTurnCount;
+
+    /// <summary>In percent.</summary>
+    protected int Health => BattleStatus.CalCurrentHPRatio(Owner);
+
+    /// <summary>Somebody else on his side, if he still stands.</summary>
+    protected BattleObject? Friend(int id) => TurnManager.Instance.GetOursideList(Owner, false).Find(friend => friend.CharacterID == id);
+
+    /// <summary>Whether an enemy stands within so many tiles.</summary>
+    protected bool IsNear(int tiles) => Enemies(true).Exists(enemy => BattleTile.CalDist(Owner.CurrentTile, enemy.CurrentTile) <= tiles);
+
+    /// <summary>Whether he has a skill that waits for nothing.</summary>
+    protected bool IsReady(int skill) => Owner.GetBattleSkill(skill) is { } own && own.CheckCoolDown();
+
+    /// <summary>Whether he used a skill so many turns ago.</summary>
+    protected bool UsedBefore(int skill, int turnsAgo = 1) => HistoryManager.Instance
+        .GetMyHistoryList(TurnManager.Instance.AllTurnCount - turnsAgo, Owner, HistoryInfo.eHISTORY.eUSE_SKILL).Exists(use => use.CheckOwner(Owner) && use.CheckSkill(skill));
 
     // ---- the moments of a battle
 
@@ -26,71 +143,4 @@ public abstract class BossAIBase : AIBase
     public virtual void DirectingAfter() { }
 
     public override bool IsDirectingDead() => true;
-
-    // ---- the entrance
-
-    public override bool HasBossDirecting() => OptionManager.Instance.IsBossDirection && Owner.CheckMonsterType(eBATTLE_MONSTER_TYPE.eGR_BOSS, eBATTLE_MONSTER_TYPE.eBOSS);
-
-    public override Steps BossDirectingBase_C()
-    {
-        SkeletonObject figure = Owner.m_Skel;
-        (m_bEndDirection, name) = (false, null);
-        if (IsPreLoadObject())
-        {
-            figure.ResumeAnimation();
-            Owner.Pose.Scale = Owner.DefaultScale;
-        }
-        else
-        {
-            Owner.SetAnimation(GlobalVariable.STR_ANI_EVENT1, false);
-        }
-        figure.SetSortingLayer(GlobalVariable.Layer5);
-        PlayManager.Instance.Hud.EmphasizeBoss(true);
-        BattleObject.OnOffAllHPBar(false);
-        figure.AddEvent(BossEvent);
-        float speed = Owner.World.Clock.Speed;
-        PlayManager.SetInBattleTimeScale(PlayManager.DEFAULT_SPEED);
-
-        Routine own = Owner.Run(BossDirecting_C());
-        if (!IsPreLoadObject())
-        {
-            yield return Wait.Frame; // until the first picture of the clip has replaced the one before
-            Owner.Pose.Scale = Owner.DefaultScale;
-        }
-        yield return own;
-        yield return name;
-
-        PlayManager.SetInBattleTimeScale(speed);
-        PlayManager.Instance.Hud.EmphasizeBoss(false);
-        figure.SetSortingLayer(GlobalVariable.Layer0);
-        figure.RemoveEvent(BossEvent);
-        BattleObject.OnOffAllHPBar(true);
-    }
-
-    public override Steps BossDirecting_C()
-    {
-        yield return Wait.Frame;
-    }
-
-    /// <summary>Until the entrance is over. A clip that is missing, or never says that it ends, holds up nobody.</summary>
-    protected Steps UntilShown_C()
-    {
-        while (!m_bEndDirection && Owner.m_Skel.CurrentAniName == GlobalVariable.STR_ANI_EVENT1 && !Owner.m_Skel.IsCompleteAnimation())
-            yield return Wait.Frame;
-    }
-
-    public virtual void BossEvent(Playback trackEntry, Cue e)
-    {
-        switch (e.Name)
-        {
-            case "eff_end":
-                m_bEndDirection = true;
-                break;
-            case GlobalVariable.STR_EVENT_BOSSNAME:
-                BossNameEvent();
-                name = Owner.Run(PlayManager.Instance.Hud.BossName_C(Owner, e.Number));
-                CameraManager.Instance.DungeonCamera.Alive()?.StopShake();
-                break;
-        }
-    }
 }

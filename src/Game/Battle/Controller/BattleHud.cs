@@ -25,6 +25,13 @@ public class BattleHud
     /// <summary>Everybody has appeared, and the turns are about to begin: what this battle shows meanwhile comes up.</summary>
     public virtual void BeginRound(BattleCharacter? boss, bool isOnlyRound) { }
 
+    /// <summary>What is to be done here, and how much of it is done. It is told again whenever that changes.</summary>
+    public virtual void ShowGoal(string text) { }
+    public virtual void ShowGoal(string text, int now, int most) { }
+
+    /// <summary>The same for a quest, which tells its progress itself.</summary>
+    public virtual void ShowGoal(UserQuestInfo quest) { }
+
     /// <summary>The name of a boss who makes his entrance. Meanwhile all others all but stand still.</summary>
     public virtual Steps BossName_C(BattleObject boss, float orthoSize) => Nothing();
 

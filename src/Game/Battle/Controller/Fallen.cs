@@ -136,7 +136,7 @@ public sealed class Fallen(PlayManager battle)
                 : null;
         if (!battle.IsPVPMode())
             return ObjectFactory.ActiveTestMonster(id, status, tile.m_Index.x, tile.m_Index.y, BattleObject.DEFAULT_MONSTER_GROUP);
-        return PVPManager.Instance.CurrentUserInfo?.ArenaCharacterList.Find(other => other.Status == status) is { } opponent
+        return PVPManager.Instance.GetCharacter(status) is { } opponent
             ? ObjectFactory.ActiveTestPVP(opponent.AdvInfo, status, tile.m_Index.x, tile.m_Index.y)
             : null;
     }

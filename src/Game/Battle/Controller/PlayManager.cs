@@ -61,17 +61,16 @@ public sealed class PlayManager : Singleton<PlayManager>
     /// <summary>The rules of the battle that is prepared or fought.</summary>
     public BattleModeBase? CurrentBattleMode { get; set; }
 
-    /// <summary>The mode of the last battle, by which the town finds its menu again, and what was chosen in it.</summary>
-    public BattleModeBase.eMODE beforeBattleMode { get; set; }
-    public StageInfo? selectStageInfo { get; set; }
-    public HardShipTowerInfo? selectTowerInfo { get; set; }
-    public WDInfo? selectWDInfo { get; set; }
-    public DescentDungeonInfo? selectDDInfo { get; set; }
-    public FDInfo? selectFDInfo { get; set; }
-    public GuildRaidInfo? selectGRInfo { get; set; }
+    /// <summary>What is fought, or was fought last: by it the town finds the menu again from which the player went.</summary>
+    public BattleGoal? Goal { get; set; }
 
-    /// <summary>The hero whom the player tried out.</summary>
-    public int PreviewAdvIndex { get; set; }
+    // The row of its kind; all others are none.
+    public StageInfo? selectStageInfo => (Goal as StageGoal)?.Stage;
+    public HardShipTowerInfo? selectTowerInfo => (Goal as TowerGoal)?.Floor;
+    public WDInfo? selectWDInfo => (Goal as WeekGoal)?.Dungeon;
+    public DescentDungeonInfo? selectDDInfo => (Goal as DescentGoal)?.Dungeon;
+    public FDInfo? selectFDInfo => (Goal as FissureGoal)?.Fissure;
+    public GuildRaidInfo? selectGRInfo => (Goal as GuildRaidGoal)?.Raid;
 
     /// <summary>The team that fights.</summary>
     public TeamInfo? battleTeamInfo { get; set; }
@@ -94,6 +93,14 @@ public sealed class PlayManager : Singleton<PlayManager>
     public List<StagePlayerInfo> CurrentPlayerInfoList { get; } = [];
     public List<StageNPCInfo> CurrentNPCInfoList { get; } = [];
 
+    /// <summary>The player whose heroes fight on this side; none for monsters.</summary>
+    public ICompany? CompanyOf(int group) => group switch
+    {
+        BattleObject.PLAYER_GROUP => UserInfo.Instance,
+        BattleObject.ENEMY_GROUP_FOR_PVP when IsPVPMode() => PVPManager.Instance.CurrentUserInfo,
+        _ => null,
+    };
+
     public BattleObject? TargetBattleObject { get; set; }
 
     /// <summary>Who walks now. He stands on no tile meanwhile.</summary>
@@ -115,7 +122,7 @@ public sealed class PlayManager : Singleton<PlayManager>
 
     /// <summary>This round follows the rules of a random battle.</summary>
     public bool RandomBattleMode { get; set; }
-    public BattleEffectInterface? RandomBattle { get; set; }
+    public IRandomBattle? RandomBattle { get; set; }
 
     public int TotalMoveCount { get; set; }
     public int LeaderSkillCount { get; set; }
@@ -140,14 +147,15 @@ public sealed class PlayManager : Singleton<PlayManager>
 
     // ---- the life of a battle
 
-    public bool SettingBattleMode(BattleModeBase.eMODE eMode)
+    /// <summary>A battle for this goal is about to begin.</summary>
+    public bool SettingBattleMode(BattleGoal goal)
     {
         ReleaseBattleMode();
-        CurrentBattleMode = BattleModeBase.CreateBattleMode(eMode);
-        beforeBattleMode = eMode;
+        Goal = goal;
+        CurrentBattleMode = BattleModeBase.CreateBattleMode(goal.Mode);
         if (CurrentBattleMode == null)
             return false;
-        CurrentBattleMode.Mode = eMode;
+        CurrentBattleMode.Mode = goal.Mode;
         CurrentBattleMode.RegistTouchEvent();
         return true;
     }
@@ -165,6 +173,8 @@ public sealed class PlayManager : Singleton<PlayManager>
     public void InitEntranceBattle(bool bInit)
     {
         Release();
+        if (!IsBattleMode(BattleModeBase.eMODE.eSTAGE))
+            autoSetting.Init(); // only stages repeat themselves
         if (bInit)
             GiveBack();
         foreach (StagePlayerInfo player in CurrentPlayerInfoList)
@@ -184,12 +194,7 @@ public sealed class PlayManager : Singleton<PlayManager>
             };
         IsRestart = false;
 
-        bool StartsByItself() => CurrentBattleMode.Alive()?.Mode switch
-        {
-            BattleModeBase.eMODE.eSTAGE => options.GetBoolPrefs(AutoModeOption, false, true),
-            BattleModeBase.eMODE.eARENA or BattleModeBase.eMODE.eFRIENDSHIP_MATCH => true,
-            _ => false,
-        };
+        bool StartsByItself() => IsPVPMode() || IsBattleMode(BattleModeBase.eMODE.eSTAGE) && options.GetBoolPrefs(AutoModeOption, false, true);
     }
 
     public bool Release()
@@ -229,8 +234,7 @@ public sealed class PlayManager : Singleton<PlayManager>
     public void InitStageInfo()
     {
         ForgetQuests();
-        (selectStageInfo, selectTowerInfo, selectWDInfo, selectDDInfo, selectFDInfo, selectGRInfo) = (null, null, null, null, null, null);
-        beforeBattleMode = BattleModeBase.eMODE.eNONE;
+        Goal = null;
     }
 
     /// <summary>Goes home.</summary>
@@ -249,7 +253,8 @@ public sealed class PlayManager : Singleton<PlayManager>
     }
 
     /// <summary>Whether it is over. This is no question to ask in passing: the first true answer starts what comes after the battle.</summary>
-    public bool CheckEndBattle() => m_bEndBattle = m_bEndBattle || CurrentBattleMode.Alive()?.CheckEndBattle() == true;
+    public bool CheckEndBattle() => m_bEndBattle = m_bEndBattle || CurrentBattleMode.Alive() is { } mode
+        && Mishap.Ask(mode, RandomBattleMode && RandomBattle is { } random ? random.CheckEndBattle : mode.CheckEndBattle, false);
 
     public bool GetEndBattleNow() => m_bEndBattle;
 
@@ -262,25 +267,9 @@ public sealed class PlayManager : Singleton<PlayManager>
 
     public bool IsPVPMode() => CurrentBattleMode != null && CurrentBattleMode.IsPVPMode();
 
-    public bool IsLastBattle(MapInfo? mapInfo) => IsBattleMode(BattleModeBase.eMODE.eSTAGE) && mapInfo is not null && mapInfo.Id == selectStageInfo?.endPoint?.Id;
-
     public bool IsStageTutorial(int stageID) => IsBattleMode(BattleModeBase.eMODE.eSTAGE) && selectStageInfo is { } stage && stage.Id == stageID && stage.grade < 1;
 
-    public string GetBattleName() => CurrentBattleMode.Alive()?.Mode switch
-    {
-        BattleModeBase.eMODE.eSTAGE => selectStageInfo?.GetTitle(true) ?? "",
-        BattleModeBase.eMODE.eHARD_SHIP_TOWER => selectTowerInfo?.GetTitle() ?? "",
-        BattleModeBase.eMODE.eWEEK_DUNGEON => selectWDInfo?.GetTitle(true) ?? "",
-        BattleModeBase.eMODE.eDESCENT_DUNGEON => selectDDInfo?.GetTitle() ?? "",
-        BattleModeBase.eMODE.eFISSURE_DUNGEON => selectFDInfo?.GetTitle(true) ?? "",
-        BattleModeBase.eMODE.eGUILD_RAID => selectGRInfo?.GetTitle() ?? "",
-        BattleModeBase.eMODE.eARENA => TextManager.Instance.GetClientText("BATTLE_NAME_ARENA"),
-        BattleModeBase.eMODE.eFRIENDSHIP_MATCH => TextManager.Instance.GetClientText("BATTLE_NAME_FM"),
-        BattleModeBase.eMODE.eTUTORIAL => TextManager.Instance.GetClientText("BATTLE_NAME_TUTORIAL"),
-        BattleModeBase.eMODE.ePREVIEW => TextManager.Instance.GetClientText("BATTLE_MODE_NAME_PREVIEW"),
-        BattleModeBase.eMODE.eSCARECROW => TextManager.Instance.GetClientText("BATTLE_MODE_NAME_SCARECROW"),
-        _ => "",
-    };
+    public string GetBattleName() => Goal?.Name ?? "";
 
     /// <summary>Whether the lessons of the first battle let the player do this now; every other battle does.</summary>
     public bool UpdateTutorialSituation(eTUTORIAL_SITUATION eSituation, Hashtable? hash) =>
@@ -289,7 +278,7 @@ public sealed class PlayManager : Singleton<PlayManager>
     /// <summary>The first battle of every player.</summary>
     public void StartTutorialBattle()
     {
-        SettingBattleMode(BattleModeBase.eMODE.eTUTORIAL);
+        SettingBattleMode(new FirstBattleGoal());
         TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_DUNGEON);
     }
 

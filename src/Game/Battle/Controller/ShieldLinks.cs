@@ -83,10 +83,8 @@ public sealed class ShieldLinks(PlayManager battle)
         battle.UpdateSituation(eSITUATION.eADD_SHIELD_LINK_AFTER, null, null);
     }
 
-    float TacticsOf(int group) =>
-        (group == BattleObject.PLAYER_GROUP
-            ? battle.battleTeamInfo is null ? null : UserInfo.Instance.GetLeaderInfo(eCHAR_JOB.eGUARDIAN)
-            : PVPManager.Instance.GetLeaderInfo(eCHAR_JOB.eGUARDIAN))?.TacticsVal1 ?? 0;
+    /// <summary>Nobody leads the heroes of the first battle.</summary>
+    float TacticsOf(int group) => battle.battleTeamInfo is null ? 0 : battle.CompanyOf(group)?.Leader(eCHAR_JOB.eGUARDIAN)?.TacticsVal1 ?? 0;
 
     /// <summary>Adds whoever can be reached from neighbour to neighbour.</summary>
     public static void GetLinkList(List<BattleObject> outList, BattleObject linkCharacter, List<BattleObject> playerList)

@@ -1,8 +1,8 @@
 namespace Cairnwake.Game;
 
 /// <summary>
-/// Finds a battle in which nothing can happen any more, and tells the log what it waited for. While the player thinks
-/// or reads, or the battle is paused or over, nothing has to happen.
+/// Finds a battle in which nothing can happen any more, tells the log what it waited for, and lets the next one act. While
+/// the player thinks or reads, or the battle is paused or over, nothing has to happen.
 /// </summary>
 sealed class StandstillGuard
 {
@@ -16,16 +16,18 @@ sealed class StandstillGuard
     {
         PlayManager battle = PlayManager.Instance;
         TurnManager turns = TurnManager.Instance;
-        bool mayRest = turns.CurrentTurnCount == 0 || battle.CurrentBattleMode == null || battle.OnPause || battle.EndBattle || battle.GetEndBattleNow()
+        bool mayRest = turns.CurrentTurnCount == 0 || battle.CurrentBattleMode == null || battle.OnPause || battle.DetailMode || battle.EndBattle || battle.GetEndBattleNow()
             || turns.CurrentTurnObject != null && turns.CurrentTurnObject.IsControllable() || UIManager.Instance.UICamPanel.Alive()?.IsStageTutorial == true;
         if (mayRest || heard != battle.Situations.Count)
         {
             (quiet, heard) = (0, battle.Situations.Count);
             return;
         }
-        bool before = quiet < Patience;
         quiet += delta;
-        if (before && quiet >= Patience)
-            turns.World.Log.Error($"The battle stands still in turn {turns.AllTurnCount}. It waits for {turns.WaitsFor()}.");
+        if (quiet < Patience)
+            return;
+        quiet = 0;
+        turns.World.Log.Error($"The battle stands still in turn {turns.AllTurnCount}. It waits for {turns.WaitsFor()}.");
+        turns.BreakStandstill();
     }
 }

@@ -74,10 +74,21 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
             AddCurrentTurnObject(character, true, true);
     }
 
+    /// <summary>Whoever leaves alive in his own turn hands it on; a death does that itself, once it has been seen.</summary>
     public void RemoveObject(BattleObject character)
     {
         roster.Units.Remove(character);
         RemoveCurrentTurnObject(character);
+        if (character != CurrentTurnObject || !PossibleEndTurn || character.CurrentStateType == StateBase.eSTATE.eDEAD)
+            return;
+        PossibleEndTurn = false;
+        Run(HandOn());
+
+        Steps HandOn()
+        {
+            yield return Wait.Frame; // until all of it has left
+            ExecuteTurnObject(false);
+        }
     }
 
     public void AddCurrentTurnObject(BattleObject? character, bool bCreate, bool bSort)
@@ -134,7 +145,23 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
 
     public void RemoveObstacle(BattleObstacle obstacle) => roster.Obstacles.Remove(obstacle);
 
-    protected override void EachFrame() => guard.Watch(World.Clock.Delta);
+    protected override void EachFrame()
+    {
+        if (way is { IsOver: true })
+            GoOn(false); // a mistake has ended it before it led to anybody
+        guard.Watch(World.Clock.Delta);
+    }
+
+    /// <summary>Lets the next one act, whatever it was that held up the battle.</summary>
+    internal void BreakStandstill()
+    {
+        way?.Stop();
+        m_SkillDirectingIter?.Stop();
+        (m_SkillDirectingIter, m_SkillDirectingCaster, m_bWaitSkillDirecting) = (null, null, false);
+        m_ListWaitObj.Clear();
+        PossibleEndTurn = false;
+        GoOn(false);
+    }
 
     /// <summary>What the next unit waits for, in words for the log.</summary>
     internal string WaitsFor()
@@ -182,7 +209,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
             list.RemoveAll(entry => entry.Value == skill);
     }
 
-    /// <summary>Plays those of a side; with an owner only his, and only when they can act.</summary>
+    /// <summary>Plays those of a side; with an owner only his, and only when they can act. What one does may end others, and their owners.</summary>
     Steps PlaySettingTurnSkills(eTURN_GROUP group, BattleObject? onlyOf)
     {
         if (!m_SettingTurnSkillDic.TryGetValue(group, out List<Pair<int, BattleSkillBase>>? list))
@@ -190,7 +217,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
         foreach (Pair<int, BattleSkillBase> entry in list.ToArray())
         {
             BattleSkillBase skill = entry.Value;
-            if (onlyOf != null && (skill.Owner != onlyOf || !skill.IsUsableSettingTurnSkill()))
+            if (!list.Contains(entry) || !skill.Owner.IsAlive() || onlyOf != null && (skill.Owner != onlyOf || !skill.IsUsableSettingTurnSkill()))
                 continue;
             if (--entry.Key <= 0)
                 list.Remove(entry);
@@ -473,21 +500,28 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
     Steps WaitRevive_C()
     {
         yield return Wait.Game(1);
+        yield return Run(Revive_C());
+        GoOn(false);
+    }
+
+    /// <summary>Nobody rises before he has been seen to fall: only then he is among the dead.</summary>
+    Steps Revive_C()
+    {
+        while (HasWaitObject())
+            yield return Wait.Frame;
         Battle.Fallen.ApplyReserveResurrectionInfos(true);
         yield return Wait.Game(1);
-        GoOn(false);
     }
 
     /// <summary>The acting unit goes on with what it was about to do.</summary>
     public void WaitRevive(BattleObject owner, StateBase state)
     {
-        Run(Steps());
+        Run(Wait_C());
 
-        Steps Steps()
+        Steps Wait_C()
         {
-            Battle.Fallen.ApplyReserveResurrectionInfos(true);
-            yield return Wait.Game(1);
-            owner.StateMachine.ChangeState(state);
+            yield return Run(Revive_C());
+            owner.StateMachine.GoOn(state);
         }
     }
 
@@ -501,9 +535,9 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
 
     public void WaitBossDead(BattleObject owner, StateBase state)
     {
-        Run(Steps());
+        Run(Wait_C());
 
-        Steps Steps()
+        Steps Wait_C()
         {
             bool bar = Hud.IsBottomBarActive;
             if (bar)
@@ -516,7 +550,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
                 yield break;
             }
             BattleObject.SetActiveSelectMark(true, owner);
-            owner.StateMachine.ChangeState(state);
+            owner.StateMachine.GoOn(state);
             if (!bar || owner is not BattleCharacter character)
                 yield break;
             if (character.IsControllable())

@@ -95,6 +95,7 @@ public sealed partial class BattleMap : Component
 
     internal void TellFieldEffect(BattleTile tile, bool isThere)
     {
+        PlayManager.Instance.Situations.Changed();
         if (!isThere)
             withFieldEffect.Remove(tile);
         else if (!withFieldEffect.Contains(tile))

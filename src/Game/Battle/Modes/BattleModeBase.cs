@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Reflection;
 using static Utils.eBATTLE_OBJECT_TYPE;
 
 namespace Cairnwake.Game;
@@ -47,14 +48,11 @@ public abstract class BattleModeBase : Component
         return (BattleModeBase)made.Add(rules);
     }
 
+    static readonly Dictionary<eMODE, Type> Rules = typeof(BattleModeBase).Assembly.GetTypes()
+        .Where(type => type.IsDefined(typeof(RulesOfAttribute))).ToDictionary(type => type.GetCustomAttribute<RulesOfAttribute>()!.Mode);
+
     /// <summary>Where there are none yet, a button that leads into such a battle is locked.</summary>
-    public static Type? RulesOf(eMODE eMode) => eMode switch
-    {
-        eMODE.eSTAGE => typeof(StageMode),
-        eMODE.eTUTORIAL => typeof(TutorialMode),
-        eMODE.ePREVIEW => typeof(PreviewMode),
-        _ => null,
-    };
+    public static Type? RulesOf(eMODE eMode) => Rules.GetValueOrDefault(eMode);
 
     // ---- what each kind of battle says itself
 
@@ -85,7 +83,7 @@ public abstract class BattleModeBase : Component
     public virtual int GetTurnLimit() => 0;
 
     /// <summary>The turns may end it, before the next one begins.</summary>
-    public virtual bool EndsBetweenTurns => IsPVPMode();
+    public bool EndsBetweenTurns => IsPVPMode() || GetTurnLimit() > 0;
 
     public virtual int GetFloorLevel() => 1;
 
@@ -150,6 +148,9 @@ public abstract class BattleModeBase : Component
     /// <summary>What this kind of battle shows itself before the first turn of a round.</summary>
     public virtual Steps? ObjectDirectingAfter() => null;
 
+    /// <summary>Reminds the player through <see cref="BattleHud"/> of what is to be done here, from the first turn of a round on.</summary>
+    public virtual void ShowGoal(BattleHud hud) { }
+
     // ---- the way in
 
     /// <summary>The bundles that every battle needs have been loaded.</summary>
@@ -197,27 +198,11 @@ public abstract class BattleModeBase : Component
     protected virtual void CacheOrtherObject() { }
 
     /// <summary>Lists whoever stands in these rounds as the server has set them up.</summary>
-    protected bool ParseOrtherObject(List<Json>? jsonList)
+    protected void ParseOrtherObject(IEnumerable<Json> rounds)
     {
-        if (jsonList is null)
-            return false;
-        foreach (Json entry in jsonList.SelectMany(round => round["charSpawnInfo"]))
-            if (CharacterInfoManager.Instance.GetCharacterInfo(entry["charId"].Int) is { } row && FigureOf(row) is { } figure)
-                AddCache(FigureBundle, figure);
-        return true;
-
-        static string? FigureOf(CharInfo row) => row.Type switch
-        {
-            eBATTLE_OBJECT_CHARACTER or eBATTLE_OBJECT_TREASURE => row.ResourceName,
-            eBATTLE_OBJECT_WALL or eBATTLE_OBJECT_BREAKED_WALL => "obj_wall",
-            eBATTLE_OBJECT_BOX => "obj_jar1",
-            eBATTLE_OBJECT_TRAP => "obj_trap1",
-            eBATTLE_OBJECT_WALL_TRAP => "obj_trap2",
-            eBATTLE_OBJECT_COLLECT_ITEM or eBATTLE_OBJECT_GOLD or eBATTLE_OBJECT_POTION => "obj_collection",
-            eBATTLE_OBJECT_INVESTIGATE => "obj_search",
-            eBATTLE_OBJECT_STATUE => "obj_statue1",
-            _ => null,
-        };
+        foreach (int id in rounds.SelectMany(round => round["charSpawnInfo"]).Select(spawn => spawn["charId"].Int).Distinct())
+            if (CharacterInfoManager.Instance.GetCharacterInfo(id) is { } thing)
+                AddCache(FigureBundle, BattleObstacle.FigureOf(CharacterInfoManager.Instance.GetCharacterInfo(PlayManager.Instance.Goal?.FoeFor(id) ?? id) ?? thing));
     }
 
     /// <summary>What is listed, and the map, are drawn without a halt when the loading screen opens.</summary>
@@ -363,4 +348,11 @@ public abstract class BattleModeBase : Component
     public void RegistTouchEvent() => InputManager.Instance.RegistTouchEvent(TouchBegin, TouchMove, TouchEnd);
 
     public void CancelTouchEvent() => InputManager.Instance.CancelTouchEvent(TouchBegin, TouchMove, TouchEnd);
+}
+
+/// <summary>Marks the rules of a kind of battle, which are found by this.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class RulesOfAttribute(BattleModeBase.eMODE mode) : Attribute
+{
+    public BattleModeBase.eMODE Mode => mode;
 }

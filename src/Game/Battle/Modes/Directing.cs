@@ -56,6 +56,7 @@ sealed class Directing(BattleModeBase mode)
         Battle.Hud.SetActive(true);
         Battle.Hud.SetActiveBottomBar(false);
         Battle.Hud.BeginRound(bossCharacter, bSkipRound);
+        mode.ShowGoal(Battle.Hud);
         if (!bAlert)
             foreach (BattleObject unit in units)
                 if (unit != null && !unit.IsPlayerside(true, true))

@@ -68,7 +68,6 @@ sealed class Placement(BattleModeBase mode)
 
     void PlaceSpawns(Json spawns, bool allChampions)
     {
-        int grade = Battle.IsBattleMode(BattleModeBase.eMODE.eFISSURE_DUNGEON) && Battle.selectFDInfo is { } fissure ? fissure.MonGrade * 1000 - 1000 : 0;
         List<CharInfo> strayThings = [];
         List<(CharInfo Row, Json Entry)> strayMonsters = [];
         foreach (Json entry in spawns)
@@ -88,7 +87,7 @@ sealed class Placement(BattleModeBase mode)
             {
                 Settle(row.MonsterType == eBATTLE_MONSTER_TYPE.eGR_BOSS
                     ? ObjectFactory.ActiveTestGuildRaid(row.ID, entry["lvl"].Int, x, y, BattleObject.DEFAULT_MONSTER_GROUP)
-                    : ObjectFactory.ActiveTestMonster(row.ID + grade, entry["lvl"].Int, x, y, BattleObject.DEFAULT_MONSTER_GROUP, false), entry);
+                    : ObjectFactory.ActiveTestMonster(Battle.Goal?.FoeFor(row.ID) ?? row.ID, entry["lvl"].Int, x, y, BattleObject.DEFAULT_MONSTER_GROUP, false), entry);
             }
             else if (row.Type == eBATTLE_OBJECT_TYPE.eBATTLE_WEEKDUNGEON_GUST)
             {
@@ -140,7 +139,9 @@ sealed class Placement(BattleModeBase mode)
                     ObjectFactory.ActiveTestObstacle(id, free, false, -1);
                 break;
             case QuestInfo.eQUEST_TYPE.eRESCUE:
-                ObjectFactory.ActiveTestNPC(id, new BattleStatus(row.GetCharacterStatInfo(1)), info.m_TileIndex.x, info.m_TileIndex.y, false, BattleObject.PLAYER_GROUP);
+                BattleStatus status = new(row.GetCharacterStatInfo(1));
+                status.UpdateStatus(true);
+                ObjectFactory.ActiveTestNPC(id, status, info.m_TileIndex.x, info.m_TileIndex.y, false, BattleObject.PLAYER_GROUP);
                 break;
             case QuestInfo.eQUEST_TYPE.eINVESTIGATE:
                 PlaceToSearch(info);

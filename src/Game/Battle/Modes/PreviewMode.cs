@@ -4,6 +4,7 @@ namespace Cairnwake.Game;
 /// A hero of the tavern can be tried out here, with all that it may learn. Its foes only stand there, come back with each
 /// turn, and the player leaves when there is enough of it.
 /// </summary>
+[RulesOf(eMODE.ePREVIEW)]
 public sealed class PreviewMode : BattleModeBase
 {
     const int Grown = 140000, SkillLevel = 5;
@@ -42,7 +43,7 @@ public sealed class PreviewMode : BattleModeBase
 
     void ActiveBattleObjects()
     {
-        int index = Battle.PreviewAdvIndex;
+        int index = ((PreviewGoal)Battle.Goal!).HeroIndex;
         m_TutorialPlayer1 = Placement.ActivePlayerObject(Grown + index, 5, 2);
         int[] skills = [m_TutorialPlayer1.CharacterInfo!.SkillIDs[0], .. CharacterInfoManager.Instance.GetCharSkillLearnInfo(index)?.Select(learned => learned.SkillId) ?? []];
         foreach (int skill in skills)

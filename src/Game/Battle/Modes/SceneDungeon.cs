@@ -58,6 +58,7 @@ public sealed class SceneDungeon : SceneBase
     public override void OnExit_I()
     {
         PlayManager battle = PlayManager.Instance;
+        battle.autoSetting.Init();
         PlayManager.SetInBattleTimeScale(PlayManager.DEFAULT_SPEED);
         if (CameraManager.Instance.DungeonCamera.Alive() is { } camera)
         {

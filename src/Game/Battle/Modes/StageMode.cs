@@ -6,7 +6,8 @@ namespace Cairnwake.Game;
 /// A stage of the journey: its maps are fought one after the other by the same party, and the last one won wins the stage.
 /// A story may be told before and after it.
 /// </summary>
-public sealed class StageMode : BattleModeBase
+[RulesOf(eMODE.eSTAGE)]
+public sealed class StageMode : RoundMode
 {
     /// <summary>A boss waits at the end of the stage with this number.</summary>
     public static int BOSS_STAGE_NUM => 10;
@@ -14,25 +15,19 @@ public sealed class StageMode : BattleModeBase
     /// <summary>As much of a treasure goblin's luck counts at the most.</summary>
     public static int MAX_TRESURE_BOX_COUNT => 3;
 
-    // Whom a quest has brought through by a hair's breadth, and a victory over the heads of fallen friends.
-    const int BarelyRescued = 215, BarelyEscorted = 216, OverCoffins = 226;
+    // A goblin caught before anybody else was hurt, those whom a quest has brought through by a hair's breadth, and a victory
+    // over the heads of fallen friends.
+    const int GoblinFirst = 207, BarelyRescued = 215, BarelyEscorted = 216, OverCoffins = 226;
 
     static readonly string[] Maps = ["BattleMapForest", "BattleMapDesert", "BattleMapVolcano", "BattleMapIce", "BattleMapSky", "BattleMapAncient", "BattleMapValley"];
 
-    BattleCharacter? m_BossObject;
-    WebMassage.CLEAR_STAGE? m_ClearStage;
     Routine? cEndStageScenario;
     int? found;
     int foundBefore, starsBefore;
 
     /// <summary>The map of this round.</summary>
-    public MapInfo? CurrentStageTileInfo { get; set; }
+    public MapInfo? CurrentStageTileInfo => Stage?.GetMapInfoStep(m_CurrentRound);
 
-    /// <summary>What the player is reminded of during this round. Some quests take place in one of them only.</summary>
-    public UserQuestInfo? ShownQuest =>
-        (Battle.EscortQuestInfo ?? Battle.CurrentUserQuestInfo) is { QuestInfo: { } row } quest && (row.m_Type is eHUNT or eCOLLECT or eESCORT || CurrentStageTileInfo?.MapQuestInfo == quest) ? quest : null;
-
-    static PlayManager Battle => PlayManager.Instance;
     static StageInfo? Stage => PlayManager.Instance.selectStageInfo;
     static FloorInfo? Floor => Stage?.GetFloorInfo();
 
@@ -40,10 +35,28 @@ public sealed class StageMode : BattleModeBase
 
     public override int GetFloorLevel() => Floor is { lvl: > 1 } floor ? floor.lvl : 1;
 
-    public override int GetStartDir(Json json) => Stage?.GetMapInfo(json["mapId"].Int)?.advSpawnDir ?? base.GetStartDir(json);
+    public override int GetStartDir(Json json) => CurrentStageTileInfo?.advSpawnDir ?? base.GetStartDir(json);
 
-    /// <summary>Each round has its own.</summary>
-    public override void FirstBGM() { }
+    protected override IReadOnlyList<Json> Rounds => Stage is { } stage ? [.. Enumerable.Range(1, stage.mapStep).Select(step => stage.GetMapInfoStep(step)?.jsonData ?? default)] : [];
+
+    protected override bool IsAwake => CurrentStageTileInfo?.realizeType == 1;
+
+    protected override UserQuestInfo? Quest => CurrentStageTileInfo?.MapQuestInfo;
+
+    /// <summary>One without a script is like the others, only bigger.</summary>
+    protected override bool IsBossRound => m_BossObject.Alive()?.GetAI<BossAIBase>() is not null;
+
+    /// <summary>Smaller ones join the battle like everybody else.</summary>
+    protected override BattleCharacter? Presented => m_BossObject.Alive() is { } boss && boss.CheckMonsterType(eBATTLE_MONSTER_TYPE.eBOSS) ? boss : null;
+
+    protected override PacketBase Result() => new WebMassage.CLEAR_STAGE();
+
+    /// <summary>Some quests take place in one round only.</summary>
+    public override void ShowGoal(BattleHud hud)
+    {
+        if ((Battle.EscortQuestInfo ?? Battle.CurrentUserQuestInfo) is { QuestInfo: { } row } quest && (row.m_Type is eHUNT or eCOLLECT or eESCORT || Quest == quest))
+            hud.ShowGoal(quest);
+    }
 
     // ---- the way in
 
@@ -53,21 +66,12 @@ public sealed class StageMode : BattleModeBase
         BattleMapManager.Instance.CreateBattleMap(floor >= 1 && floor <= Maps.Length ? Maps[floor - 1] : "BattleMapAncient", Stage?.MapName ?? "");
     }
 
-    protected override void CacheOrtherObject() => ParseOrtherObject(Stage?.GetMapInfoList().ConvertAll(map => map.jsonData));
-
     public override void InitBeforeEnter(bool bFirstEnter)
     {
-        m_ClearStage = null;
         (found, foundBefore, starsBefore) = (null, 0, Stage?.grade ?? 0);
-        if (!bFirstEnter) // else it has just been done
-            CacheObject();
-        if (BattleMapManager.Instance.BattleMap == null)
-            return; // the player is on the way home
-        CurrentStageTileInfo = Stage?.startPoint;
-        InitBeforeEnterDefault(true);
-        if (UIManager.Instance.UICamPanel.Alive() is not { } hud)
+        base.InitBeforeEnter(bFirstEnter);
+        if (BattleMapManager.Instance.BattleMap == null || UIManager.Instance.UICamPanel.Alive() is not { } hud)
             return;
-        hud.BattleAPBottomBar.Init(leaderSkillCnt: 1);
         if (Battle.autoSetting is { RepeatStage: true } repeats)
         {
             if (bFirstEnter)
@@ -109,53 +113,23 @@ public sealed class StageMode : BattleModeBase
 
     public override void SettingRoundObjects()
     {
-        (m_BossObject, found) = (null, null);
-        if (CurrentStageTileInfo is not { } map)
-            return;
-        SettingObject(map.jsonData, map.MapQuestInfo, false);
-        m_BossObject = TurnManager.Instance.TurnObjectList.OfType<BattleCharacter>().LastOrDefault(unit => unit.IsBoss());
-        bool isBossRound = m_BossObject.Alive()?.GetAI<BossAIBase>() is not null;
-        if (isBossRound)
-            PoseBoss(m_BossObject!);
-        SoundManager.Instance.PlayBGM(isBossRound ? "BgmBoss" : "BgmBattle", isBossRound ? "bgm_boss" : "bgm_battle", true);
-    }
-
-    /// <summary>Some stand there from the start and wake later.</summary>
-    static void PoseBoss(BattleCharacter boss)
-    {
-        BossAIBase script = boss.GetAI<BossAIBase>()!;
-        if (!script.HasBossDirecting())
-        {
-            boss.SetAnimation(GlobalVariable.STR_ANI_IDLE1, false);
-        }
-        else if (script.IsPreLoadObject())
-        {
-            boss.SetAnimation(GlobalVariable.STR_ANI_EVENT1, false);
-            boss.m_Skel.PauseAnimation();
-            boss.Pose.Scale = boss.DefaultScale;
-        }
+        found = null;
+        base.SettingRoundObjects();
     }
 
     public override void InitBattleRoundUI() => RoundBanner.Alive()?.Init(Stage!);
 
-    public override void StartBattleRoundUI()
-    {
-        if (RoundBanner.Alive() is not { } banner)
-            return;
-        banner.Object.Active = true;
-        banner.StartAnimation(CurrentStageTileInfo!);
-    }
+    protected override void Open(UI_Battle_Round banner) => banner.StartAnimation(CurrentStageTileInfo!);
 
-    public override void EnterRound()
+    public override void GoblinDied(BattleObject goblin)
     {
-        Battle.EndBattle = false;
-        BattleMapManager.Instance.EntryToBattleMap();
-        m_BossObject.Alive()?.GetAI<BossAIBase>()?.EnterRound();
-        ObjectDirecting(true, m_BossObject != null && m_BossObject.CheckMonsterType(eBATTLE_MONSTER_TYPE.eBOSS) ? m_BossObject : null, false, CurrentStageTileInfo?.realizeType == 1, false);
+        TakeFrom(goblin);
+        if (HistoryManager.Instance.GetHistoryList(HistoryInfo.eHISTORY.eDAMAGE).TrueForAll(hit => (object?)hit.Owner is null || hit.CheckTarget(goblin)))
+            UserInfo.Instance.AddBattleAchieveValue(GoblinFirst, 1);
     }
 
     /// <summary>The goblin lets fall what it has taken; a living one is caught with it at the end of the round.</summary>
-    public override void GoblinDied(BattleObject goblin)
+    void TakeFrom(BattleObject goblin)
     {
         if (goblin.AddObjVal > 0)
             found = Math.Min(MAX_TRESURE_BOX_COUNT, goblin.AddObjVal);
@@ -170,26 +144,16 @@ public sealed class StageMode : BattleModeBase
         return true;
     }
 
-    public override void EndRound()
+    protected override void NoteRound(bool isLast)
     {
-        PlayManager.SetInBattleTimeScale(PlayManager.DEFAULT_SPEED);
-        m_BossObject.Alive()?.GetAI<BossAIBase>()?.EndRound();
         List<BattleObject> units = [.. TurnManager.Instance.TurnObjectList];
         if (units.Find(unit => unit.IsAlive() && unit.RandomObjType == eRANDOM_OBJECT_TYPE.eGOBLIN && unit.AddObjVal > 0).Alive() is { } goblin)
-            GoblinDied(goblin);
+            TakeFrom(goblin);
         foundBefore = found ?? foundBefore;
-        if (CurrentStageTileInfo?.MapQuestInfo is { QuestInfo: not null } quest)
+        if (Quest is { QuestInfo: not null } quest)
             EndMapQuest(quest, units);
-        if (Battle.IsLastBattle(CurrentStageTileInfo))
-        {
+        if (isLast)
             EndStage(units);
-            Run(EndBattle_C());
-        }
-        else if (Stage?.GetMapInfoStep((CurrentStageTileInfo?.step ?? 0) + 1) is { } next)
-        {
-            CurrentStageTileInfo = next;
-            Run(NextStep_C());
-        }
     }
 
     static void EndMapQuest(UserQuestInfo quest, List<BattleObject> units)
@@ -201,7 +165,9 @@ public sealed class StageMode : BattleModeBase
         }
         else if (row.m_Type == eRESCUE)
         {
-            if (Guest(units, row).Alive() is { Status.CurrentHP: 1 })
+            if (Guest(units, row).Alive() is not { } guest || !guest.IsAlive())
+                return;
+            if (guest.Status.CurrentHP == 1)
                 UserInfo.Instance.AddBattleAchieveValue(BarelyRescued, 1);
             quest.ProceedRescueQuest();
         }
@@ -218,29 +184,6 @@ public sealed class StageMode : BattleModeBase
         if (guest.Status.CurrentHP == 1)
             UserInfo.Instance.AddBattleAchieveValue(BarelyEscorted, 1);
         quest.ProceedEscortQuest();
-    }
-
-    /// <summary>The party goes on as it is.</summary>
-    Steps NextStep_C()
-    {
-        foreach (BattleObject unit in TurnManager.Instance.TurnObjectList)
-            if (unit.IsAlive() && unit.IsPlayerside(false, true))
-                Battle.CurrentPlayerInfoList.Find(player => player.IsOwner(unit))?.AddRemainPlayerInfo(unit, true, true, true);
-        yield return Run(Battle.Hud.StartFadeInOut(this));
-        EnterRound();
-    }
-
-    /// <summary>The stage is won.</summary>
-    public Steps EndBattle_C()
-    {
-        PlayManager.SetInBattleTimeScale(PlayManager.DEFAULT_SPEED);
-        BattleCamera.GlideTo(Vector2.Zero, 0.6f);
-        BattleCamera.Zoom(DungeonCamera.REWARD_ORTHO_SIZE, 0.6f);
-        yield return Wait.Game(1);
-        if (m_ClearStage is not null)
-            yield break;
-        m_ClearStage = new WebMassage.CLEAR_STAGE();
-        m_ClearStage.Send();
     }
 
     // ---- what is told before and after

@@ -24,6 +24,9 @@ public sealed class BattleStatus
     // As of the last refresh; 0 before the first one.
     int m_nPrevMaxHP;
 
+    // Up to which moment of the battle buffs, neighbours and ground have been counted in.
+    int asOf = -1;
+
     public BattleStatus() : this(0) { }
 
     public BattleStatus(int level) => Level = level;
@@ -110,11 +113,19 @@ public sealed class BattleStatus
         GrowHealth();
     }
 
+    /// <summary>Before a hit: places, neighbours and health may have changed since stats were worked out.</summary>
+    public void BringUpToDate()
+    {
+        if (Owner != null && asOf != PlayManager.Instance.Situations.Count)
+            Owner.UpdateStatus();
+    }
+
     /// <summary>Works everything out, with all that acts on the owner now.</summary>
     public void UpdateStatus(BuffMachine? buffMachine)
     {
         if (StatInfo is null || Owner == null || buffMachine is null)
             return;
+        asOf = PlayManager.Instance.Situations.Count;
         Span<BuffValue> buffs = stackalloc BuffValue[(int)eBUFF.eCOUNT];
         buffMachine.AddTo(buffs, TurnManager.Instance.CurrentTurnCount);
         AddConditions(buffs, Owner);

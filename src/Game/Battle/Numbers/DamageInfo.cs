@@ -40,6 +40,9 @@ public class DamageInfo
     {
         (Owner, Target) = (owner, target);
         m_Position = PlaceOf(target) + Raised;
+        if (owner != null)
+            owner.Status.BringUpToDate();
+        target.Status.BringUpToDate();
     }
 
     /// <summary>A fixed amount. Nothing is rolled.</summary>

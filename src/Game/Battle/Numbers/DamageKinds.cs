@@ -63,22 +63,11 @@ public sealed class SkillDamageInfo : DamageInfo
     float TeamBonus()
     {
         PlayManager battle = PlayManager.Instance;
-        if (Owner == null)
+        if (Owner == null || battle.battleTeamInfo is null || battle.CompanyOf(Owner.Group) is not { } company)
             return 0;
-        if (Owner.Group == BattleObject.PLAYER_GROUP)
-        {
-            if (battle.battleTeamInfo is not { } team)
-                return 0;
-            ItemSlot? doll = team.DollInvenId == 0 ? null : UserInfo.Instance.GetItemSlot(team.DollInvenId);
-            return Sum(UserInfo.Instance.GetLeaderInfo(eCHAR_JOB.eMAGICIAN), doll?.itemInfo.m_nID ?? 0, doll?.lvl ?? 0);
-        }
-        if (Owner.Group != BattleObject.ENEMY_GROUP_FOR_PVP || !battle.IsPVPMode())
-            return 0;
-        PVPUserInfo? opponent = PVPManager.Instance.CurrentUserInfo;
-        return Sum(PVPManager.Instance.GetLeaderInfo(eCHAR_JOB.eMAGICIAN), opponent?.DollId ?? 0, opponent?.DollLvl ?? 0);
-
-        static float Sum(LeaderInfo? leader, int dollId, int dollLevel) =>
-            ((leader?.TacticsVal1 ?? 0) + (dollLevel > 0 ? DollManager.Instance.GetDollInfo(dollId)?.GetDollUseStat(eDOLL_STATUS.eSKILL_DAMAGE, dollLevel) ?? 0 : 0)) * 0.01f;
+        (int doll, int level) = company.Doll;
+        float fromDoll = level > 0 ? DollManager.Instance.GetDollInfo(doll)?.GetDollUseStat(eDOLL_STATUS.eSKILL_DAMAGE, level) ?? 0 : 0;
+        return ((company.Leader(eCHAR_JOB.eMAGICIAN)?.TacticsVal1 ?? 0) + fromDoll) * 0.01f;
     }
 }
 
@@ -110,13 +99,20 @@ public class MoveDamageInfo : DamageInfo
     public void SetBreakBlock(bool on)
     {
         m_BreakBlock = on;
-        RefreshMoveDamage();
+        RollAnew();
     }
 
     public void SetBreakDodge(bool on)
     {
         m_BreakDodge = on;
-        RefreshMoveDamage();
+        RollAnew();
+    }
+
+    /// <summary>A blow that somebody has made into nothing stays so.</summary>
+    void RollAnew()
+    {
+        if (Type == eTYPE.eDAMAGE_MOVE)
+            RefreshMoveDamage();
     }
 
     void RefreshMoveDamage()

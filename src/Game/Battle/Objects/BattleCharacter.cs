@@ -35,7 +35,7 @@ public class BattleCharacter : BattleObject
 
         if (hash?.ContainsKey("PVP") == true)
         {
-            if (PVPManager.Instance.CurrentUserInfo?.ArenaCharacterList.Find(other => other.Status == status) is { } opponent)
+            if (PVPManager.Instance.GetCharacter(status) is { } opponent)
                 SettingBattleSkillAndItem(opponent.AdvInfo, opponent.SkillOrder);
         }
         else if (SummonAdvInfo is { } likeness)
@@ -93,6 +93,8 @@ public class BattleCharacter : BattleObject
     {
         BattleCamera.HoldStill();
         BeginTurn();
+        if (!MyTurn || !IsAlive())
+            return;
         PlayManager.Instance.UpdateTutorialSituation(eTUTORIAL_SITUATION.eSTART_TURN, UtilFunc.CreateHash("Character", this));
         SetActiveSelectMark(true, this);
         SoundManager.Instance.PlayES("BattleUISound", "se_turn_ready", false, 0.05f);
@@ -122,7 +124,7 @@ public class BattleCharacter : BattleObject
             yield return Wait.Game(0.5f);
         if (ApplyFieldEffect())
             yield return Wait.Game(0.5f);
-        if (CurrentStateType == StateBase.eSTATE.eDEAD)
+        if (CurrentStateType == StateBase.eSTATE.eDEAD || !MyTurn)
             yield break;
         if (LosesTurn() is { } lost)
         {
@@ -273,6 +275,8 @@ public class BattleCharacter : BattleObject
     /// <summary>Not back into its pool: poison and the history still name it until the next battle.</summary>
     public override void ReturnObject()
     {
+        if (!Object.Active)
+            return;
         ReleaseObject();
         PlayManager.Instance.RemoveBattleObject(this);
         PlayManager.Instance.KeepLeft(this);

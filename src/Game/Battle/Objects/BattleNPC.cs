@@ -49,7 +49,7 @@ public sealed class BattleNPC : BattleCharacter
             yield return Wait.Game(0.5f);
         if (ApplyFieldEffect())
             yield return Wait.Game(0.5f);
-        if (CurrentStateType == StateBase.eSTATE.eDEAD)
+        if (CurrentStateType == StateBase.eSTATE.eDEAD || !MyTurn)
             yield break;
         if (!IsProhibitSkill() && !IsGuarded())
             foreach (BattleSkillBase skill in m_MyBattleSkills.FindAll(skill => skill.CheckCoolDown() && skill.IsQuestNPCSkill()))

@@ -81,7 +81,16 @@ public abstract class BattleObject : DungeonObjectBase
 
     // ---- where it is
 
-    public BattleTile? CurrentTile { get; set; }
+    public BattleTile? CurrentTile
+    {
+        get;
+        set
+        {
+            if (field != value)
+                PlayManager.Instance.Situations.Changed();
+            field = value;
+        }
+    }
 
     /// <summary>The end of the path that is being set; its own tile while there is none.</summary>
     public BattleTile? LastSelectedTile { get; set; }
@@ -123,7 +132,6 @@ public abstract class BattleObject : DungeonObjectBase
         StateMachine = new(this);
         BuffMachine = new(this);
         StatusEffectMachine = new(this);
-        StopEndTurnIter(true);
     }
 
     /// <summary>Makes it somebody of this battle, on a tile or none.</summary>
@@ -135,10 +143,11 @@ public abstract class BattleObject : DungeonObjectBase
         status.Init();
         status.Owner = this;
         Level = status.Level;
+        Group = group; // before it stands anywhere: what lies there is picked up for its side
         SetBattleTile(tile, false);
-        Group = group;
 
-        (RandomObjType, AddObjVal) = (eRANDOM_OBJECT_TYPE.eNONE, 0);
+        StopEndTurnIter(true);
+        (MyTurn, RandomObjType, AddObjVal) = (false, eRANDOM_OBJECT_TYPE.eNONE, 0);
         ProhibitionChangeTile = DamageValueOne = DamageValueZero = ExcludeAITarget = ProhibitionRestore = IgnoreFieldEffect = false;
         (ChampionSet, Summoner, SummonAdvInfo, CoffinObject) = (null, null, null, null);
         (SelectedSkill, SelectedStrengthSkill, SelectedBattleLeaderSkill) = (null, null, null);
@@ -265,20 +274,17 @@ public abstract class BattleObject : DungeonObjectBase
 
     public int GetChampionAttribute(BattleAttribute.eTYPE eAttr) => ChampionSet?.GetAttribute(eAttr) ?? 0;
 
-    /// <summary>Makes a monster of the journey or the tower stronger than its kind.</summary>
+    /// <summary>Makes a monster stronger than its kind, where there are champions.</summary>
     public void SetChampion(bool bChampion)
     {
         if (!IsMonster())
             return;
-        PlayManager battle = PlayManager.Instance;
-        if (!bChampion || !battle.IsBattleMode(BattleModeBase.eMODE.eSTAGE) && !battle.IsBattleMode(BattleModeBase.eMODE.eHARD_SHIP_TOWER))
+        int grade = PlayManager.Instance.Goal?.GradeOfChampions ?? 0;
+        if (!bChampion || grade < 1 || ChampionManager.Instance.GetChampionSet(grade, (eCHAR_JOB)GetJob()) is not { } set)
         {
             Marks.DefaultScale = DEFAULT_SCALE;
             return;
         }
-        int difficulty = battle.selectTowerInfo is { } tower ? tower.GetDifficulty() : battle.selectStageInfo?.GetFloorInfo()?.lvl ?? 0;
-        if (difficulty < 1 || ChampionManager.Instance.GetChampionSet(difficulty, (eCHAR_JOB)GetJob()) is not { } set)
-            return;
         ChampionSet = set;
         Marks.DefaultScale = CHAMPION_SCALE;
         UpdateStatus();
@@ -299,6 +305,8 @@ public abstract class BattleObject : DungeonObjectBase
     private protected void BeginTurn()
     {
         PlayManager battle = PlayManager.Instance;
+        if (CurrentStateType != StateBase.eSTATE.eIDLE)
+            StartState(StateBase.eSTATE.eIDLE);
         MyTurn = true;
         Walk.ForgetReach();
         UsableSkillCount = DefaultUsableSkillCount;
@@ -344,6 +352,8 @@ public abstract class BattleObject : DungeonObjectBase
         ChainList.Clear();
         MyTurn = false;
         ChangeState(StateBase.eSTATE.eIDLE);
+        if (CurrentTile != null && CurrentTile.m_BattleObject != this && !TurnManager.Instance.HasWaitObject(this))
+            Walk.Arrive(CurrentTile); // somebody has ended its turn on its way
         battle.Hud.SetActiveBottomBar(false);
         battle.UpdateSituation(eSITUATION.eEND_TURN, this, null);
         if (IsEndTurnIter && EndTurnIter is { } last)
@@ -355,14 +365,17 @@ public abstract class BattleObject : DungeonObjectBase
         }
         (EndTurnIter, endTurnRoutine) = (null, null);
         // After a death in its own turn, the death itself goes on with the next one.
-        if (!IsAlive())
+        if (CurrentStateType == StateBase.eSTATE.eDEAD)
             yield break;
-        SkillLooks.ActivateEffect("eff_select_off", Pose.WorldPosition);
-        if (!battle.EndBattle && !battle.GetEndBattleNow() && !battle.IsPVPMode())
-            SetGrayScale(true);
-        UpdateStatus();
-        SetActiveSelectMark(false, null);
-        UI_SimpleCharInfo?.RefreshMyTurnFX(false);
+        if (IsAlive())
+        {
+            SkillLooks.ActivateEffect("eff_select_off", Pose.WorldPosition);
+            if (!battle.EndBattle && !battle.GetEndBattleNow() && !battle.IsPVPMode())
+                SetGrayScale(true);
+            UpdateStatus();
+            SetActiveSelectMark(false, null);
+            UI_SimpleCharInfo?.RefreshMyTurnFX(false);
+        }
         if (!bCheckEnd)
             TurnManager.Instance.ExecuteTurnObject(false);
     }

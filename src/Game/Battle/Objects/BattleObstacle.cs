@@ -41,6 +41,9 @@ public sealed class BattleObstacle : BattleObject
         [eBATTLE_OBJECT_FLAME_SPHERE] = new(Shadow: false, Bears: true),
     };
 
+    /// <summary>The figure of anybody and anything that can stand on a tile.</summary>
+    public static string FigureOf(CharInfo row) => Kinds.GetValueOrDefault(row.Type) is { Figure: { Length: > 0 } figure } ? figure : row.ResourceName;
+
     /// <summary>What a trap bites with: the stats of who laid it, as they were then.</summary>
     public sealed record ObstacleDamageInfo(BattleStatus Status, BattleAttribute.eTYPE Attribute, float Value)
     {

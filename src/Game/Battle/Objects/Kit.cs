@@ -120,13 +120,27 @@ public sealed class Kit(BattleObject owner)
     {
         List<SkillBuff> groups = [];
         foreach (BattleSkillBase skill in Skills.OrderByDescending(skill => skill.GetPriority()))
-            if (skill.GetCondtionBuffList() is { Count: > 0 } buffs)
+            if (Given(skill) is { Count: > 0 } buffs)
             {
                 SkillBuff group = skill.CreateSkillBuff(true);
                 group.AddBuff(buffs);
                 groups.Add(group);
             }
         return groups;
+    }
+
+    /// <summary>Stats are worked out at every step; a mistaken skill adds nothing to them.</summary>
+    static List<Buff> Given(BattleSkillBase skill, BattleObject? near = null)
+    {
+        try
+        {
+            return near == null ? skill.GetCondtionBuffList() : skill.GetAuraBuffList(near);
+        }
+        catch (Exception e)
+        {
+            Mishap.Log(skill, e);
+            return [];
+        }
     }
 
     public List<Buff> GetBattleItemConditionValueList()
@@ -148,7 +162,7 @@ public sealed class Kit(BattleObject owner)
             if (item.IsAura)
                 auras.AddRange(item.GetAuraBuffList(target));
         foreach (BattleSkillBase skill in Skills)
-            auras.AddRange(skill.GetAuraBuffList(target));
+            auras.AddRange(Given(skill, target));
     }
 
     // ---- what can be seen of it
@@ -169,7 +183,7 @@ public sealed class Kit(BattleObject owner)
 
     /// <summary>The hero whom it is in this battle, if it is one.</summary>
     public AdvInfo? Hero() => Battle.IsPVPMode() && owner.Group != BattleObject.PLAYER_GROUP
-        ? PVPManager.Instance.CurrentUserInfo?.ArenaCharacterList.Find(other => other.Status == owner.Status)?.AdvInfo
+        ? PVPManager.Instance.GetCharacter(owner.Status)?.AdvInfo
         : owner.IsPlayerside(false, false) ? Battle.CurrentPlayerInfoList.Find(player => player.Status == owner.Status)?.AdvInfo : null;
 
     // ---- with what it strikes, and whether it may use skills

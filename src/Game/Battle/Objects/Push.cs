@@ -75,14 +75,15 @@ public sealed class Push(BattleObject me)
         int last = place;
         while (last + 1 < end && line[last + 1].IsEmptyTile())
             last++;
-        if (last + 1 < end)
+        bool pushesOn = last + 1 < end; // and has given way by one tile already
+        if (pushesOn)
         {
             BattleTile? stop = Plan(slides, line, offset, line[last + 1].m_BattleObject!, last + 1, pushedCount + 1, bDeadable);
             last = Math.Min(end, stop == null ? end : line.IndexOf(stop)) - 1;
         }
         List<BattleTile> path = line.GetRange(place + 1, last - place);
         BattleTile from = place < 0 ? who.CurrentTile! : line[place], to = path.Count > 0 ? path[^1] : from;
-        bool falls = bDeadable && path.Count < pushedCount && (path.Count > 0 || place < 0) && Next(to, offset) == null;
+        bool falls = bDeadable && path.Count + (pushesOn && place >= 0 ? 1 : 0) < pushedCount && (path.Count > 0 || place < 0) && Next(to, offset) == null;
         if (path.Count > 0 || falls)
             slides.Add(new Slide(who, path, falls));
         return falls ? null : to;
@@ -108,6 +109,11 @@ public sealed class Push(BattleObject me)
     /// <summary>Towards a tile, as far as the way is free.</summary>
     public Routine? StraightPull(BattleTile target, bool bCamMove, float pushedDurationPerTile)
     {
+        if (me.ProhibitionChangeTile)
+        {
+            me.StatusEffectMachine.EffectIMMUNITY();
+            return null;
+        }
         if (BattleMapManager.Instance.BattleMap.Alive()?.FindPath(me.CurrentTile, target, null, false) is not { } way)
             return null;
         List<BattleTile> path = [.. way.TakeWhile(tile => tile.IsEmptyTile() && !tile.HasReserveObject())];
@@ -126,6 +132,7 @@ public sealed class Push(BattleObject me)
         if (pushedPath.Count == 0 && fall is null)
             yield break;
         TurnManager.Instance.AddWaitObject(me);
+        (me.StateMachine.CurrentState as StateMove)?.BreakOff();
         me.SetAnimation(STR_ANI_PUSH1, false);
         if (trailParticleName.Length > 0 && pushedPath.Count > 0)
             me.AttachEffect(
@@ -183,18 +190,27 @@ public sealed class Push(BattleObject me)
 
     void Arrive(BattleTile tile)
     {
-        me.CurrentTile = me.LastSelectedTile = tile;
-        tile.m_BattleObject = me;
         me.Position = tile.TransToObjectPos();
-        TurnManager.Instance.RemoveWaitObject(me);
-        if (TurnManager.Instance.CurrentTurnObject == me)
-        {
-            PlayManager.Instance.MoveObject = null;
-            if (me is BattleCharacter character && me.IsControllable())
-                PlayManager.Instance.Hud.SettingBehaviorBar(character, false);
-            me.SetAnimation(me.DefaultIdleAniName, true);
-            me.ChangeState(StateBase.eSTATE.eTURN);
-        }
+        me.Walk.Arrive(tile);
         me.RemoveReserveTile();
+        TurnManager.Instance.RemoveWaitObject(me);
+        if (TurnManager.Instance.CurrentTurnObject == me && me.MyTurn)
+            ThinkAnew();
+    }
+
+    /// <summary>Its turn goes on from here: it was thrown off its way, or stood about. A skill that it uses goes on by itself.</summary>
+    void ThinkAnew()
+    {
+        if (me.CurrentStateType == StateBase.eSTATE.eTURN)
+        {
+            me.ClearMovePath();
+            me.StateMachine.CurrentState!.Refresh();
+        }
+        if (me.CurrentStateType != StateBase.eSTATE.eMOVE)
+            return;
+        if (me is BattleCharacter character && me.IsControllable())
+            PlayManager.Instance.Hud.SettingBehaviorBar(character, false);
+        me.SetAnimation(me.DefaultIdleAniName, true);
+        me.ChangeState(StateBase.eSTATE.eTURN);
     }
 }

@@ -25,10 +25,10 @@ public sealed class Walk(BattleObject owner)
 
     // ---- standing
 
-    /// <summary>Puts the owner on a tile, or takes it off the map. Whoever steps on gold has it.</summary>
+    /// <summary>Puts the owner on a tile, or takes it off the map. Whoever steps on gold has it; whoever has left needs no place.</summary>
     public void SetBattleTile(BattleTile? tile, bool bInitPrev)
     {
-        if (tile == owner.CurrentTile)
+        if (tile == owner.CurrentTile || tile != null && !owner.Object.Active)
             return;
         if (owner.StatusEffectMachine.HasStatusEffect(eSTATUS_EFFECT.eWATER_BOMB))
             owner.StatusEffectMachine.BlowWaterBomb();
@@ -61,6 +61,18 @@ public sealed class Walk(BattleObject owner)
             tile.m_OtherObject = null;
         else if (tile.m_BattleObject == owner)
             tile.m_BattleObject = null;
+    }
+
+    /// <summary>A walk or a slide has ended on a tile. If somebody has come there meanwhile, the nearest free one has to do.</summary>
+    public void Arrive(BattleTile tile)
+    {
+        if (tile.m_BattleObject != null && tile.m_BattleObject != owner && Map.Alive()?.GetEmptyTileList(tile, true) is [var free, ..])
+        {
+            tile = free;
+            owner.Position = tile.TransToObjectPos();
+        }
+        owner.CurrentTile = owner.LastSelectedTile = tile;
+        tile.m_BattleObject = owner;
     }
 
     /// <summary>Keeps a tile for its arrival.</summary>

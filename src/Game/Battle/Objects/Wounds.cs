@@ -5,30 +5,44 @@ public sealed class Wounds(BattleObject owner)
 {
     static PlayManager Battle => PlayManager.Instance;
 
+    /// <summary>A hit has taken the last of its health, and is still being told of.</summary>
+    bool falls;
+
     /// <summary>
     /// Takes a hit. Who listens beforehand may change it or make it nothing; afterwards its health may be gone already, and
-    /// still somebody may keep it alive.
+    /// still somebody may keep it alive. Nothing more happens to whom a hit is felling, so each death is told of once.
     /// </summary>
     public bool Damaged(DamageInfo? hit)
     {
-        if (hit is null || hit.Target == null || owner.CurrentStateType == StateBase.eSTATE.eDEAD)
+        if (hit is null || hit.Target == null || !owner.IsAlive() || falls)
             return false;
         SituationArgs args = new() { DamageInfo = hit };
         Battle.UpdateSituation(eSITUATION.eDAMAGED_BEFORE, owner, args);
-        if (hit.Type != DamageInfo.eTYPE.eNONE)
-        {
-            hit.Display();
-            if (hit.IsDamage())
-                Take(hit);
-            else if (hit.IsMiss())
-                SkillLooks.PlayBattleES("se_dodge");
-            Battle.UpdateSituation(eSITUATION.eDAMAGED_AFTER, owner, args);
-            HistoryManager.Instance.AddHistory(hit);
-            if (owner.Status.CurrentHP < 1)
-                owner.ChangeState(StateBase.eSTATE.eDEAD);
-        }
+        if (hit.Type != DamageInfo.eTYPE.eNONE && owner.IsAlive())
+            try
+            {
+                Land(hit, args);
+            }
+            finally
+            {
+                falls = false;
+            }
         owner.UpdateStatus();
         return true;
+    }
+
+    void Land(DamageInfo hit, SituationArgs args)
+    {
+        hit.Display();
+        if (hit.IsDamage())
+            Take(hit);
+        else if (hit.IsMiss())
+            SkillLooks.PlayBattleES("se_dodge");
+        if (owner.IsAlive()) // what was added to it may have felled him, and told of that
+            Battle.UpdateSituation(eSITUATION.eDAMAGED_AFTER, owner, args);
+        HistoryManager.Instance.AddHistory(hit);
+        if (owner.Status.CurrentHP < 1)
+            owner.ChangeState(StateBase.eSTATE.eDEAD);
     }
 
     void Take(DamageInfo hit)
@@ -39,6 +53,7 @@ public sealed class Wounds(BattleObject owner)
         Battle.Hud.AddHit(hit);
         owner.Marks.FlashBar();
         owner.Status.Damaged(hit.GetValue());
+        falls = owner.Status.CurrentHP < 1;
         if (owner.RandomObjType == eRANDOM_OBJECT_TYPE.eGOBLIN)
             owner.AddObjVal++;
         if (hit.ShakableCam)
@@ -52,7 +67,7 @@ public sealed class Wounds(BattleObject owner)
 
     public bool Restore(RestoreInfo? heal, bool bBloodSucking)
     {
-        if (heal is null || heal.Target == null || owner.CurrentStateType == StateBase.eSTATE.eDEAD || owner.IsProhibitRestore(heal.Owner))
+        if (heal is null || heal.Target == null || !owner.IsAlive() || owner.IsProhibitRestore(heal.Owner))
             return false;
         if (owner.StatusEffectMachine.HasStatusEffect(eSTATUS_EFFECT.eUNDEAD))
         {
@@ -71,7 +86,10 @@ public sealed class Wounds(BattleObject owner)
         owner.Marks.FlashBar();
         int gained = owner.Status.Restore(heal.GetValue());
         if (gained != heal.GetValue())
+        {
+            heal.ClearRatio();
             heal.SetValue(gained);
+        }
         heal.Display();
         if (heal.Type == DamageInfo.eTYPE.eRESTORE && heal.SeeableEffect)
             ShowHeal(heal);
@@ -157,12 +175,7 @@ public sealed class Wounds(BattleObject owner)
         return true;
     }
 
-    float Tactics() => owner.Group switch
-    {
-        BattleObject.PLAYER_GROUP => UserInfo.Instance.GetLeaderInfo(eCHAR_JOB.eFIGHTER)?.TacticsVal1 ?? 0,
-        BattleObject.ENEMY_GROUP_FOR_PVP when Battle.IsPVPMode() => PVPManager.Instance.GetLeaderInfo(eCHAR_JOB.eFIGHTER)?.TacticsVal1 ?? 0,
-        _ => 0,
-    };
+    float Tactics() => Battle.CompanyOf(owner.Group)?.Leader(eCHAR_JOB.eFIGHTER)?.TacticsVal1 ?? 0;
 
     static void SpreadFire(BattleObject from, BattleObject to)
     {

@@ -12,8 +12,14 @@ public sealed class SituationBus(PlayManager battle)
     readonly Stack<List<BattleEffectInterface>> spare = [];
     int depth;
 
-    /// <summary>How often something has been told of; what stands still is found by it.</summary>
+    /// <summary>
+    /// How often something has been told of, or somebody has come to another tile. A battle that stands still is found by it,
+    /// and stats that are out of date.
+    /// </summary>
     public int Count { get; private set; }
+
+    /// <summary>Something has changed of which nobody is told.</summary>
+    public void Changed() => Count++;
 
     /// <summary>After these, who stands beside whom may have changed.</summary>
     public static bool IsCheckObjCountState(eSITUATION situation) =>
@@ -28,14 +34,14 @@ public sealed class SituationBus(PlayManager battle)
         {
             if (IsCheckObjCountState(situation))
                 battle.ShieldLinks.Update();
-            if (battle.RandomBattleMode)
-                battle.RandomBattle?.UpdateSituation(situation, owner, args);
+            if (battle.RandomBattleMode && battle.RandomBattle is { } random)
+                Tell(random, situation, owner, args);
             BattleMapManager.Instance.UpdateFieldEffects(situation);
             Gather(told);
             foreach (BattleEffectInterface listener in told)
                 Tell(listener, situation, owner, args);
             if (battle.CurrentBattleMode.Alive() is { } mode)
-                mode.UpdateSituation(situation, owner, args);
+                Tell(mode, situation, owner, args);
             if (situation == eSITUATION.eEND_TURN)
                 foreach (BattleObject obj in battle.GetAllObjectList())
                     obj.BuffMachine.DisposableBuffs.Release();
@@ -53,7 +59,7 @@ public sealed class SituationBus(PlayManager battle)
         leaving.Clear();
     }
 
-    /// <summary>A mistake in one skill must not silence all others.</summary>
+    /// <summary>A mistake of one must not silence all others.</summary>
     static void Tell(BattleEffectInterface listener, eSITUATION situation, BattleObject? owner, SituationArgs? args)
     {
         try
@@ -62,7 +68,19 @@ public sealed class SituationBus(PlayManager battle)
         }
         catch (Exception e)
         {
-            TQLogManager.LogError($"{listener.GetType().Name} at {situation}: {e}");
+            Mishap.Log(listener, e);
+        }
+    }
+
+    static void Tell(BattleModeBase mode, eSITUATION situation, BattleObject? owner, SituationArgs? args)
+    {
+        try
+        {
+            mode.UpdateSituation(situation, owner, args);
+        }
+        catch (Exception e)
+        {
+            Mishap.Log(mode, e);
         }
     }
 

@@ -107,6 +107,12 @@ public class BattleSkillBase : SkillDeeds, BattleEffectInterface
 
     public virtual bool UpdateSituation(eSITUATION situation, BattleObject? target, SituationArgs? hash)
     {
+        if (judged is { } deed && target == m_Owner && IsDeath(situation, hash))
+        {
+            judged = null;
+            if (deed.Earned())
+                Achieve(deed.Id);
+        }
         if (PassiveFlag || m_SkillInfo.Type == Skill.eTYPE.ePASSIVE && !IsUsablePassive())
             return false;
         PassiveFlag = true;
@@ -122,9 +128,51 @@ public class BattleSkillBase : SkillDeeds, BattleEffectInterface
         return true;
     }
 
-    /// <summary>Answers a situation; true counts as a use and starts the cooldown. Here, what the row's passive kinds do.</summary>
+    /// <summary>
+    /// Answers a situation; true counts as a use and starts the cooldown. Here, what the row's passive kinds do; a skill with a
+    /// class hears of the usual situations by the names below.
+    /// </summary>
     public virtual bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash) =>
-        reactions.Length > 0 && PassiveReactions.Answer(this, reactions, situation, target, hash);
+        reactions.Length > 0 ? PassiveReactions.Answer(this, reactions, situation, target, hash) : situation switch
+        {
+            eSITUATION.eSTART_TURN => target == Owner && Owner.IsAlive() && Owner.Status.CurrentHP > 0 && TurnBegins(),
+            eSITUATION.eDAMAGED_BEFORE when hash?.DamageInfo is { } hit && hit.Target != null =>
+                hit.Target == Owner ? AboutToBeStruck(hit.Owner, hit) : hit.Owner == Owner && AboutToHit(hit.Target, hit),
+            eSITUATION.eDAMAGED_AFTER when hash?.DamageInfo is { } hit && hit.Target != null && hit.IsDamage() =>
+                hit.Target == Owner ? Struck(hit.Owner, hit) : hit.Owner == Owner && Hits(hit.Target, hit),
+            eSITUATION.eCHANGE_STATE_AFTER when target != null && IsDeath(situation, hash) => target == Owner ? Dies() : Owner.IsTeam(target) && FriendDies(target),
+            _ => false,
+        };
+
+    static bool IsDeath(eSITUATION situation, SituationArgs? args) => situation == eSITUATION.eCHANGE_STATE_AFTER && args?.State?.State == StateBase.eSTATE.eDEAD;
+
+    /// <summary>The owner's turn begins.</summary>
+    protected virtual bool TurnBegins() => false;
+
+    /// <summary>The owner is about to hit somebody, or to miss him; the hit may still be changed.</summary>
+    protected virtual bool AboutToHit(BattleObject foe, DamageInfo hit) => false;
+
+    /// <summary>The owner has hurt somebody, who may have no health left by it.</summary>
+    protected virtual bool Hits(BattleObject foe, DamageInfo hit) => false;
+
+    /// <summary>Somebody is about to hit the owner, or to miss him. Poison and the like have nobody behind them.</summary>
+    protected virtual bool AboutToBeStruck(BattleObject? attacker, DamageInfo hit) => false;
+
+    /// <summary>The owner has been hurt, and may have no health left.</summary>
+    protected virtual bool Struck(BattleObject? attacker, DamageInfo hit) => false;
+
+    /// <summary>The owner falls. He still stands on his tile.</summary>
+    protected virtual bool Dies() => false;
+
+    /// <summary>Somebody else of his side falls.</summary>
+    protected virtual bool FriendDies(BattleObject friend) => false;
+
+    // ---- what players are remembered for
+
+    (int Id, Func<bool> Earned)? judged;
+
+    /// <summary>Judges an achievement when the owner has died, and only then: a battle that was given up proves nothing. For <see cref="Init"/>.</summary>
+    protected void AchieveOnceDead(int id, Func<bool> earned) => judged = MayAchieve(id) ? (id, earned) : null;
 
     // ---- being used: see SkillUse for the order of it all
 
@@ -371,7 +419,7 @@ public class BattleSkillBase : SkillDeeds, BattleEffectInterface
 
     public virtual string GetAuraEffectName() => m_SkillInfo.GetAuraEffectName();
 
-    // ---- reasons of its own for automatic play, beside those of its row
+    // ---- kinds of use, by name. Nobody asks for them: whom automatic play aims at stands in the row
 
     public virtual bool IsUsable_Attack_AI() => false;
     public virtual bool IsUsable_StatusEffect_AI() => false;

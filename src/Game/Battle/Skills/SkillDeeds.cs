@@ -36,13 +36,15 @@ public abstract class SkillDeeds : SkillAims
 
     internal bool HasOwnAttribute => m_SkillInfo.Attribute is not (BattleAttribute.eTYPE.eNONE or BattleAttribute.eTYPE.eCOUNT);
 
-    /// <summary>Hits somebody, in percent of the owner's damage. False when it misses or is warded off: then nothing follows it.</summary>
+    /// <summary>Hits somebody, in percent of the owner's damage. False when it misses, is warded off, or finds him dead: then nothing follows it.</summary>
     protected bool Strike(BattleObject target, float percent, string effect = "", string sound = "") =>
         Strike(target, percent, hit => (hit.EffectName, hit.SoundEffectName) = (effect, sound));
 
     /// <summary>The same with something of its own, such as a better chance to be critical.</summary>
     protected bool Strike(BattleObject target, float percent, Action<SkillDamageInfo> prepare)
     {
+        if (!target.IsAlive())
+            return false;
         SkillDamageInfo hit = new(Owner, target, GetAttackAttr(), percent);
         prepare(hit);
         hit.Apply();
@@ -65,6 +67,13 @@ public abstract class SkillDeeds : SkillAims
         if (hit.Owner != null)
             new CounterAttackDamageInfo(Owner, hit.Owner, attribute, percent).Apply();
     }
+
+    /// <summary>Sends so many percent of a hit back to who dealt it, and takes them off the hit. For one that is about to land.</summary>
+    protected static void Reflect(DamageInfo hit, float percent) => new ReflectInfo(hit, percent).Apply();
+
+    /// <summary>Lets somebody else feel so many percent of a hit too, as it comes from the same attacker.</summary>
+    protected static void PassOn(DamageInfo hit, BattleObject to, float percent = 100) =>
+        new DamageInfo(hit.Owner, to, DamageInfo.eTYPE.eSETTING_DAMAGE, hit.DamageType, Round(hit.GetValue() * percent * 0.01f)).Apply();
 
     protected void Heal(BattleObject target, float amount, bool shown = true)
     {
@@ -112,9 +121,9 @@ public abstract class SkillDeeds : SkillAims
         list.Add(Owner, first);
     }
 
-    SkillBuff Changed(int sign, float shownAfter, ReadOnlySpan<Change> changes)
+    SkillBuff Changed(int sign, float shownAfter, ReadOnlySpan<Change> changes, bool endless = false)
     {
-        SkillBuff buff = CreateSkillBuff(false);
+        SkillBuff buff = CreateSkillBuff(endless);
         buff.EffectDelayTime = shownAfter;
         foreach (Change change in changes)
             buff.AddBuff(change.Stat, sign * change.Points, sign * change.Percent);
@@ -147,10 +156,13 @@ public abstract class SkillDeeds : SkillAims
 
     // ---- guards
 
-    /// <summary>Lets a ward answer the hits on somebody, so many times. An endless one doesn't mind how many turns that takes.</summary>
-    protected void Guard(BattleObject target, int times, Ward ward, bool endless = false)
+    /// <summary>
+    /// Lets a ward answer the hits on somebody, so many times. An endless one doesn't mind how many turns that takes. What else
+    /// the skill changes on him belongs here too, as he bears one buff of each skill.
+    /// </summary>
+    protected void Guard(BattleObject target, int times, Ward ward, bool endless = false, params ReadOnlySpan<Change> changes)
     {
-        SkillBuff guard = CreateSkillBuff(endless);
+        SkillBuff guard = Changed(1, 0, changes, endless);
         guard.RemoveCount = times;
         guard.SettingUpdateEvent((situation, bearer, _, args) =>
             situation == eDAMAGED_BEFORE && bearer != null && args?.DamageInfo is { } hit && hit.Target == bearer && ward(bearer, hit));
@@ -172,6 +184,17 @@ public abstract class SkillDeeds : SkillAims
         hit.SetType(DamageInfo.eTYPE.eINVALID);
         Show("eff_protection", "se_protection", bearer);
         Show("eff_defense_allround", bearer);
+        return true;
+    }
+
+    /// <summary>A ward through which the owner takes the hit himself, or so many percent of it.</summary>
+    protected bool TakeOver(BattleObject bearer, DamageInfo hit, float percent = 100)
+    {
+        if (Owner == null || !Owner.IsAlive())
+            return false;
+        PassOn(hit, Owner, percent);
+        hit.SetType(DamageInfo.eTYPE.eLINK);
+        Show("eff_shield", "se_block", bearer);
         return true;
     }
 
@@ -220,6 +243,12 @@ public abstract class SkillDeeds : SkillAims
 
     /// <summary>Lets it act at the start of the next turns of its side, with <see cref="BattleSkillBase.SettingTurnSkill_C"/>.</summary>
     protected void ActLater(int turns) => TurnManager.Instance.AddSettingTurnSkill(Owner, turns, Me);
+
+    // ---- achievements that are won in a battle
+
+    protected static bool MayAchieve(int id) => UserInfo.Instance.IsProgressableAchieve(id);
+
+    protected static void Achieve(int id) => UserInfo.Instance.AddBattleAchieveValue(id, 1);
 
     // ---- what it gives: see Numbers
 

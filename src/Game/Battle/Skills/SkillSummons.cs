@@ -117,6 +117,21 @@ public abstract class SkillSummons : SkillLooks
         return summon;
     }
 
+    /// <summary>Calls monsters to the caster's side, so many at most, each on the free tile that is nearest to him; in an area, or anywhere.</summary>
+    protected static List<BattleCharacter> Call(BattleObject caster, int id, int most, int level, List<BattleTile>? area = null)
+    {
+        List<BattleCharacter> called = [];
+        foreach (BattleTile tile in FreeTiles(area).OrderBy(tile => BattleTile.CalDist(tile, caster.CurrentTile)).Take(most).ToList())
+            if (SummonMonster(id, level, tile.m_Index.x, tile.m_Index.y, caster.Group).Alive() is { } monster)
+            {
+                monster.SetDirection(caster.Direction, false);
+                called.Add(monster);
+            }
+        return called;
+    }
+
+    static IEnumerable<BattleTile> FreeTiles(List<BattleTile>? area) => (area ?? BattleMapManager.Instance.GetBattleTileList()).Where(tile => tile.IsEmptyTile());
+
     static void Join(BattleCharacter summon, BattleObject caster)
     {
         summon.Summoner = caster;
@@ -132,7 +147,7 @@ public abstract class SkillSummons : SkillLooks
     }
 
     static AdvInfo? HeroOf(BattleStatus status) =>
-        (Battle.IsPVPMode() ? PVPManager.Instance.CurrentUserInfo?.ArenaCharacterList.FindLast(other => other.Status == status)?.AdvInfo : null)
+        (Battle.IsPVPMode() ? PVPManager.Instance.GetCharacter(status)?.AdvInfo : null)
         ?? Battle.CurrentPlayerInfoList.FindLast(player => player.Status == status)?.AdvInfo;
 
     // ---- walls and other things; without a turn limit they stay
@@ -161,21 +176,80 @@ public abstract class SkillSummons : SkillLooks
         return obstacle;
     }
 
+    // ---- rocks that fall from above, of two looks
+
+    /// <summary>Lets a rock fall on a tile, where it stays, unless somebody stands there.</summary>
+    protected static BattleObstacle? DropRock(int id, BattleTile tile, int limitTurn = -1)
+    {
+        BattleObstacle? rock = SummonObstacleEx(id, tile.m_Index.x, tile.m_Index.y, true, limitTurn);
+        if (rock == null)
+            return null;
+        rock.m_Skel.SetSkin(AnyLook());
+        rock.SetAnimation(GlobalVariable.STR_ANI_APPEARANCE1, false);
+        rock.AddAnimation(GlobalVariable.STR_ANI_IDLE1, true);
+        return rock;
+    }
+
+    /// <summary>Lets a rock shatter on whoever stands on a tile. The pieces are seen for a moment.</summary>
+    protected static void ShatterRock(int id, BattleTile tile)
+    {
+        PlayBattleES("se_rockdrop_break", 0.5f);
+        TurnManager.Instance.Run(Shatter());
+
+        Steps Shatter()
+        {
+            SkeletonObject? pieces = ResourceManager.Instance.m_SpareSkelPool?.pop();
+            if (pieces == null)
+                yield break;
+            pieces.Init(CustomAssetBundleManager.Instance.GetData<FigureData>("Character", CharacterInfoManager.Instance.GetResourceName(id)), true, false);
+            pieces.SetSkin(AnyLook());
+            pieces.Position = tile.GetEffectPos() + new Vector3(0, 0, -1);
+            pieces.SetAnimation(GlobalVariable.STR_ANI_APPEARANCE_BREAK, false, false);
+            yield return Wait.Game(1.2f);
+            ResourceManager.Instance.m_SpareSkelPool?.push(pieces);
+        }
+    }
+
+    /// <summary>Lets things fall to pieces, and takes them away a second later.</summary>
+    protected static Steps Crumble(Belongings<BattleObstacle> things)
+    {
+        foreach (BattleObstacle thing in things)
+        {
+            thing.SetAnimation(GlobalVariable.STR_ANI_DEAD1, false);
+            thing.AddAnimation(GlobalVariable.STR_ANI_DEAD2, false);
+        }
+        yield return Wait.Game(1);
+        foreach (BattleObstacle thing in things)
+            thing.ReturnObject();
+        things.Clear();
+    }
+
+    static string AnyLook() => UtilFunc.InPercent(50) ? "1" : "2";
+
     // ---- to another tile
 
     /// <summary>Somebody vanishes and stands elsewhere half a second later.</summary>
     public static Routine Transportation1(BattleObject target, BattleTile transportTile, bool bUseCamMove, string colour = "violet") =>
         TurnManager.Instance.Run(Transportation_C(target, transportTile, bUseCamMove, colour));
 
-    public static Steps Transportation_C(BattleObject target, BattleTile transportTile, bool bUseCamMove, string colour = "violet")
+    public static Steps Transportation_C(BattleObject target, BattleTile transportTile, bool bUseCamMove, string colour = "violet") =>
+        target.ProhibitionChangeTile ? Stay(target) : Carry(target, transportTile, bUseCamMove, colour);
+
+    /// <summary>Whoever covers several tiles, and so has no room elsewhere.</summary>
+    protected static bool IsLarge(BattleObject target) => target.GetSize() is { } size && (size.x > 1 || size.y > 1);
+
+    /// <summary>Shows that somebody can't be moved.</summary>
+    protected static Steps Stay(BattleObject target)
     {
-        if (target.ProhibitionChangeTile)
-        {
-            target.Say("DMG_FONT_IMMUNITY");
-            ActivateEffect("eff_immune", target, ParticleEffect.eATTACHMENT_PART.eROOT, false, false);
-            PlayBattleES("se_firegun");
-            yield break;
-        }
+        target.Say("DMG_FONT_IMMUNITY");
+        ActivateEffect("eff_immune", target, ParticleEffect.eATTACHMENT_PART.eROOT, false, false);
+        PlayBattleES("se_firegun");
+        yield break;
+    }
+
+    /// <summary>Also moves what stands firm.</summary>
+    protected static Steps Carry(BattleObject target, BattleTile transportTile, bool bUseCamMove, string colour)
+    {
         Show($"eff_summons_start_{colour}", "se_summons_start", target);
         if (bUseCamMove)
             Look(target);

@@ -65,14 +65,14 @@ static class SkillUse
         yield return Wait.Game(1.5f);
     }
 
-    /// <summary>Ends with the owner's clip, or as soon as the clip gives the cue.</summary>
+    /// <summary>Ends with the owner's clip, as soon as the clip gives the cue, or when he has left the map.</summary>
     public static Steps ClipOrCue(BattleObject owner, string awaited)
     {
         bool struck = false;
         owner.m_Skel.AddEvent(Hear);
         // Whoever stands about goes on breathing as soon as a clip is over.
         bool loops = owner.m_Skel.AnimationLoop;
-        while (!struck && owner != null && !owner.m_Skel.IsCompleteAnimation() && owner.m_Skel.AnimationLoop == loops)
+        while (!struck && owner != null && owner.Object.Active && !owner.m_Skel.IsCompleteAnimation() && owner.m_Skel.AnimationLoop == loops)
             yield return Wait.Frame;
         if (owner != null)
             owner.m_Skel.RemoveEvent(Hear);

@@ -35,16 +35,22 @@ public sealed class StateDead(BattleCharacter owner) : StateCharacterBase(eSTATE
         bMyTurn = turns.CurrentTurnObject == m_Character;
         if (bMyTurn)
             battle.Hud.SetActiveBottomBar(false);
+        Mishap.Let(m_Character, TellOthers);
+        // On the turns, not on the unit: its object is hidden before the last steps.
+        turns.Run(Leave(m_Character.ObjectCreateNum));
+    }
+
+    /// <summary>Those who were tied to it: its coffin, whom its bomb reaches, and whom it had provoked.</summary>
+    void TellOthers()
+    {
         if (m_Character.CoffinObject.Alive() is { } coffin && coffin.IsAlive())
             coffin.ChangeState(eSTATE.eDEAD);
         m_Character.CoffinObject = null;
         if (m_Character.StatusEffectMachine.HasStatusEffect(eSTATUS_EFFECT.eWATER_BOMB))
             m_Character.StatusEffectMachine.BlowWaterBomb();
-        foreach (BattleObject unit in turns.TurnObjectList.ToArray())
+        foreach (BattleObject unit in TurnManager.Instance.TurnObjectList.ToArray())
             if (unit.StatusEffectMachine.CurrentStatusEffect is { Type: eSTATUS_EFFECT.ePROVOKE } anger && anger.Caster == m_Character)
                 unit.StatusEffectMachine.RecoveryStatusEffects(false);
-        // On the turns, not on the unit: its object is hidden before the last steps.
-        turns.Run(Fall(m_Character.ObjectCreateNum));
     }
 
     /// <summary>Whoever thinks about what to do next watches first. All others watch when they have done what they do.</summary>
@@ -58,24 +64,31 @@ public sealed class StateDead(BattleCharacter owner) : StateCharacterBase(eSTATE
             TurnManager.Instance.WaitBossDead(acting!, thinks);
     }
 
+    /// <summary>What is seen of its fall. If that breaks off, it is gone all the same.</summary>
     Steps Fall(int life)
     {
+        while (IsHere() && m_Character.m_Skel.CurrentAniName == GlobalVariable.STR_ANI_DEAD1 && !m_Character.m_Skel.IsCompleteAnimation())
+            yield return Wait.Frame;
+        SkillLooks.ActivateEffect("eff_dead", m_Character, ParticleEffect.eATTACHMENT_PART.eROOT, true, false);
+        while (IsHere() && !m_Character.m_Skel.IsCompleteAnimation())
+            yield return Wait.Frame;
+        if (bMyTurn)
+            yield return Wait.Game(0.5f);
+
+        // Somebody may have taken it away meanwhile, or somebody else may have its figure.
+        bool IsHere() => m_Character != null && m_Character.ObjectCreateNum == life && m_Character.Object.Active;
+    }
+
+    Steps Leave(int life)
+    {
         if (!m_bBoss)
-        {
-            while (IsHere() && m_Character.m_Skel.CurrentAniName == GlobalVariable.STR_ANI_DEAD1 && !m_Character.m_Skel.IsCompleteAnimation())
-                yield return Wait.Frame;
-            SkillLooks.ActivateEffect("eff_dead", m_Character, ParticleEffect.eATTACHMENT_PART.eROOT, true, false);
-            while (IsHere() && !m_Character.m_Skel.IsCompleteAnimation())
-                yield return Wait.Frame;
-            if (bMyTurn)
-                yield return Wait.Game(0.5f);
-        }
+            yield return TurnManager.Instance.Run(Fall(life));
         if (m_Character == null || m_Character.ObjectCreateNum != life)
             yield break;
         PlayManager battle = PlayManager.Instance;
         TurnManager turns = TurnManager.Instance;
-        if (m_Character.RandomObjType == eRANDOM_OBJECT_TYPE.eGOBLIN)
-            battle.CurrentBattleMode.Alive()?.GoblinDied(m_Character);
+        if (m_Character.RandomObjType == eRANDOM_OBJECT_TYPE.eGOBLIN && battle.CurrentBattleMode.Alive() is { } mode)
+            Mishap.Let(mode, () => mode.GoblinDied(m_Character));
         turns.RemoveWaitObject(m_Character);
         battle.Fallen.AddDeadCharacter(m_Character);
         m_Character.ReturnObject();
@@ -83,8 +96,5 @@ public sealed class StateDead(BattleCharacter owner) : StateCharacterBase(eSTATE
         battle.Hud.RefreshOrder();
         if (bMyTurn && !turns.IsSkillDirectingCaster(m_Character))
             turns.ExecuteTurnObject(false);
-
-        // Somebody may have taken it away meanwhile, or somebody else may have its figure.
-        bool IsHere() => m_Character != null && m_Character.ObjectCreateNum == life && m_Character.Object.Active;
     }
 }

@@ -2,7 +2,8 @@ namespace Cairnwake.Game;
 
 /// <summary>
 /// What a battle object is doing. Who changes state tells of it first, so that skills may turn it away. While a revival or
-/// a boss's death is still to be shown, the acting unit waits before it goes on.
+/// a boss's death is still to be shown, the acting unit waits before it goes on. Whoever has died or left does nothing any
+/// more, and nobody takes up a turn that isn't his.
 /// </summary>
 public sealed class StateMachine(BattleObject owner)
 {
@@ -41,7 +42,7 @@ public sealed class StateMachine(BattleObject owner)
     /// <summary>Takes on a state if nobody minds; another one, or none, if somebody does.</summary>
     public StateBase? ChangeState(StateBase.eSTATE eState)
     {
-        if (GetState(eState) is not { } state)
+        if (GetState(eState) is not { } state || !owner.IsAlive())
             return null;
         SituationArgs args = new() { State = state };
         PlayManager.Instance.UpdateSituation(eSITUATION.eCHANGE_STATE_BEFORE, owner, args);
@@ -55,9 +56,14 @@ public sealed class StateMachine(BattleObject owner)
 
     public StateBase? ChangeState(StateBase? state)
     {
-        if (state is null || state == CurrentState)
+        if (state is null || state == CurrentState || !owner.IsAlive())
             return null;
-        Leave(remember: CurrentState?.State != StateBase.eSTATE.eWAIT);
+        StateBase? left = CurrentState;
+        Leave(remember: left?.State != StateBase.eSTATE.eWAIT);
+        if (CurrentState != left || !owner.IsAlive())
+            return CurrentState; // what has happened meanwhile goes before
+        if (state.State == StateBase.eSTATE.eTURN && !owner.MyTurn)
+            state = GetState(StateBase.eSTATE.eIDLE)!;
         bool waits = owner == TurnManager.Instance.CurrentTurnObject && state.State != StateBase.eSTATE.eDEAD;
         if (waits && PlayManager.Instance.HasReserveResurrectionInfo())
         {
@@ -74,6 +80,13 @@ public sealed class StateMachine(BattleObject owner)
             Enter(state);
         }
         return CurrentState;
+    }
+
+    /// <summary>What it waited for is over.</summary>
+    public void GoOn(StateBase state)
+    {
+        if (CurrentState?.State == StateBase.eSTATE.eWAIT)
+            ChangeState(state);
     }
 
     void Leave(bool remember)

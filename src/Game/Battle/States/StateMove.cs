@@ -12,7 +12,8 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
     public const float MOVE_TIME = 0.12f;
     const float Faster = 0.007f, Fastest = 0.0711f, InSwamp = 2 * MOVE_TIME;
 
-    Routine? m_Iter;
+    Routine? m_Iter, step;
+    bool isOver;
     ParticleEffect? moveParticle;
     bool m_bAttackable, m_bMoveBreak;
     float m_DamageRatio;
@@ -40,7 +41,7 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
         }
         BattleObject.SetActiveSelectMark(false, null);
         m_Character.ClearMovePathArrow();
-        m_bMoveBreak = false;
+        m_bMoveBreak = isOver = false;
         Routine walk = m_Character.Run(Walk());
         m_Iter = walk.IsOver ? null : walk;
     }
@@ -75,6 +76,8 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
             if (moveParticle != null)
                 moveParticle.Play();
             Battle.UpdateSituation(eSITUATION.eSTART_MOVE, m_Character, null);
+            if (isOver)
+                yield break;
 
             float stepTime = MOVE_TIME;
             for (int i = 0; i < path.Count; i++)
@@ -89,33 +92,34 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
                 bool swamp = from.GetMoveAPCost(m_Character) > 1;
                 stepTime = swamp ? MOVE_TIME : stepTime > Fastest ? stepTime - Faster : stepTime;
                 m_Character.LookAt(tile.GetMidPos());
-                yield return m_Character.Run(Step(tile, swamp ? InSwamp : stepTime, tile.GetZValue() - (last ? 0.02f : 0.03f)));
+                step = m_Character.Run(Step(tile, swamp ? InSwamp : stepTime, tile.GetZValue() - (last ? 0.02f : 0.03f)));
+                yield return step;
 
                 bool field = tile.FieldEffect.ApplyPassedFieldEffect(m_Character);
                 DamageInfo? met = null;
                 if (tile.m_OtherObject.Alive() is { } lying)
-                {
                     met = Collision(lying);
-                    if (met is not null && met.IsBlock())
-                    {
-                        Blocked(met, [start, .. path.Take(i + 1)]);
-                        yield break;
-                    }
-                }
-                if (tile.m_BattleObject.Alive() is { } standing)
+                if (met?.IsBlock() != true && tile.m_BattleObject.Alive() is { } standing)
                 {
                     standing.StatusEffectMachine.Damaged();
                     met = Collision(standing);
-                    if (met is not null && met.IsBlock())
-                    {
-                        Blocked(met, [start, .. path.Take(i + 1)]);
-                        yield break;
-                    }
                     m_bMoveBreak |= met?.Type == DamageInfo.eTYPE.eSTOP_MOVE;
                 }
+                bool blocked = met?.IsBlock() == true;
+                if (blocked)
+                    SkillLooks.PlayBattleES("se_block");
                 if (!m_Character.IsAlive())
                 {
                     m_Character.CurrentTile = m_Character.LastSelectedTile = start; // where he may rise again
+                    if (blocked)
+                        SkillLooks.ActivateEffect("eff_block", met!.Target, ParticleEffect.eATTACHMENT_PART.eROOT, false, false);
+                    yield break;
+                }
+                if (isOver)
+                    yield break;
+                if (blocked)
+                {
+                    m_Character.Push.PushedByBlock(met!.Target, [start, .. path.Take(i + 1)]);
                     yield break;
                 }
                 if (met is not null && met.IsReflectableDamaged() && met.Owner.Alive()?.ObjectType is eBATTLE_OBJECT_CHARACTER or eBATTLE_OBJECT_BOX)
@@ -136,14 +140,14 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
                     Battle.TotalMoveCount++;
                 Battle.UpdateSituation(eSITUATION.eMOVING, m_Character, new SituationArgs { Tile = tile });
                 HistoryManager.Instance.AddHistory(m_Character, tile);
-                if (!m_Character.IsAlive())
+                if (isOver || !m_Character.IsAlive())
                     yield break;
             }
         }
         m_Character.EndMove = true;
         while (!m_Character.m_Skel.IsCompleteAnimation() && !m_Character.m_Skel.AnimationLoop)
             yield return Wait.Frame;
-        Arrive();
+        m_Character.Walk.Arrive(m_Character.CurrentTile!);
         if (Battle.CheckEndBattle())
         {
             m_Character.AddAnimation(m_Character.DefaultIdleAniName, false);
@@ -160,13 +164,6 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
         BattleObject.SetActiveSelectMark(true, m_Character);
         m_Iter = null;
         m_Character.ChangeState(eSTATE.eTURN);
-    }
-
-    /// <summary>Nobody walks onto a tile that is taken, but somebody may have come there meanwhile.</summary>
-    void Arrive()
-    {
-        if (m_Character.CurrentTile != null)
-            m_Character.CurrentTile.m_BattleObject = m_Character;
     }
 
     void ShowCharge(BattleSkillBase charge)
@@ -193,18 +190,6 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
             if (!done)
                 yield return Wait.Frame;
         }
-    }
-
-    void Blocked(DamageInfo met, List<BattleTile> cameBy)
-    {
-        SkillLooks.PlayBattleES("se_block");
-        if (!m_Character.IsAlive())
-        {
-            SkillLooks.ActivateEffect("eff_block", met.Target, ParticleEffect.eATTACHMENT_PART.eROOT, false, false);
-            return;
-        }
-        m_Character.Push.PushedByBlock(met.Target, cameBy);
-        MoveEnd();
     }
 
     // ---- whom he meets
@@ -286,11 +271,20 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
         return m_bMoveBreak = true;
     }
 
+    /// <summary>Something throws the walker off his way.</summary>
+    public void BreakOff()
+    {
+        if (!isOver)
+            MoveEnd();
+    }
+
     void MoveEnd()
     {
+        isOver = true;
+        step?.Stop();
         if (m_Character != null)
             m_Iter?.Stop();
-        m_Iter = null;
+        m_Iter = step = null;
         Battle.MoveObject = null;
         m_Character!.EndMove = true;
         m_Character.ClearMovePath();

@@ -37,7 +37,11 @@ public sealed class StateSkill(BattleCharacter owner) : StateCharacterBase(eSTAT
         List<BattleTile> area;
         if (aim is { } choice)
         {
-            choice.Begin();
+            if (!Mishap.Let(skill, choice.Begin))
+            {
+                m_Character.ChangeState(eSTATE.eTURN);
+                yield break;
+            }
             while (choice.eSelectState != eSELECT_STATE.eDONE)
                 yield return Wait.Frame;
             area = choice.skillAreaTilesList;
@@ -47,14 +51,14 @@ public sealed class StateSkill(BattleCharacter owner) : StateCharacterBase(eSTAT
         }
         else
         {
-            bool aimed = skill.Info.Usage == Skill.eUSAGE.eTARGET;
-            if (!aimed)
-                skill.TouchedTile = m_Character.CurrentTile;
-            area = skill.GetSkillArea(skill.TouchedTile, aimed ? skill.SelectedAreaIndex : 0);
+            if (Mishap.Ask(skill, () => Aim(skill), null) is not { } aimed)
+            {
+                m_Character.Rest(); // it would choose the same again
+                yield break;
+            }
+            area = aimed;
             if (skill.Info.Usage != Skill.eUSAGE.eNONE)
             {
-                BattleMapManager.Instance.OnSkillEmphasizeTilesAnimation(skill.TouchedTile!, area, skill.Info.GetEmphasizeTileSpriteName(), false);
-                skill.SettingMoveMark(area);
                 yield return Wait.Game(0.5f);
                 skill.ReleaseMoveMark();
             }
@@ -63,10 +67,25 @@ public sealed class StateSkill(BattleCharacter owner) : StateCharacterBase(eSTAT
         TurnManager.Instance.UseSkillDirecting(m_Character, skill.UseSkill_C(area));
     }
 
+    /// <summary>Automatic play has chosen the place; it only shows whom that reaches.</summary>
+    List<BattleTile> Aim(BattleSkillBase skill)
+    {
+        bool aimed = skill.Info.Usage == Skill.eUSAGE.eTARGET;
+        if (!aimed)
+            skill.TouchedTile = m_Character.CurrentTile;
+        List<BattleTile> area = skill.GetSkillArea(skill.TouchedTile, aimed ? skill.SelectedAreaIndex : 0);
+        if (skill.Info.Usage != Skill.eUSAGE.eNONE)
+        {
+            BattleMapManager.Instance.OnSkillEmphasizeTilesAnimation(skill.TouchedTile!, area, skill.Info.GetEmphasizeTileSpriteName(), false);
+            skill.SettingMoveMark(area);
+        }
+        return area;
+    }
+
     protected override void OnTouchEnd(BattleTile? tile, bool tapped)
     {
-        if (tapped)
-            aim?.Tap(tile!);
+        if (tapped && aim is { } choice)
+            Mishap.Let(choice, () => choice.Tap(tile!));
     }
 
     protected override void Release()

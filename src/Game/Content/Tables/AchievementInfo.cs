@@ -25,7 +25,7 @@ public class AchievementInfo : ITableRow
     public virtual bool Parse(XmlNode node)
     {
         m_nID = node.Int("ID");
-        m_nType = (eTYPE)node.Int("TYPE");
+        m_nType = node.Kind<eTYPE>("TYPE");
         endStep = node.Int("END_STEP");
         loop = node.Int("IS_LOOP") != 0;
         IsVisible = node.Int("IS_VISIBLE") != 0;
@@ -95,7 +95,7 @@ public class AchieveStepInfo : ITableRow
         rewardAddVal = node.Series("REWARD_ADD_VAL_#", 2);
         completeVal = node.Int("COMPLETE_VAL");
         completeAddVal = node.Int("COMPLETE_ADD_VAL");
-        eShortcutType = (eSHORTCUT_TYPE)node.Int("SHORTCUT_TYPE");
+        eShortcutType = node.Kind<eSHORTCUT_TYPE>("SHORTCUT_TYPE");
         return true;
     }
 }

@@ -21,7 +21,7 @@ public sealed class ChampionSet : ITableRow
     {
         Difficult = node.Int("LEVEL");
         SetID = node.Int("ID");
-        Job = (eCHAR_JOB)node.Int("JOB_ID");
+        Job = node.Kind<eCHAR_JOB>("JOB_ID");
         m_Name = node.Text("NAME");
         m_EffectResourceName = node.Text("RES_NAME");
         if (node.TryInt("SKILL_ID1", out int skill) && node.TryInt("SKILL_LEVEL1", out int level))

@@ -42,12 +42,12 @@ public sealed class CharInfo : ITableRow
     {
         StatInfoDic.Clear();
         ID = node.Int("ID");
-        JobID = node.Int("JOB_ID");
+        JobID = (int)node.Kind<eCHAR_JOB>("JOB_ID");
         m_AITypeNum = node.Int("AI_DEFAULT");
         m_AIArenaTypeNum = node.Int("AI_ARENA");
         m_ResourceName = node.Text("RES_NAME");
-        m_MoveAttrType = (BattleAttribute.eTYPE)node.Int("DAMAGE_TYPE");
-        Type = (eBATTLE_OBJECT_TYPE)node.Int("TYPE");
+        m_MoveAttrType = node.Kind<BattleAttribute.eTYPE>("DAMAGE_TYPE");
+        Type = node.Kind<eBATTLE_OBJECT_TYPE>("TYPE");
         foreach (XmlNode child in node.SelectNodes("StatInfo")!)
         {
             CharacterStatInfo stats = new();
@@ -55,7 +55,7 @@ public sealed class CharInfo : ITableRow
                 StatInfoDic.TryAdd(stats.m_Level, stats);
         }
         advType = node.Int("ADV_TYPE");
-        MonsterType = (eBATTLE_MONSTER_TYPE)node.Int("MON_TYPE");
+        MonsterType = node.Kind<eBATTLE_MONSTER_TYPE>("MON_TYPE");
         StatFactor = node.Decimal("STAT_FACTOR");
         SkillIDs = TenOf(node.Ints("SKILL_IDS"));
         SkillLvls = TenOf(node.Ints("SKILL_LVLS"));
@@ -138,7 +138,7 @@ public sealed class CharSkinInfo : ITableRow
         Id = node.Int("ID");
         CharIndex = node.Int("CHAR_INDEX");
         ResName = node.Text("RES_NAME");
-        OptionType = (eOPTION_TYPE)node.Int("OPTION_TYPE");
+        OptionType = node.Kind<eOPTION_TYPE>("OPTION_TYPE");
         OptionVal = node.Int("OPTION_VAL");
         PayType = (ePAY_TYPE)node.Int("PAY_TYPE");
         PayVal = node.Int("PAY_VAL");

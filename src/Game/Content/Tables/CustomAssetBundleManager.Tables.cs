@@ -36,7 +36,7 @@ public sealed partial class CustomAssetBundleManager
         Read("Achievement", AchieveManager.Instance.Parse);
         Read("StageAchieve", AchieveManager.Instance.ParseStageAchieve);
         Read("Map", WorldMapManager.Instance.Parse);
-        Read("StageSpawn", StageSpawnManager.Instance.Parse);
+        Read("BattleRound", RoundManager.Instance.Parse);
         Read("UserLevelUp", UserLevelUpManager.Instance.Parse);
         Read("AgitLevelUp", AgitLevelUpManager.Instance.Parse);
         Read("TeamLevelUp", TeamLevelUpManager.Instance.Parse);

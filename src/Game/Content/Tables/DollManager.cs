@@ -15,7 +15,7 @@ public sealed class DollInfo : ITableRow
     {
         Id = node.Int("ID");
         ResName = node.Text("RES_NAME");
-        Grade = (ItemInfo.eGRADE_TYPE)node.Int("GRADE");
+        Grade = node.Kind<ItemInfo.eGRADE_TYPE>("GRADE");
         MaxLvl = node.Int("MAX_LVL");
         return true;
     }
@@ -68,11 +68,11 @@ public sealed class DollStatInfo : ITableRow
     {
         DollId = node.Int("DOLL_ID");
         Lvl = node.Int("LVL");
-        eHaveOptionType = (eDOLL_STATUS)node.Int("HAVE_OPTION_TYPE");
+        eHaveOptionType = node.Kind<eDOLL_STATUS>("HAVE_OPTION_TYPE");
         HaveOptionVal = node.Decimal("HAVE_OPTION_VAL");
         for (int i = 0; i < 2; i++)
         {
-            eUseOptionType[i] = (eDOLL_STATUS)node.Int($"USE_OPTION_TYPE{i + 1}");
+            eUseOptionType[i] = node.Kind<eDOLL_STATUS>($"USE_OPTION_TYPE{i + 1}");
             UseOptionVal[i] = node.Decimal($"USE_OPTION_VAL{i + 1}");
         }
         return true;

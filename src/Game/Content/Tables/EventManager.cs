@@ -20,7 +20,7 @@ public sealed class TimeEventInfo : ITableRow
     public bool Parse(XmlNode node)
     {
         week = node.Int("WEEK");
-        type = (eTYPE)node.Int("EVENT_TYPE");
+        type = node.Kind<eTYPE>("EVENT_TYPE");
         eventVal = node.Int("VAL");
         if (Time("START_TIME") is not { } start || Time("END_TIME") is not { } end)
             return false;

@@ -5,7 +5,7 @@ namespace Cairnwake.Game;
 /// <summary>A boss behind the fissure. Three stars against one open the way to the next.</summary>
 public sealed class FDInfo : ITableRow
 {
-    const int StarsToGoOn = 3;
+    const int StarsToGoOn = 3, GradeApart = 1000;
 
     public int id { get; private set; }
 
@@ -13,7 +13,7 @@ public sealed class FDInfo : ITableRow
     public int type { get; private set; }
     public int Lvl { get; private set; }
 
-    /// <summary>From 1; each grade of a monster has a character of its own, numbered 1000 higher.</summary>
+    /// <summary>From 1; each grade of a monster has a character of its own.</summary>
     public int MonGrade { get; private set; }
     public int MonLvl { get; private set; }
     public int openHour { get; private set; }
@@ -53,6 +53,14 @@ public sealed class FDInfo : ITableRow
         RealizeType = node.Int("REALIZE_TYPE");
         return true;
     }
+
+    /// <summary>The monster in the fissure's grade.</summary>
+    public int FoeFor(int monster) => monster + (MonGrade - 1) * GradeApart;
+
+    public RoundSetup SetUp() => RoundManager.Instance.SetUp(BattleModeBase.eMODE.eFISSURE_DUNGEON, type, AdvSpawnDir, [.. XmlRow.Ints(SpawnInfo).Select(foe => (foe, MonLvl))]);
+
+    /// <summary>For a victory in so many turns.</summary>
+    public int Stars(int turns) => turns <= StarCnt3 ? 3 : turns <= StarCnt2 ? 2 : turns <= TurnLimit ? 1 : 0;
 
     public string GetName() => TextManager.Instance.GetClientText($"FD_TITLE_{type}");
 

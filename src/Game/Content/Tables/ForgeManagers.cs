@@ -44,7 +44,7 @@ public sealed class SGCostInfo : ITableRow
 
     public bool Parse(XmlNode node)
     {
-        grade = (ItemInfo.eGRADE_TYPE)node.Int("GRADE");
+        grade = node.Kind<ItemInfo.eGRADE_TYPE>("GRADE");
         needGold = node.Int("NEED_GOLD");
         return true;
     }
@@ -95,8 +95,8 @@ public sealed class SpellGiveManager : Singleton<SpellGiveManager>
         m_DicSGStatInfo.Clear();
         return XmlUtil.ReadRows(fileName, "SpellGiveStat/SpellGiveStatInfo", node =>
         {
-            ItemInfo.eEQUIP_TYPE equipType = (ItemInfo.eEQUIP_TYPE)node.Int("EQUIP_TYPE");
-            eSTATUS statType = (eSTATUS)node.Int("STAT_TYPE");
+            ItemInfo.eEQUIP_TYPE equipType = node.Kind<ItemInfo.eEQUIP_TYPE>("EQUIP_TYPE");
+            eSTATUS statType = node.Kind<eSTATUS>("STAT_TYPE");
             if (statType is < 0 or >= eSTATUS.eCOUNT)
                 return;
             if (!m_DicSGStatInfo.TryGetValue(equipType, out SGStatInfo? info))

@@ -35,7 +35,7 @@ public class GuideAchieveInfo : ITableRow
     public virtual bool Parse(XmlNode node)
     {
         id = node.Int("ID");
-        type = (eTYPE)node.Int("GUIDE_TYPE");
+        type = node.Kind<eTYPE>("GUIDE_TYPE");
         guideVal = node.Int("GUIDE_VAL");
         rewardType = node.Int("REWARD_TYPE");
         rewardVal = node.Int("REWARD_VAL");

@@ -38,7 +38,7 @@ public class GuildSkillInfo : ITableRow
 
     public virtual bool Parse(XmlNode node)
     {
-        eSkillType = (eSKILL_TYPE)node.Int("ID");
+        eSkillType = node.Kind<eSKILL_TYPE>("ID");
         MaxLvl = node.SelectNodes("LevelInfo")!.Count;
         m_DicLvlInfo.Fill(node, "LevelInfo", level => level.Lvl);
         return true;

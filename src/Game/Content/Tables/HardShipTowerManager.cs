@@ -54,7 +54,7 @@ public sealed class HardShipTowerInfo : ITableRow
         return true;
     }
 
-    public eSTAR_TYPE ParseStarType(XmlNode node, string str) => (eSTAR_TYPE)node.Int(str);
+    public eSTAR_TYPE ParseStarType(XmlNode node, string str) => node.Kind<eSTAR_TYPE>(str);
 
     /// <summary>How strong the champions of this floor are, from 1 to 3.</summary>
     public int GetDifficulty() => m_Difficulty;

@@ -76,9 +76,9 @@ public sealed class ItemEffectInfo : ITableRow
     public bool Parse(XmlNode node)
     {
         m_ID = node.Int("ID");
-        m_eAttrCondition = (eATTRIBUTE_CONDITION)node.Int("ATTR_TYPE");
-        m_eAttrValue = (eATTRIBUTE_VALUE)node.Int("ATTR_VALUE");
-        m_eType = (eEFFECT)node.Int("EFFECT_TYPE");
+        m_eAttrCondition = node.Kind<eATTRIBUTE_CONDITION>("ATTR_TYPE");
+        m_eAttrValue = node.Kind<eATTRIBUTE_VALUE>("ATTR_VALUE");
+        m_eType = node.Kind<eEFFECT>("EFFECT_TYPE");
         m_Value = node.Int("EFFECT_VAL");
         m_ConditionValue = node.Int("CONDITION_VAL");
         m_Priority = node.Int("PRIORITY");

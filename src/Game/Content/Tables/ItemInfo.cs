@@ -65,11 +65,11 @@ public sealed class ItemInfo : ITableRow
     {
         m_nID = node.Int("ID");
         ResName = node.Text("RES_NAME");
-        m_eEquipType = (eEQUIP_TYPE)node.Int("EQUIP_TYPE");
+        m_eEquipType = node.Kind<eEQUIP_TYPE>("EQUIP_TYPE");
         EquipJobId = node.Int("EQUIP_JOB_ID");
-        m_eEnchantType = (eENCHANT_TYPE)node.Int("ENCHANT_TYPE");
+        m_eEnchantType = node.Kind<eENCHANT_TYPE>("ENCHANT_TYPE");
         m_nPrice = node.Int("PRICE");
-        m_nGrade = (eGRADE_TYPE)node.Int("GRADE");
+        m_nGrade = node.Kind<eGRADE_TYPE>("GRADE");
         SetId = node.Int("SET_ID");
         EffectInfo = ItemManager.Instance.GetItemEffectInfo(node.Int("EFFECT_ID"));
         for (int i = 0; i < arrOption.Length; i++)

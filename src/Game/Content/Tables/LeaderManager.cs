@@ -23,7 +23,7 @@ public sealed class LeaderInfo : ITableRow
 
     public bool Parse(XmlNode node)
     {
-        Job = (eCHAR_JOB)node.Int("JOB_ID");
+        Job = node.Kind<eCHAR_JOB>("JOB_ID");
         if (Job == eCHAR_JOB.eNONE)
             return false;
         Lvl = node.Int("LVL");

@@ -36,7 +36,7 @@ public class LevelInfo : ITableRow
     {
         Lvl = node.Int("LVL");
         maxLvl = node.Int("MAX_LVL");
-        jobId = node.Int("JOB_ID");
+        jobId = (int)node.Kind<eCHAR_JOB>("JOB_ID");
         Grade = node.Int("GRADE");
         NeedExp = node.Int("NEED_EXP");
         MaxExp = node.Int("MAX_EXP");

@@ -85,7 +85,7 @@ public sealed class AdvTrainingInfo : ITableRow
 
     public bool Parse(XmlNode node)
     {
-        jobId = node.Int("JOB_ID");
+        jobId = (int)node.Kind<eCHAR_JOB>("JOB_ID");
         training = node.Int("TRAINING");
         matType = node.Series("MAT_TYPE_#", 3);
         matCnt = node.Series("MAT_CNT_#", 3);

@@ -16,7 +16,7 @@ public sealed class PlayerSpawnInfo : ITableRow
         m_Pos = node.Int("POS");
         m_TileX = node.Int("X");
         m_TileY = node.Int("Y");
-        m_eDirection = (eOBJECT_DIR)node.Int("DIR");
+        m_eDirection = node.Kind<eOBJECT_DIR>("DIR");
         return true;
     }
 }

@@ -50,7 +50,7 @@ public class QuestInfo : ITableRow
         m_nStageID = node.Int("STAGE_ID");
         m_nMapID = node.Int("MAP_ID");
         m_TileIndex = new Point2(node.Int("X"), node.Int("Y"));
-        m_Type = (eQUEST_TYPE)node.Int("TYPE");
+        m_Type = node.Kind<eQUEST_TYPE>("TYPE");
         m_nCharID = node.Int("CHAR_ID");
         m_nCompleteVal = node.Int("COMPLETE_VAL");
         Val = node.Series("VAL#", 2);

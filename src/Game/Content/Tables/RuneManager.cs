@@ -45,7 +45,7 @@ public sealed class RuneStatInfo : ITableRow
     {
         Id = node.Int("ID");
         MakeItemId = node.Int("MAKE_ITEM_ID");
-        StatType = (eSTATUS)node.Int("STAT_TYPE");
+        StatType = node.Kind<eSTATUS>("STAT_TYPE");
         Grade = node.Int("GRADE");
         StatMinVal = node.Text("STAT_MIN_VAL");
         StatMaxVal = node.Text("STAT_MAX_VAL");

@@ -44,7 +44,7 @@ public sealed class ShopInfo : ITableRow
     public bool Parse(XmlNode node)
     {
         id = node.Int("ID");
-        type = (StoreTapButton.eTYPE)node.Int("TYPE");
+        type = node.Kind<StoreTapButton.eTYPE>("TYPE");
         resName = node.Text("RES_NAME");
         name = node.Pieces("PRODUCT_NAME");
         description = node.Pieces("PRODUCT_DESC");
@@ -60,7 +60,7 @@ public sealed class ShopInfo : ITableRow
         IsSellSecondPay = node.Flag("IS_SELL_SECOND_PAY");
         secondPrice = node.Int("SECOND_PRICE");
         secondPaymentType = (ePAY_TYPE)node.Int("SECOND_PAYMENT_TYPE");
-        BuyDateType = (eNEXT_BUY_TYPE)node.Int("BUY_DATE_TYPE");
+        BuyDateType = node.Kind<eNEXT_BUY_TYPE>("BUY_DATE_TYPE");
         BuyDateVal = node.Int("BUY_DATE_VAL");
         isSell = node.Flag("IS_SELL");
         orderIndex = node.Int("ORDER_INDEX");

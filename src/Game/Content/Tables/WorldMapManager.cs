@@ -179,7 +179,7 @@ public sealed class MapInfo : ITableRow
     {
         Id = node.Int("ID");
         stageId = node.Int("STAGE_ID");
-        Type = (eTYPE)node.Int("TYPE");
+        Type = node.Kind<eTYPE>("TYPE");
         step = node.Int("STEP");
         advSpawnDir = node.Int("ADV_SPAWN_DIR");
         realizeType = node.Int("REALIZE_TYPE");

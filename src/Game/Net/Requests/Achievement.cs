@@ -38,8 +38,6 @@ public sealed class ADD_ACHIEVEMENT_VAL : PacketBase
     {
         if (MergeUser(json))
         {
-            if (Screens.IsTopbarActive())
-                RefreshTopBar();
             ShowNotices();
         }
         if (Screens.IsAchieveUISetActive())

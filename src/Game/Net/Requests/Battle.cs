@@ -1,14 +1,8 @@
 namespace WebMassage;
 
-/// <summary>Tells how a battle of the journey was won, and shows what it brings.</summary>
-public sealed class CLEAR_STAGE : PacketBase
+/// <summary>Tells how a battle was won, and shows what it brings. Each kind of battle adds what only the game can see.</summary>
+public abstract class BattleResult(string script) : PacketBase
 {
-    /// <summary>How far a quest has come; written as it stands.</summary>
-    public sealed class QuestValue(int _id, int _progressVal)
-    {
-        public int questId = _id, progressVal = _progressVal;
-    }
-
     public override void Send()
     {
         PlayManager battle = PlayManager.Instance;
@@ -18,24 +12,17 @@ public sealed class CLEAR_STAGE : PacketBase
             form.Add("deadAdvId", Json.Write(fallen));
         form.Add("totalTurnCount", TurnManager.Instance.AllTurnCount);
         form.Add("totalMoveCount", battle.TotalMoveCount);
-        form.Add("randomBattleComplete", battle.CurrentBattleMode.Alive()?.randomBattleComplete ?? 0);
-        form.Add("completeAddObjVal", battle.CurrentBattleMode.Alive()?.completeAddObjVal ?? 0);
-        bool isRepeated = battle.autoSetting.RepeatStage && Screens.UICamPanel.Alive()?.IsAutoSettingActive() == true;
-        form.Add("autoPlayCnt", isRepeated ? battle.autoSetting.CurrentAgainCount : 0);
-        form.Add("isAutoPlay", isRepeated);
-        QuestValue[] quests = [.. User.m_listQuestInfo.Where(quest => quest.IsUpdatable()).Select(quest => new QuestValue(quest.questId, Math.Min(quest.QuestInfo!.m_nCompleteVal, quest.tempProgressVal)))];
-        if (quests.Length > 0)
-            form.Add("questInfo", Json.Write(quests));
+        AddMore(form);
         AchievementUpdate(form);
-        Post("/game/clear_stage.php", form);
+        Post(script, form);
     }
+
+    protected virtual void AddMore(Form form) { }
 
     public override void Recv(WebCall resp, Json json)
     {
-        PlayManager battle = PlayManager.Instance;
         BattleCamera.HoldStill();
-        battle.Hud.OpenResult(json);
-        (battle.CurrentUserQuestInfo, battle.EscortQuestInfo) = (null, null);
+        PlayManager.Instance.Hud.OpenResult(json);
     }
 }
 
@@ -49,19 +36,5 @@ public sealed class GAME_OVER(bool bContinue) : PacketBase
         BattleHud hud = PlayManager.Instance.Hud;
         hud.SetActive(false);
         hud.OpenGameOver(bContinue);
-    }
-}
-
-/// <summary>Leaves a battle of the journey for the town.</summary>
-public sealed class STAGE_GIVEUP(bool isHome = false) : PacketBase
-{
-    public override void Send() => Post("/game/giveup_stage.php");
-
-    /// <summary>Back to the journey's map, or all the way home.</summary>
-    public override void Recv(WebCall resp, Json json)
-    {
-        if (isHome)
-            PlayManager.Instance.InitStageInfo();
-        PlayManager.Instance.EndGame();
     }
 }

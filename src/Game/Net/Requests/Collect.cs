@@ -26,8 +26,7 @@ public sealed class COLLECT_REWARD(UIItemIcon? uiItemIcon, bool isAll, int tabTy
     public override void Recv(WebCall resp, Json json)
     {
         Guide(GuideAchieveInfo.eTYPE.eCOLLECT);
-        if (MergeUser(json))
-            RefreshTopBar();
+        MergeUser(json);
         ShowRewards(json, "CODE_1198");
         PlaySound();
         Screens.DictionaryUI.ReloadIcon();

@@ -40,7 +40,7 @@ public sealed class CLEAR_WEEK_DUNGEON(WDInfo dungeonInfo) : PacketBase
         Form form = new()
         {
             { "isAtOnceClear", true },
-            { "enterTeamId", User.GetSelectTeamInfo((int)BattleModeBase.eMODE.eWEEK_DUNGEON, dungeonInfo.week)?.id ?? 0 },
+            { "enterTeamId", new WeekGoal(dungeonInfo).Team?.id ?? 0 },
             { "enterWDId", dungeonInfo.id },
         };
         AchievementUpdate(form);
@@ -59,7 +59,6 @@ public sealed class CLEAR_WEEK_DUNGEON(WDInfo dungeonInfo) : PacketBase
         MergeItems(json, "gachaBox");
         ShowRewards(json, "CODE_1208");
         PlaySound();
-        RefreshTopBar();
         ShowNotices();
     }
 }
@@ -96,7 +95,7 @@ public sealed class FD_INIT : PacketBase
 
     public override void Recv(WebCall resp, Json json)
     {
-        MergeUserAndShow(json, isMaterialKept: true);
+        MergeUserAndShow(json);
         if (Screens.MainMenuState == UIManager.eMAINMENU_STATE.eFISSURE_DUNGEON)
             Screens.FissureDungeonUI.LoadFDRemainTime();
     }

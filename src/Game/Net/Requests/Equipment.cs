@@ -76,8 +76,7 @@ public sealed class ADV_ITEM_EQUIP(AdvInfo advInfo, string itemInvenIds) : WearR
             Guide(eTYPE.eADV_WEAR_RUNE);
         NotePower(advInfo);
         MergeItems(json);
-        if (MergeUser(json))
-            RefreshTopBar();
+        MergeUser(json);
         if (isTeamSetting)
             WearInTeam();
         Screens.CloseDialog();
@@ -128,7 +127,6 @@ public abstract class TakeOffRequest(AdvInfo? useAdvInfo) : WearRequest
             Screens.ForgeUI.ReloadItemInfo();
         }
         PlaySound("se_item_wear_off");
-        RefreshTopBar();
         ShowNotices();
         if (isVisiblePowerNoti)
             ShowPowerChange(useAdvInfo!);

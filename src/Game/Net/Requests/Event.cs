@@ -25,7 +25,6 @@ public sealed class CONNECT_EVENT_REWARD(int index) : EventPacket
         MergeUser(json);
         MergeItems(json);
         Shown<UIConnectEvent>(TabEventType.eTYPE.eCONNECT).Alive()?.StartStampAni(json, index);
-        RefreshTopBar();
         ShowNotices();
         MarkEvents();
     }
@@ -53,7 +52,6 @@ public sealed class LEVELUP_EVENT_REWARD(int index, LPInfo info) : EventPacket
         if (Screens.IsPackageDialogActive())
             Reload(Screens.UIPackageDialog.m_DicPackagePanel);
         User.IsNewPost = true;
-        RefreshTopBar();
         Screens.ShowRewardPopup(Text("CODE_1144"), Text("CODE_744", $"{info.lvl[index - 1]}"));
         PlaySound();
         if (Screens.IsMainUIActive())
@@ -76,7 +74,6 @@ public sealed class MARATHON_EVENT_REWARD(int index) : EventPacket
         MergeUser(json);
         MergeItems(json);
         Shown<UIEventBase>(TabEventType.eTYPE.eMARATHON).Alive()?.Load();
-        RefreshTopBar();
         ShowRewards(json, "CODE_1239");
         PlaySound();
         MarkEvents();
@@ -92,8 +89,7 @@ public sealed class ROULETTE : EventPacket
     public override void Recv(WebCall resp, Json json)
     {
         Guide(GuideAchieveInfo.eTYPE.eROULETTE);
-        if (MergeUser(json))
-            RefreshTopBar();
+        MergeUser(json);
         MergeItems(json);
         Shown<UIRouletteEvent>(TabEventType.eTYPE.eROULETTE).Alive()?.StartAni(json);
         MarkEvents();
@@ -115,7 +111,6 @@ public sealed class COUPON_EVENT(string couponVal) : PacketBase
         }
         MergeUser(json);
         MergeItems(json);
-        RefreshTopBar();
         ShowNotices();
         Screens.CouponReward(json);
     }

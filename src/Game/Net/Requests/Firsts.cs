@@ -12,15 +12,6 @@ public sealed class VIEW_HELP(UIHelpDialog.eTYPE eHelpType, int subIndex) : Pack
         MergeUser(json);
         ShowRewards(json, "CODE_1231");
         PlaySound();
-        if (Screens.IsTopbarActive())
-        {
-            RefreshTopBar(isMaterialKept: true);
-            Screens.TopbarUI.BtnHelp_.LoadAnimator();
-        }
-        if (Screens.IsOptionActive())
-            Screens.OptionUISet.btnMoveMode.LoadAnimator();
-        if (Screens.UICamPanel.Alive() is { } battle && battle.IsPauseMenuActive() && PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eSCARECROW))
-            battle.m_PauseMenu!.btnScarecrowEvent.LoadAnimator();
         ShowNotices();
         Screens.ViewHelp(eHelpType, subIndex);
     }
@@ -72,7 +63,6 @@ public sealed class CLEAR_TUTORIAL(int step, bool bEndTutorial = true) : PacketB
             case UIManager.eMAINMENU_STATE.eSTORE: Screens.StoreUI.btnEquipPick1.Load(); break;
             case UIManager.eMAINMENU_STATE.eFORGE: Screens.ForgeUI.LoadInven(true); break;
         }
-        RefreshTopBar(isMaterialKept: true);
         ShowNotices();
         if (step == (int)eTUTORIAL_FLAG.eQUEST)
             LoginManager.Instance.SetAchieveVal("tutorial", 100);
@@ -108,7 +98,6 @@ public sealed class CLEAR_EASTER_EGG(eEASTER_EGG_FLAG eType) : PacketBase
             ShowRewards(json, title);
             PlaySound();
         }
-        RefreshTopBar(isMaterialKept: true);
         ShowNotices();
     }
 }

@@ -58,7 +58,6 @@ public sealed class FORGE_UPGRADE(ItemSlot upGradeItemSlot, List<ItemSlot> mater
         }
         MessageManager.Instance.ReportCount("Upgrade_Equipment_", json["equipUpgradeCnt"].Int);
         materialItemSlot.Clear();
-        RefreshTopBar();
         ShowNotices();
     }
 }
@@ -165,7 +164,6 @@ public sealed class RUNE_MAKE : ForgeRequest
                 show.StartAnimation();
                 Forge.UIForgeRuneMake.Init(true);
             });
-        RefreshTopBar();
         ShowNotices();
     }
 }
@@ -203,7 +201,6 @@ public sealed class RUNE_UPGRADE(ItemSlot? upGradeItemSlot, ItemSlot? matSlot) :
                 else
                     Forge.UIForgeRuneUpgrade.LoadUpgradeItem(upGradeItemSlot);
             });
-        RefreshTopBar();
     }
 }
 
@@ -230,7 +227,6 @@ public sealed class DISSOLVE_RUNE(List<ItemSlot> m_ListTempItem) : ForgeRequest
         }
         PlaySound();
         ShowRewards(json, "CODE_767");
-        RefreshTopBar();
     }
 }
 
@@ -262,7 +258,6 @@ public sealed class DOLL_UPGRADE(ItemSlot? upGradeItemSlot) : ForgeRequest
                 else
                     Forge.UIForgeDollUpgrade.LoadUpgradeItem(upGradeItemSlot);
             });
-        RefreshTopBar();
         ShowNotices();
     }
 }
@@ -291,7 +286,6 @@ public sealed class DOLL_COMPOSE(ItemSlot? upGradeItemSlot) : ForgeRequest
                 show.StartAnimation();
                 Forge.UIForgeDollCompose.LoadUpgradeItem(upGradeItemSlot!);
             });
-        RefreshTopBar();
     }
 }
 
@@ -305,7 +299,7 @@ public sealed class CHANGE_ETC(int composeInvenId, int changeItemCnt) : ForgeReq
 
     public override void Recv(WebCall resp, Json json)
     {
-        MergeUserAndShow(json, isMaterialKept: true);
+        MergeUserAndShow(json);
         MergeItems(json);
         if (Screens.IsForgeActive())
         {

@@ -108,8 +108,7 @@ public abstract class FriendPointRequest(string script, TQFriendInfo? friendInfo
 
     public override void Recv(WebCall resp, Json json)
     {
-        if (MergeUser(json))
-            RefreshTopBar();
+        MergeUser(json);
         if (json.Has("resultCode") && json.Has("friendInfo"))
         {
             FriendUISet friends = Screens.FriendUI;

@@ -109,11 +109,11 @@ public abstract class GuildRequest(string script) : PacketBase
     }
 
     /// <summary>Takes over the account. A guild that is told with its members replaces what was known of it.</summary>
-    protected static bool MergeMember(Json json, bool isMaterialKept = true)
+    protected static bool MergeMember(Json json)
     {
         if (json["updateUserInfo"]["guildInfo"].Has("memberInfo"))
             User.guildInfo.Init();
-        return MergeUserAndShow(json, isMaterialKept);
+        return MergeUserAndShow(json);
     }
 
     /// <summary>Takes over what changed in the player's guild, which is the one shown.</summary>
@@ -170,7 +170,7 @@ public sealed class CREATE_GUILD() : GuildRequest("/guild/create.php")
 
     public override void Recv(WebCall resp, Json json)
     {
-        MergeMember(json, isMaterialKept: false);
+        MergeMember(json);
         Hall.Load(eGUILD_INFO, json["updateUserInfo"], false);
         Hall.AnimationCreateGuild(Text("CODE_1277", OwnName));
         Hall.StartAni();

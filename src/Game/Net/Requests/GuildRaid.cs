@@ -11,3 +11,14 @@ public sealed class GUILD_RAID(TabGuildRaidRank.eTYPE type, bool IsInIt) : Packe
         Screens.LoadGuildRaid(json, IsInIt);
     }
 }
+
+public sealed class ENTER_GR(TeamInfo? enterTeamInfo, GuildRaidInfo guildRaidInfo) : BattleEntry(new GuildRaidGoal(guildRaidInfo), enterTeamInfo, "GRInfo")
+{
+    public override void Send()
+    {
+        Form form = new() { { "enterGRId", guildRaidInfo.ID } };
+        if (HasTeam)
+            AddTeam(form);
+        Post("/guild/enter_raid.php", form);
+    }
+}

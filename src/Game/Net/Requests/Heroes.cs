@@ -168,7 +168,7 @@ public sealed class BUY_ADV_SKIN(int skinId) : PacketBase
 
     public override void Recv(WebCall resp, Json json)
     {
-        MergeUserAndShow(json, isMaterialKept: true);
+        MergeUserAndShow(json);
         MergeItems(json);
         Screens.PubUI.LoadSkeleton(null);
         Screens.PubUI.LoadAdvInfo(Screens.PubUI.charInfo, false, true);

@@ -9,8 +9,7 @@ public sealed class AGIT_ADD_TEAM : PacketBase
 
     public override void Recv(WebCall resp, Json json)
     {
-        if (MergeUser(json))
-            RefreshTopBar();
+        MergeUser(json);
         if (Screens.IsAgitActive() && Screens.AgitUI.IsTeamInfoActive())
             Screens.AgitUI.AddTeamTab();
         Screens.CloseDialog();
@@ -30,8 +29,7 @@ public sealed class AGIT_LEVEL_UP : PacketBase
     public override void Recv(WebCall resp, Json json)
     {
         int before = Beds;
-        if (MergeUser(json))
-            RefreshTopBar();
+        MergeUser(json);
         if (Screens.IsAgitActive())
             Screens.AgitUI.LoadAdvCount();
         Screens.CloseDialog();
@@ -51,7 +49,6 @@ public sealed class MASTER_UPGRADE(int jobId) : PacketBase
     {
         if (MergeUser(json))
         {
-            RefreshTopBar();
             Screens.CloseDialog();
             ShowLeader();
         }
@@ -79,7 +76,6 @@ public sealed class LEADER_UPGRADE_COMPLETE(int jobId, bool isCompleteAtOnce) : 
     {
         if (MergeUser(json))
         {
-            RefreshTopBar();
             Screens.CloseDialog();
             MASTER_UPGRADE.ShowLeader();
             if (User.GetLeaderInfo((eCHAR_JOB)jobId) is { } leader)
@@ -112,8 +108,7 @@ public abstract class ErrandRequest(string script, UserSupportInfo userSupportIn
     public override void Recv(WebCall resp, Json json)
     {
         MergeItems(json);
-        if (MergeUser(json))
-            RefreshTopBar();
+        MergeUser(json);
         Screens.CloseDialog();
         Screens.AgitUI.UISupport.Load();
         Screens.AgitUI.LoadAgitUpdate();

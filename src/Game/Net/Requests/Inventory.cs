@@ -53,7 +53,6 @@ public sealed class SELL_ITEM(List<ItemSlot> m_ListTempItem) : PacketBase
         if (json["resultCode"].Text is { } result)
             Notice(Text(result));
         PlaySound("se_gold_buy");
-        RefreshTopBar();
         ShowNotices();
     }
 
@@ -96,8 +95,6 @@ public sealed class ADD_INVENCOUNT : PacketBase
         int before = User.InvenMaxCount;
         if (!MergeUser(json))
             return;
-        if (Screens.IsTopbarActive())
-            RefreshTopBar();
         Screens.CloseDialog();
         if (Screens.IsForgeActive())
             Screens.ForgeUI.LoadInvenCount();
@@ -130,8 +127,7 @@ public sealed class ITEM_SELECT(bool isPost, int id, int itemId) : PacketBase
 
     public override void Recv(WebCall resp, Json json)
     {
-        if (MergeUser(json))
-            RefreshTopBar(isMaterialKept: true);
+        MergeUser(json);
         MergeItems(json);
         if (isPost)
             CloseChoice(id);
@@ -154,7 +150,7 @@ public sealed class CHANGE_PIECE(int matInvenId, int changeItemCnt) : PacketBase
 
     public override void Recv(WebCall resp, Json json)
     {
-        MergeUserAndShow(json, isMaterialKept: true);
+        MergeUserAndShow(json);
         MergeItems(json);
         if (Screens.IsPubActive())
         {

@@ -26,7 +26,6 @@ public sealed class CHANGE_USER_NAME(string name) : PacketBase
             return;
         if (Screens.IsUserSettingActive())
             Screens.UIUserSetting.Object.Active = false;
-        RefreshTopBar();
         ShowNotices();
         RefreshTown();
         Screens.ShowRewardPopup(TextManager.Instance.GetClientInternalText("CODE_1"), Text("CODE_681", $"[ {Markup.Literal(User.name)} ]"));
@@ -49,8 +48,6 @@ public sealed class UPDATE_USER_SETTING(int faceId, int borderId, string comment
         MergeUser(json);
         if (Screens.IsUserSettingActive())
             Screens.UIUserSetting.Object.Active = false;
-        if (Screens.IsTopbarActive())
-            Screens.TopbarUI.LoadBorder();
     }
 }
 

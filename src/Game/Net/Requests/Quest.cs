@@ -18,7 +18,6 @@ public sealed class CLEAR_QUEST(UIQuestBox uiQuestBox) : PacketBase
         PlaySound();
         ShowRewards(json, "CODE_548");
         TellLevelUp(level);
-        RefreshTopBar();
         if (Screens.IsQuestActive())
             uiQuestBox.SetQuestInfo(uiQuestBox.userQuestInfo);
     }
@@ -42,7 +41,6 @@ public sealed class REFRESH_QUEST(UIQuestBox uiQuestBox) : PacketBase
             ShowNotices();
         if (json.Has("updateQuestInfo"))
             uiQuestBox.userQuestInfo?.Update(json["updateQuestInfo"]);
-        RefreshTopBar();
         if (Screens.IsQuestActive())
             uiQuestBox.RefreshAni(uiQuestBox.userQuestInfo);
         if (json["resultCode"].Text is { } result)

@@ -11,7 +11,7 @@ public sealed class RECOMMEND_REWARD(UIFriendBox uiFriendBox) : PacketBase
 
     public override void Recv(WebCall resp, Json json)
     {
-        MergeUserAndShow(json, isMaterialKept: true);
+        MergeUserAndShow(json);
         PlaySound("se_item_buy");
         ShowRewards(json, "CODE_695");
         uiFriendBox.friendInfo.step++;

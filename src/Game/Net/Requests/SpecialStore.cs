@@ -10,7 +10,7 @@ public sealed class SPECIAL_SHOP_INIT : PacketBase
 
     public override void Recv(WebCall resp, Json json)
     {
-        MergeUserAndShow(json, isMaterialKept: true);
+        MergeUserAndShow(json);
         Screens.StoreUI.LoadSpecialShop(json, true);
     }
 }
@@ -22,7 +22,7 @@ public sealed class SPECIAL_SHOP_ADD : PacketBase
 
     public override void Recv(WebCall resp, Json json)
     {
-        MergeUserAndShow(json, isMaterialKept: true);
+        MergeUserAndShow(json);
         Screens.CloseDialog();
         Screens.StoreUI.LoadSpecialShop(json, false);
         Screens.ShowRewardPopup(TextManager.Instance.GetClientInternalText("CODE_1"), Text("CODE_571"));
@@ -54,7 +54,6 @@ public sealed class SPECIAL_SHOP_BUY(int index, SpecialShopInfo? seen = null) : 
             ShowNotices();
         PlaySound("se_item_buy");
         ShowRewards(json, "CODE_277");
-        RefreshTopBar(isMaterialKept: true);
         Screens.StoreUI.LoadSpecialShop(json, false);
     }
 
@@ -83,7 +82,6 @@ public sealed class STAGE_SHOP_BUY(StageShopInfo stageShopInfo) : PacketBase
         stageShopInfo.isBuy = true;
         if (Screens.UICamPanel.Alive() is { } battle)
             battle.m_Reward.RewardShop.uiSpecialBox[stageShopInfo.id].SetSoldOut(true);
-        RefreshTopBar(isMaterialKept: true);
         PlaySound("se_item_buy");
         ShowRewards(json, "CODE_277");
     }

@@ -79,13 +79,12 @@ public sealed class BUY_ITEM(int goodsId, bool isFree, bool isContinue) : StoreR
             Guide(GuideAchieveInfo.eTYPE.eEMPL, User.m_listAdvInfo.Count);
         }
         MergeItems(json);
-        bool isOpened = Goods is not null && Show(Goods, json);
+        if (Goods is not null)
+            Show(Goods, json);
         if (MergeUser(json))
             ShowNotices();
         RefreshShops();
         RefreshPackages();
-        if (!isOpened)
-            RefreshTopBar(isMaterialKept: true);
     }
 
     /// <summary>What was paid for and handed out before is only still to be confirmed; what another account has paid for waits for it.</summary>
@@ -110,8 +109,8 @@ public sealed class BUY_ITEM(int goodsId, bool isFree, bool isContinue) : StoreR
             Guide(GuideAchieveInfo.eTYPE.eSHOP_CREATURE_GACHA);
     }
 
-    /// <summary>Boxes are opened in a scene of their own, which is true then; all else is shown as a reward.</summary>
-    bool Show(ShopInfo goods, Json json)
+    /// <summary>Boxes are opened in a scene of their own, all else is shown as a reward.</summary>
+    void Show(ShopInfo goods, Json json)
     {
         bool isBox = goods.productType is >= 1000 and < 2000;
         if (isBox && json.Has("updateInvenInfo"))
@@ -122,13 +121,13 @@ public sealed class BUY_ITEM(int goodsId, bool isFree, bool isContinue) : StoreR
                     Screens.OpenCreatureSpawn(goods.id, json);
                 else
                     Screens.BuyEquipEvent(goods.id, json, false);
-                return true;
+                return;
             }
             PlaySound();
             ShowRewards(json, "CODE_336");
         }
         if (isBox || goods.productType == 2000)
-            return false;
+            return;
         if (SoundOf(goods.productType) is { } sound)
             PlaySound(sound);
         if (goods.type is StoreTapButton.eTYPE.eADV_PACKAGE or StoreTapButton.eTYPE.ePACKGAE)
@@ -136,7 +135,6 @@ public sealed class BUY_ITEM(int goodsId, bool isFree, bool isContinue) : StoreR
         else
             Screens.ShowRewardPopup(goods, json["isFirstBuy"].Int == 1, Text("CODE_336"));
         PlaySound();
-        return false;
     }
 
     static string? SoundOf(int product) => (ePAY_TYPE)product switch
@@ -234,7 +232,7 @@ public sealed class SHOP_MILEAGE(int type) : PacketBase
 
     public override void Recv(WebCall resp, Json json)
     {
-        MergeUserAndShow(json, isMaterialKept: true);
+        MergeUserAndShow(json);
         MergeItems(json);
         PlaySound();
         ShowRewards(json, "CODE_712");

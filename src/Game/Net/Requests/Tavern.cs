@@ -33,7 +33,7 @@ public sealed class EMPL_ADV() : TavernRequest("/pub/empl_adv.php", "emplAdvId")
     {
         AdvInfo? hero = json.Has("insertAdvInfo") ? User.AddAdv(json["insertAdvInfo"]) : null;
         Guide(eTYPE.eEMPL, User.m_listAdvInfo.Count);
-        MergeUserAndShow(json, isMaterialKept: true);
+        MergeUserAndShow(json);
         if (json.Has("updateTeamInfo"))
             User.GetTeamInfo(json["updateTeamInfo"]["id"].Int)?.Update(json["updateTeamInfo"]);
         MergeFloor(json);
@@ -62,8 +62,7 @@ public sealed class ENTERTAIN_MEAL() : TavernRequest("/pub/entertain_meal.php", 
     public override void Recv(WebCall resp, Json json)
     {
         Guide(eTYPE.eADV_MEAL);
-        if (MergeUser(json))
-            RefreshTopBar(isMaterialKept: true);
+        MergeUser(json);
         Tavern.StartIntimacyAni();
         ShowNotices();
     }
@@ -86,11 +85,10 @@ public sealed class PUB_ACHIEVEMENT(int index, int useCnt) : TavernRequest("/pub
 
     public override void Recv(WebCall resp, Json json)
     {
-        if (MergeUser(json))
-            RefreshTopBar(isMaterialKept: true);
+        MergeUser(json);
         MergeItems(json);
         if (Screens.IsItemPieceDialogActive())
-            Screens.UIItemPieceDialog.Object.Active = false;
+            Screens.CloseDialog();
         Tavern.StartIntimacyAni();
         ShowNotices();
     }
@@ -149,7 +147,6 @@ public sealed class WRITE_PUB_APPRAISAL(int charIndex, string comment, int starC
         if (json["updateUserInfo"].Has("addGold"))
         {
             MergeUser(json);
-            RefreshTopBar(isMaterialKept: true);
             PlaySound();
             ShowRewards(json, "CODE_1286");
             ShowNotices();

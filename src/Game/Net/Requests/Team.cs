@@ -43,8 +43,7 @@ public sealed class EDIT_TEAM(TeamInfo editTeamInfo, int arenaWeakCharIndex1, in
 
     public override void Recv(WebCall resp, Json json)
     {
-        if (MergeUser(json))
-            RefreshTopBar();
+        MergeUser(json);
         if (json.Has("updateTeamInfo"))
         {
             editTeamInfo.ClearMemberInfo();

@@ -6,6 +6,7 @@ namespace Cairnwake.Game;
 /// The first battle of every player. Who stands where is fixed, and a script leads through it: it decides from step to step
 /// what the player may do, and shows it.
 /// </summary>
+[RulesOf(eMODE.eTUTORIAL)]
 public sealed class TutorialMode : BattleModeBase
 {
     /// <summary>Under this number stand the scenes of the first battle.</summary>

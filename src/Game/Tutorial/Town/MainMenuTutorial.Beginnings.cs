@@ -30,9 +30,9 @@ public sealed partial class MainMenuTutorial
         yield return Half;
         yield return Touch(Hub.UIStageInfo.btnStageReady, 300, 80);
 
-        const BattleModeBase.eMODE Stages = BattleModeBase.eMODE.eSTAGE;
-        User.GetSelectTeamInfo((int)Stages, 0)?.ClearMemberInfo();
-        yield return GoTo(eBATTLE_SETTING, CreateHash("SubState", Stages));
+        StageGoal goal = new(WorldMapManager.Instance.GetStageInfo(FirstStage)!);
+        goal.Team?.ClearMemberInfo();
+        yield return GoTo(eBATTLE_SETTING, CreateHash("goal", goal));
         yield return Wait.Game(1);
         yield return Chat(2);
         UITeamInfo team = Hub.AgitUI.UITeamInfo;

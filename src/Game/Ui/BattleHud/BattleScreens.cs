@@ -35,10 +35,12 @@ public sealed partial class BattleScreens : BattleHud
         hud.BattleTurnBar.Init();
         UI_Battle_Round banner = hud.BattleStartUI.BattleRound;
         hud.BattleTurnBar.SettingRoundLabel(isOnlyRound ? 1 : banner.m_CurrentStep, isOnlyRound ? 1 : banner.m_MaxStep);
-        if ((PlayManager.Instance.CurrentBattleMode as StageMode).Alive()?.ShownQuest is { } quest)
-            hud.BattleQuestView.Init(quest);
         ShowStanding(boss);
     }
+
+    public override void ShowGoal(string text) => hud.BattleQuestView.SetActiveNormalSet(text);
+    public override void ShowGoal(string text, int now, int most) => hud.BattleQuestView.SetActiveCountSet(text, now, most);
+    public override void ShowGoal(UserQuestInfo quest) => hud.BattleQuestView.Init(quest);
 
     public override void SetActive(bool active) => hud.SetActive(active);
     public override void OpenGameOver(bool canContinue) => hud.OpenGameOverPanel(canContinue);

@@ -66,7 +66,7 @@ public sealed class UI_Battle_AutoSetting : Component
     /// <summary>The battle is over, and its result has been shown.</summary>
     public void StartAuto()
     {
-        if (IsStart || !Object.Active || !Repeats.RepeatStage || TQSceneManager.Instance.CurrentScene is not SceneDungeon || !Battle.IsBattleMode(BattleModeBase.eMODE.eSTAGE))
+        if (IsStart || !Object.Active || !Repeats.RepeatStage || TQSceneManager.Instance.CurrentScene is not SceneDungeon || Battle.Goal is not StageGoal)
             return;
         IsStart = true;
         Run(StartAuto_C());
@@ -81,18 +81,19 @@ public sealed class UI_Battle_AutoSetting : Component
             yield break;
         yield return Wait.Game(BeforeNext);
         if (Repeats.RepeatStage)
-            new WebMassage.ENTER_STAGE(null, Battle.selectStageInfo!).Send();
+            Battle.Goal?.Enter(null)?.Send();
     }
 
     /// <summary>Tells the player why not.</summary>
     static bool MayGoOn()
     {
-        if (UserInfo.Instance.GetSelectTeamInfo((int)BattleModeBase.eMODE.eSTAGE, 0) is not { ListMemberInfo.Count: > 0 })
+        BattleGoal goal = Battle.Goal!;
+        if (goal.Team is not { ListMemberInfo.Count: > 0 })
             DialogManager.Notice(TextManager.Instance.GetClientText("ERR_10"));
         else if (!Repeats.Continue && Repeats.CurrentAgainCount >= Repeats.MaxAgainCount)
             DialogManager.Notice(TextManager.Instance.GetClientText("CODE_657"));
         else
-            return UtilFunc.IsPayCheck(ePAY_TYPE.eSTAMINA, Battle.selectStageInfo!.NeedStamina, true) && !UserInfo.Instance.IsInvenFull(true);
+            return UtilFunc.IsPayCheck(goal.Price.Goods, goal.Price.Count, true) && !UserInfo.Instance.IsInvenFull(true);
         return false;
     }
 

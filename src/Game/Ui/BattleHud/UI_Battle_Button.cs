@@ -162,10 +162,8 @@ public sealed class UI_Battle_Button : Component
     void GoBack()
     {
         UIManager hub = UIManager.Instance;
-        if (DialogManager.Instance.dialObj.Alive() is { } dialog)
+        if (DialogManager.Instance.BackKey())
         {
-            if (DialogManager.Instance.IsReturnAble(true))
-                dialog.Object.Destroy();
         }
         else if (Hud.IsBattleMoveModeActive())
         {

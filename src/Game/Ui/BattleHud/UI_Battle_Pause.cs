@@ -1,5 +1,3 @@
-using static Cairnwake.Game.BattleModeBase.eMODE;
-
 namespace Cairnwake.Game;
 
 /// <summary>The menu of a battle that rests: what is to be done for its stars, and the ways out.</summary>
@@ -8,8 +6,8 @@ public sealed class UI_Battle_Pause : Component
     const int BesideTitle = 15, BesideStar = 2;
     const float BetweenTwo = 120;
 
-    [FromLayout] public SceneObject dialog, layoutStage, layoutDungeon, layoutArena, layoutStar;
-    [FromLayout] public Label labelTitle, labelStage1, labelStage2, labelStage3, labelQuest, labelQuest2, labelDungeon, labelArena1, labelArena2;
+    [FromLayout] public SceneObject dialog, layoutStage, layoutDungeon, layoutStar;
+    [FromLayout] public Label labelTitle, labelStage1, labelStage2, labelStage3, labelQuest, labelQuest2, labelDungeon;
     [FromLayout] public BtnBattlePause btnContinue, btnOption, btnHome, btnGiveUp;
     [FromLayout] public BtnHelp btnScarecrowEvent;
     [FromLayout] public Picture iconStar, iconTitleLeft, iconTitleRight;
@@ -38,67 +36,31 @@ public sealed class UI_Battle_Pause : Component
 
     public void Load()
     {
-        btnScarecrowEvent.Object.Active = false;
         labelText[1].Text = Texts.GetClientText("CODE_505");
         labelText[2].Text = Texts.GetClientText("CODE_895");
-        switch (Battle.CurrentBattleMode.Alive()?.Mode)
-        {
-            case eSTAGE when Battle.selectStageInfo is { } stage:
-                ForStars(Texts.GetClientText("CODE_621", $"{stage.floorId / 100}", stage.GetFloorName(), $"{stage.Id % 100}"),
-                    Texts.GetClientText("STAGE_GOAL_1"), Texts.GetClientText("STAGE_GOAL_2", $"{stage.advAlive}"), Texts.GetClientText("STAGE_GOAL_3", $"{stage.turnLimit}"));
-                if (UserInfo.Instance.GetMyQuest(stage) is { } quest)
-                    labelQuest.Text = quest.BattleDesc();
-                break;
-            case eWEEK_DUNGEON when Battle.selectWDInfo is { } day:
-                ForStars(WithLevel(day.lvl), day.GetDesc(1), day.GetDesc(2), day.GetDesc(3));
-                break;
-            case eHARD_SHIP_TOWER when Battle.selectTowerInfo is { } tower:
-                ForStars(Battle.GetBattleName(), [.. tower.StarType.Zip(tower.StarVal, HardShipTowerUISet.Goal)]);
-                break;
-            case eDESCENT_DUNGEON when Battle.selectDDInfo is { } descent:
-                ForStars(WithLevel(descent.lvl), [.. descent.TurnLimit.Select((limit, i) => Texts.GetClientText($"DD_GOAL_{i + 1}", $"{limit}"))]);
-                break;
-            case eFISSURE_DUNGEON when Battle.selectFDInfo is { } fissure:
-                ForStars(WithLevel(fissure.Lvl), Texts.GetClientText("FD_GOAL_1", $"{fissure.TurnLimit}"),
-                    Texts.GetClientText("FD_GOAL_2", $"{fissure.StarCnt2}"), Texts.GetClientText("FD_GOAL_3", $"{fissure.StarCnt3}"));
-                break;
-            case eGUILD_RAID:
-                Show(layoutDungeon, Battle.GetBattleName());
-                labelDungeon.Text = Texts.GetClientText("DUNGEON_GOAL_1", $"{Battle.CurrentBattleMode!.GetTurnLimit()}");
-                break;
-            case eARENA or eFRIENDSHIP_MATCH or ePREVIEW or eSCARECROW:
-                Show(layoutArena, Battle.GetBattleName());
-                labelArena1.Text = Texts.GetClientText(Battle.IsBattleMode(ePREVIEW) ? "PREVIEW_GOAL" : "CODE_507");
-                labelArena2.Text = Texts.GetClientText("CODE_622");
-                btnScarecrowEvent.Object.Active = Battle.IsBattleMode(eSCARECROW);
-                btnScarecrowEvent.LoadAnimator();
-                break;
-        }
+        btnScarecrowEvent.Object.Active = Battle.Goal is ScarecrowGoal;
+        btnScarecrowEvent.LoadAnimator();
+        if (Battle.Goal is { } goal)
+            Load(goal);
         LayOutButtons();
     }
 
-    static string WithLevel(int level) => $"{Battle.GetBattleName()}({Texts.GetClientText("CODE_1158", $"{level}")})";
-
-    void ForStars(string title, params IReadOnlyList<string> goals)
+    void Load(BattleGoal goal)
     {
-        Show(layoutStage, title, hasStars: true);
-        labelQuest.Text = Texts.GetClientText("CODE_622");
-        foreach ((Label label, string goal) in ((Label[])[labelStage1, labelStage2, labelStage3]).Zip(goals))
-            label.Text = goal;
-    }
-
-    void Show(SceneObject layout, string title, bool hasStars = false)
-    {
-        labelTitle.Text = title;
-        foreach (SceneObject one in (SceneObject[])[layoutStage, layoutDungeon, layoutArena])
-            one.Active = one == layout;
-        layoutStar.Active = labelText[3].Object.Active = labelText[4].Object.Active = iconStar.Object.Active = hasStars;
+        bool hasStars = goal.Stars.Count > 0;
+        labelTitle.Text = goal.Title;
+        layoutDungeon.Active = !hasStars;
+        layoutStage.Active = layoutStar.Active = labelText[3].Object.Active = labelText[4].Object.Active = iconStar.Object.Active = hasStars;
+        labelDungeon.Text = goal.Task;
+        foreach ((Label label, string star) in ((Label[])[labelStage1, labelStage2, labelStage3]).Zip(goal.Stars))
+            label.Text = star;
+        labelQuest.Text = goal is StageGoal { Stage: { } stage } && UserInfo.Instance.GetMyQuest(stage) is { } quest ? quest.BattleDesc() : Texts.GetClientText("CODE_622");
     }
 
     /// <summary>Whoever only tries a hero out is at home already.</summary>
     void LayOutButtons()
     {
-        bool isPreview = Battle.IsBattleMode(ePREVIEW);
+        bool isPreview = Battle.Goal is PreviewGoal;
         btnHome.Object.Active = !isPreview;
         BtnBattlePause[] row = isPreview ? [btnContinue, btnOption, btnGiveUp] : [btnContinue, btnOption, btnHome, btnGiveUp];
         for (int i = 0; i < row.Length; i++)
@@ -108,13 +70,9 @@ public sealed class UI_Battle_Pause : Component
     [Sample]
     void Sample()
     {
-        Battle.selectStageInfo = WorldMapManager.Instance.GetStageInfo(10103);
-        Battle.CurrentBattleMode = Object.Add<SampleBattle>();
-        Battle.CurrentBattleMode.Mode = eSTAGE;
+        Battle.Goal = new StageGoal(WorldMapManager.Instance.GetStageInfo(10103)!);
         Load();
     }
-
-    sealed class SampleBattle : BattleModeBase;
 }
 
 /// <summary>A way out of a battle that rests, or back into it.</summary>
@@ -161,7 +119,7 @@ public sealed class BtnBattlePause : Component
         SoundManager.PlayUi(type == eBTN_TYPE.eCONTINUE ? "se_button_cancel" : "se_button");
         switch (type)
         {
-            case eBTN_TYPE.eGIVEUP when PlayManager.Instance.IsBattleMode(ePREVIEW):
+            case eBTN_TYPE.eGIVEUP when PlayManager.Instance.Goal is PreviewGoal:
                 PlayManager.Instance.EndGame();
                 break;
             case eBTN_TYPE.eGIVEUP:

@@ -1,5 +1,3 @@
-using static Cairnwake.Game.BattleModeBase.eMODE;
-
 namespace Cairnwake.Game;
 
 /// <summary>A way on from the result of a battle.</summary>
@@ -53,7 +51,7 @@ public sealed class BtnReward : Component
                 Restart();
                 break;
             case eBTN_TYPE.eNEXT:
-                if (Battle.IsBattleMode(eSTAGE) && !UserInfo.Instance.IsInvenFull(true) && Battle.selectStageInfo is { } stage && WorldMapManager.Instance.GetNextStageInfo(stage) is { } next)
+                if (Battle.selectStageInfo is { } stage && !UserInfo.Instance.IsInvenFull(true) && WorldMapManager.Instance.GetNextStageInfo(stage) is { } next)
                     Hub.LoadStageInfo(next);
                 break;
             case eBTN_TYPE.eSHOP:
@@ -77,25 +75,18 @@ public sealed class BtnReward : Component
     /// <summary>The same battle once more, with the same team. What is in the way is told by whoever finds it.</summary>
     void Restart()
     {
-        if (UserInfo.Instance.IsInvenFull(true) || Battle.CurrentBattleMode == null)
+        if (UserInfo.Instance.IsInvenFull(true) || Battle.Goal is not { } goal)
             return;
-        if (UserInfo.Instance.GetSelectTeamInfo((int)Battle.CurrentBattleMode.Mode, 0) is not { ListMemberInfo.Count: > 0 })
+        if (goal.Team is not { ListMemberInfo.Count: > 0 })
         {
             DialogManager.Notice(TextManager.Instance.GetClientText("ERR_10"));
             return;
         }
-        (int Stamina, Func<PacketBase> Ask)? again = (Battle.CurrentBattleMode.Mode, Battle) switch
-        {
-            (eSTAGE, { selectStageInfo: { } stage }) => (stage.NeedStamina, () => new WebMassage.ENTER_STAGE(null, stage)),
-            (eDESCENT_DUNGEON, { selectDDInfo: { } descent }) => (descent.NeedStamina, () => new WebMassage.ENTER_DESCENT_DUNGEON(descent)),
-            (eWEEK_DUNGEON, { selectWDInfo: { } week }) => (week.NeedStamina, () => new WebMassage.ENTER_WEEK_DUNGEON(null, week)),
-            _ => null,
-        };
-        if (again is not var (cost, request) || !UtilFunc.IsPayCheck(ePAY_TYPE.eSTAMINA, cost, true) || packet is { HasFailed: false })
+        if (!UtilFunc.IsPayCheck(goal.Price.Goods, goal.Price.Count, true) || packet is { HasFailed: false })
             return;
         Battle.IsRestart = true;
-        packet = request();
-        packet.Send();
+        packet = goal.Enter(null);
+        packet?.Send();
     }
 }
 
@@ -127,7 +118,7 @@ public sealed class BtnRewardFD : Component
             return;
         }
         PlayManager.Instance.InitStageInfo();
-        PlayManager.Instance.beforeBattleMode = eFISSURE_DUNGEON;
+        PlayManager.Instance.Goal = new FissureGoal(FissureDungeonManager.Instance.GetFDInfo(1)!); // the town opens there
         TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
     }
 }

@@ -30,13 +30,9 @@ public sealed class UI_Battle_GameOver : Component
     public void Init(bool bContinue)
     {
         SoundManager.Instance.StopBGM();
-        UI_Battle_GameOver_Button[] chosen = PlayManager.Instance.CurrentBattleMode.Alive()?.Mode switch
-        {
-            eSTAGE or eDESCENT_DUNGEON => [HomeButton, ExitButton, StatisticsButton, RestartButton],
-            eHARD_SHIP_TOWER or eWEEK_DUNGEON or eFRIENDSHIP_MATCH or eFISSURE_DUNGEON or eGUILD_RAID => [HomeButton, ExitButton, StatisticsButton],
-            _ => [],
-        };
-        foreach (UI_Battle_GameOver_Button button in (ReadOnlySpan<UI_Battle_GameOver_Button>)[HomeButton, ExitButton, StatisticsButton, RestartButton])
+        UI_Battle_GameOver_Button[] all = [HomeButton, ExitButton, StatisticsButton, RestartButton];
+        UI_Battle_GameOver_Button[] chosen = Array.FindAll(all, button => PlayManager.Instance.Goal?.AfterDefeat.Contains(button.ButtonType) == true);
+        foreach (UI_Battle_GameOver_Button button in all)
             button.Object.Active = chosen.Contains(button);
         for (int k = 0; k < chosen.Length; k++)
             chosen[k].Pose.Position = new Vector3(TERM_X * (k - (chosen.Length - 1) / 2f), chosen[k].Pose.Y, 0);
@@ -145,13 +141,14 @@ public sealed class UI_Battle_GameOver_Button : Component
     static void AskToRestart()
     {
         TextManager texts = TextManager.Instance;
-        if (Battle.CurrentBattleMode.Alive() is not { } mode)
+        if (Battle.Goal is not { } goal)
             return;
-        if (UserInfo.Instance.GetSelectTeamInfo((int)mode.Mode, 0) is not { ListMemberInfo.Count: > 0 })
+        (ePAY_TYPE goods, int count) = goal.Price;
+        if (goal.Team is not { ListMemberInfo.Count: > 0 })
             DialogManager.Notice(texts.GetClientText("ERR_10"));
-        else if (mode.Mode == eSTAGE && Battle.selectStageInfo is { } stage)
-            DialogManager.AskToPay(texts.GetClientText("CODE_172"), ePAY_TYPE.eSTAMINA, stage.NeedStamina, UIDialogBtn.eBTN_TYPE.eINGAME_RESTART, texts.GetClientText("CODE_579"));
-        else if (mode.Mode == eDESCENT_DUNGEON)
+        else if (count > 0)
+            DialogManager.AskToPay(texts.GetClientText("CODE_172"), goods, count, UIDialogBtn.eBTN_TYPE.eINGAME_RESTART, texts.GetClientText("CODE_579"));
+        else
             DialogManager.Ask(texts.GetClientText("CODE_172"), UIDialogBtn.eBTN_TYPE.eINGAME_RESTART);
     }
 }

@@ -219,8 +219,8 @@ public sealed class UI_PVPMatch_Start : Component
         while (true)
         {
             yield return Wait.Frame;
-            if (World.Touches.WasReleased(Key.Back) && !UIManager.Instance.IsWaitActive() && DialogManager.Instance.dialObj.Alive() is { } asked && asked.Object.Active && DialogManager.Instance.IsReturnAble(true))
-                asked.Object.Destroy();
+            if (World.Touches.WasReleased(Key.Back) && !UIManager.Instance.IsWaitActive())
+                DialogManager.Instance.BackKey();
         }
     }
 }

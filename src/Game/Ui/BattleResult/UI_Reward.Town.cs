@@ -40,8 +40,7 @@ public sealed partial class UI_Reward
         }
         else
         {
-            Hub.AgitUI.Init(BattleModeBase.eMODE.eSTAGE, BtnAgitTab.eTYPE.eADV_LIST);
-            Hub.AgitUI.btnStart.enterStageInfo = Hub.UIStageInfo.stageInfo;
+            Hub.AgitUI.Init(new StageGoal(Hub.UIStageInfo.stageInfo!));
             Hub.TopbarUI.OffReturnBtn();
         }
         ShowMenu(eBATTLE_SETTING, IsReturn);
@@ -112,14 +111,13 @@ public sealed partial class UI_Reward
                 break;
             case eSTORE:
                 Hub.StoreUI.Object.Active = false;
-                if (Hub.prevShopState == eADV_INFO)
-                    LoadAdvInfo(true);
-                else if (Hub.prevShopState == eSTAGE_STORE)
-                    LoadStageShop(true);
-                else if (Hub.prevShopState == eBATTLE_SETTING)
-                    LoadBattleSetting(true);
-                else
-                    ShowResult();
+                switch (Hub.WayBack(eSTORE))
+                {
+                    case eADV_INFO: LoadAdvInfo(true); break;
+                    case eSTAGE_STORE: LoadStageShop(true); break;
+                    case eBATTLE_SETTING: LoadBattleSetting(true); break;
+                    default: ShowResult(); break;
+                }
                 break;
             case eBATTLE_SETTING:
                 Hub.AgitUI.Leave(eBATTLE_SETTING);

@@ -31,7 +31,7 @@ public sealed class BtnScarecrowStart : BtnEventStart
     {
         SoundManager.PlayUi("se_button");
         UIManager hub = UIManager.Instance;
-        hub.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eBATTLE_SETTING, UtilFunc.CreateHash("SubState", BattleModeBase.eMODE.eSCARECROW));
+        hub.ChooseTeam(new ScarecrowGoal());
         hub.UIEvent.Object.Active = false;
     }
 }

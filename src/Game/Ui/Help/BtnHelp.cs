@@ -16,13 +16,28 @@ public sealed class BtnHelp : Component
     /// <summary>Pages of the help window, whose first reader gets a reward.</summary>
     bool IsPage => type is >= UIHelpDialog.eTYPE.eAGIT and <= UIHelpDialog.eTYPE.eGUILD;
 
+    bool isCalling;
+
+    protected override void Enabled() => UserInfo.Instance.Changed += Hear;
+
+    protected override void Disabled() => UserInfo.Instance.Changed -= Hear;
+
+    /// <summary>The page was read.</summary>
+    void Hear(News news)
+    {
+        if (isCalling && UserInfo.Instance.IsHelpClear(type))
+            LoadAnimator();
+    }
+
+    /// <summary>Calls for attention until its page was read.</summary>
     public void LoadAnimator()
     {
         if (icon == null)
             return;
         icon.Pose.StopMoves();
         icon.Pose.Scale = Vector3.One;
-        if (IsPage && !UserInfo.Instance.IsHelpClear(type))
+        isCalling = IsPage && !UserInfo.Instance.IsHelpClear(type);
+        if (isCalling)
             icon.Pose.ScaleTo(Grown, Sway, Curve.SineInOut).Swing().OnRealTime(); // a paused battle has help too
     }
 

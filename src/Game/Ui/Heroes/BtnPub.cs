@@ -55,9 +55,7 @@ public sealed class BtnPub : Component
     {
         if (Tavern.charInfo is not { } hero)
             return;
-        PlayManager play = PlayManager.Instance;
-        play.PreviewAdvIndex = hero.ID % 100;
-        play.SettingBattleMode(BattleModeBase.eMODE.ePREVIEW);
+        PlayManager.Instance.SettingBattleMode(new PreviewGoal(hero.ID % 100));
         TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_DUNGEON);
     }
 }

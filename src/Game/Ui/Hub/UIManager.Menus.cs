@@ -25,9 +25,8 @@ public sealed partial class UIManager
         .SelectMany(type => type.GetCustomAttributes<MenuAttribute>().Select(row => (Screen: type, Row: row)))
         .ToDictionary(menu => menu.Row.State);
 
-    /// <summary>From where each group of menus was entered last. They outlive the scenes.</summary>
-    public eMAINMENU_STATE prevShopState, prevAdvInfoState, prevAgitState, prevAchieveState, prevViewUserInfoState, prevFloorState, prevFissureState, prevMenuState, prevPubState;
-
+    /// <summary>From where each menu was entered. In the town this never leads in a circle.</summary>
+    readonly Dictionary<eMAINMENU_STATE, eMAINMENU_STATE> entered = [];
 
     /// <summary>Another menu is on its way.</summary>
     public bool IsChanging { get; private set; }
@@ -134,8 +133,7 @@ public sealed partial class UIManager
             else
             {
                 filled.Open(visit);
-                if (visit.To is not (eLOBBY or eHARDSHIP_TOWER))
-                    CameFrom(visit.To) = visit.Has("isLobby") ? eLOBBY : visit.From;
+                Remember(visit.To, visit.Has("isLobby") ? eLOBBY : visit.From);
             }
             if (menu.Row.Music.Length > 0)
                 SoundManager.Instance.PlayBGM("BgmMainMenu", menu.Row.Music, true);
@@ -154,7 +152,7 @@ public sealed partial class UIManager
     /// <summary>Where the player is when a menu could not be opened: in the one before, or else in the lobby. In a battle its result is still there.</summary>
     Visit WayOut(Visit failed)
     {
-        Visit back = new(failed.From, CameFrom(failed.From), null);
+        Visit back = new(failed.From, WayBack(failed.From), null);
         if (!IsInTown || back.To != failed.To && Menus.ContainsKey(back.To) && Open(back, true))
             return back;
         Visit lobby = new(eLOBBY, eLOBBY, null);
@@ -162,21 +160,16 @@ public sealed partial class UIManager
         return lobby;
     }
 
-    /// <summary>The memory of where a menu was entered from; some share one.</summary>
-    ref eMAINMENU_STATE CameFrom(eMAINMENU_STATE state)
+    /// <summary>Where the way back from a menu leads; from what has no screen into the lobby.</summary>
+    internal eMAINMENU_STATE WayBack(eMAINMENU_STATE menu) => Menus.GetValueOrDefault(menu).Row?.Back ?? entered.GetValueOrDefault(menu);
+
+    /// <summary>Who comes once more to a menu on the way back is there again, and goes on from there as before.</summary>
+    void Remember(eMAINMENU_STATE menu, eMAINMENU_STATE from)
     {
-        switch (state)
-        {
-            case eAGIT or eBATTLE_SETTING or eARENA_DEFENSE_SETTING: return ref prevAgitState;
-            case eADV_INFO: return ref prevAdvInfoState;
-            case eFLOOR: return ref prevFloorState;
-            case eSTORE: return ref prevShopState;
-            case ePUB: return ref prevPubState;
-            case eACHIEVE: return ref prevAchieveState;
-            case eFISSURE_DUNGEON: return ref prevFissureState;
-            case eVIEW_USER_INFO: return ref prevViewUserInfoState;
-            default: return ref prevMenuState;
-        }
+        for (eMAINMENU_STATE before = from; before != eLOBBY; before = IsInTown ? WayBack(before) : eLOBBY)
+            if (before == menu)
+                return;
+        entered[menu] = from;
     }
 
     Backdrop BackdropOf(Visit visit) =>

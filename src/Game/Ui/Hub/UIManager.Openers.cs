@@ -153,6 +153,15 @@ public sealed partial class UIManager
         SoundManager.PlayUi("se_levelup");
     }
 
+    /// <summary>After a popup that brought one was closed.</summary>
+    internal void TellNewLevel()
+    {
+        if (!IsOpenLevelUpPopup)
+            return;
+        IsOpenLevelUpPopup = false;
+        ShowLevelUpPopup();
+    }
+
     /// <summary>For the level that the account has now.</summary>
     public void ShowLevelUpPopup()
     {

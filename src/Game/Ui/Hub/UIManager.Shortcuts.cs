@@ -18,12 +18,9 @@ public sealed partial class UIManager
             UITextToolTip.Object.Active = false;
         if (IsMainTutorialActive() || MainMenuState == eSTORE && (IsBuyEquipEventActive() || IsCreatureSpawnActive()))
             return;
-        DialogManager dialogs = DialogManager.Instance;
         TextManager texts = TextManager.Instance;
-        if (IsOpen(dialogs.dialObj))
+        if (DialogManager.Instance.BackKey())
         {
-            if (dialogs.IsReturnAble(true))
-                dialogs.dialObj!.Object.Destroy();
         }
         else if (IsSynopsisActive())
         {
@@ -94,6 +91,7 @@ public sealed partial class UIManager
                 CloseUserSetting();
             else
                 screens[(window, "")].Object.Active = false;
+            TellNewLevel();
             return true;
         }
         return false;
@@ -234,16 +232,11 @@ public sealed partial class UIManager
     {
         if (UserInfo.Instance.IsInvenFull(true) || !UtilFunc.IsEnterDungeon(mode, true))
             return;
-        PacketBase lobby = mode switch
-        {
-            BattleModeBase.eMODE.eWEEK_DUNGEON => new WebMassage.ENTER_WD_LOBBY(),
-            BattleModeBase.eMODE.eHARD_SHIP_TOWER => new WebMassage.ENTER_HT_LOBBY(),
-            BattleModeBase.eMODE.eARENA => new WebMassage.ENTER_ARENA_LOBBY(),
-            BattleModeBase.eMODE.eDESCENT_DUNGEON => new WebMassage.ENTER_DD_LOBBY(),
-            _ => new WebMassage.ENTER_FD_LOBBY(),
-        };
-        lobby.Send();
+        WebMassage.MenuRequest.LobbyOf(mode)?.Send();
     }
+
+    /// <summary>On to the team that shall fight there.</summary>
+    public Routine? ChooseTeam(BattleGoal goal) => ChangeMainMenuUI(eBATTLE_SETTING, Table("goal", goal));
 
     [DialogChoice(UIDialogBtn.eBTN_TYPE.ePAY_CHARGE)]
     static bool Charge(UIDialogBtn asked)
@@ -258,5 +251,9 @@ public sealed partial class UIManager
     static void GoToForge(UIDialogBtn asked) => Instance.ChangeMainMenuUI(eFORGE);
 
     [DialogChoice(UIDialogBtn.eBTN_TYPE.eREADY_WD_CASH)]
-    static void GoToWeekTeam(UIDialogBtn asked) => Instance.ChangeMainMenuUI(eBATTLE_SETTING, Table("SubState", BattleModeBase.eMODE.eWEEK_DUNGEON));
+    static void GoToWeekTeam(UIDialogBtn asked)
+    {
+        if (Instance.WeekDungeonUI.uiStageInfo.dungeonInfo is { } dungeon)
+            Instance.ChooseTeam(new WeekGoal(dungeon));
+    }
 }

@@ -25,17 +25,15 @@ public sealed partial class UIManager
         // Those that are asked for first don't keep the player waiting then.
         _ = (Component[])[FloorSelectUI, StoreUI, DungeonUI, OptionUISet, AgitUI, PubUI, ForgeUI, MailUI, DictionaryUI, AttendUI, ChatUI, UIStageInfo, UIBuyEquipEvent, UIEvent];
 
-        PlayManager play = PlayManager.Instance;
-        BattleModeBase.eMODE before = play.beforeBattleMode;
-        if (LobbyAfter(before, play) is { } lobby)
+        BattleGoal? fought = PlayManager.Instance.Goal;
+        PacketBase? lobby = fought?.Lobby;
+        entered.Clear();
+        if (lobby is not null)
         {
-            lobby.Send();
+            lobby.Send(); // its answer opens the menu
             return;
         }
-        if (before == BattleModeBase.eMODE.eSTAGE && play.selectStageInfo is not null)
-            ChangeMainMenuUI(eFLOOR);
-        else if (before == BattleModeBase.eMODE.ePREVIEW)
-            ChangeMainMenuUI(ePUB, UtilFunc.CreateHash("SubState", play.PreviewAdvIndex));
+        fought?.Return(this);
         FillTown();
     }
 
@@ -46,40 +44,18 @@ public sealed partial class UIManager
             ChangeMainMenuUI(eLOBBY);
     }
 
-    /// <summary>The server fills the menus of most modes, and its answer opens them.</summary>
-    PacketBase? LobbyAfter(BattleModeBase.eMODE before, PlayManager play) => before switch
-    {
-        BattleModeBase.eMODE.eHARD_SHIP_TOWER when play.selectTowerInfo is not null => new WebMassage.ENTER_HT_LOBBY(),
-        BattleModeBase.eMODE.eWEEK_DUNGEON when play.selectWDInfo is not null => new WebMassage.ENTER_WD_LOBBY(),
-        BattleModeBase.eMODE.eDESCENT_DUNGEON when play.selectDDInfo is not null => new WebMassage.ENTER_DD_LOBBY(),
-        BattleModeBase.eMODE.eARENA => new WebMassage.ENTER_ARENA_LOBBY(),
-        BattleModeBase.eMODE.eFISSURE_DUNGEON => new WebMassage.ENTER_FD_LOBBY(),
-        BattleModeBase.eMODE.eGUILD_RAID => new WebMassage.GUILD_INFO(0),
-        BattleModeBase.eMODE.eFRIENDSHIP_MATCH => prevMenuState switch
-        {
-            eFRIEND => new WebMassage.FRIEND(TabFriend.eTYPE.eLIST, true),
-            eARENA => new WebMassage.ENTER_ARENA_LOBBY(),
-            eHARDSHIP_TOWER => new WebMassage.ENTER_HT_LOBBY(),
-            _ => null,
-        },
-        _ => null,
-    };
-
     /// <summary>One step back: through the town's menus, or in a battle through what lies over its result.</summary>
     public void BackToMenu()
     {
         if (TQSceneManager.Instance.CurrentScene is SceneDungeon)
         {
-            PlayManager play = PlayManager.Instance;
-            if (!play.IsBattleMode(BattleModeBase.eMODE.eARENA) && !play.IsBattleMode(BattleModeBase.eMODE.eFRIENDSHIP_MATCH))
+            if (!PlayManager.Instance.IsPVPMode())
                 UICamPanel.Alive()?.m_Reward.Alive()?.StepBack();
             return;
         }
         eMAINMENU_STATE left = MainMenuState;
-        if (!Menus.TryGetValue(left, out var menu))
-            ChangeMainMenuUI(left == eRUNE_DUNGEON ? eLOBBY : prevMenuState, null, true);
-        else if (!((IMenu)Screen(menu.Screen)).StepBack(left))
-            ChangeMainMenuUI(menu.Row.Back ?? CameFrom(left), null, true);
+        if (!Menus.TryGetValue(left, out var menu) || !((IMenu)Screen(menu.Screen)).StepBack(left))
+            ChangeMainMenuUI(WayBack(left), null, true);
     }
 
     /// <summary>A new player is led to the tavern, and stays there until a hero is hired.</summary>

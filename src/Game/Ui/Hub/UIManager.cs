@@ -27,7 +27,7 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
     public UICamPanel? UICamPanel { get; set; }
     public DungeonCamPanel? DungeonCamPanel { get; set; }
 
-    /// <summary>The next background that closes a popup opens the one of the new level.</summary>
+    /// <summary>When the player closes the popup that lies open now, the one of the new level comes.</summary>
     public bool IsOpenLevelUpPopup { get; set; }
 
     /// <summary>On which popups lie. Every access puts it back to its usual place in the draw order.</summary>
@@ -79,11 +79,15 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
 
     static bool IsOpen(Component? screen) => screen != null && screen.Object.Active;
 
-    /// <summary>For a window's own button.</summary>
+    /// <summary>For a window's own button. A popup takes the panel dialog along, or that would keep every touch.</summary>
     internal static void Close(Component window)
     {
         SoundManager.PlayUi("se_button_cancel");
-        window.Object.Active = false;
+        UIManager hub = Instance;
+        if (hub.panelDialog != null && window.Object.Parent == hub.panelDialog.Object)
+            hub.CloseDialog();
+        else
+            window.Object.Active = false;
     }
 
     /// <summary>With a kind of wait that can be called off, or with a text, the screen behind goes dark.</summary>

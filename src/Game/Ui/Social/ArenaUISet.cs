@@ -26,7 +26,7 @@ public sealed class ArenaUISet : UnbuiltScreen, IMenu
     public void Refresh(Visit visit)
     {
         UIManager hub = UIManager.Instance;
-        if (visit.From == eBATTLE_SETTING && hub.AgitUI.btnStart.RevengeMatchId == 0)
+        if (visit.From == eBATTLE_SETTING && hub.AgitUI.Goal is ArenaGoal { RevengeMatchId: 0 })
             hub.UIArenaReady.Object.Active = true;
     }
 

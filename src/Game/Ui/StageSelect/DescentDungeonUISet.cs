@@ -121,12 +121,13 @@ public sealed class UIDescentDungeonInfo : Component
     public void Load(DescentDungeonInfo dungeonInfo)
     {
         this.dungeonInfo = dungeonInfo;
+        DescentGoal goal = new(dungeonInfo);
         UserDDInfo? record = UserInfo.Instance.DicDDInfo.GetValueOrDefault(dungeonInfo.id);
         int stars = record?.ClearStarCnt ?? 0;
-        page.Load(dungeonInfo.GetTitle(), [.. dungeonInfo.TurnLimit.Select((limit, i) => TextManager.Instance.GetClientText($"DD_GOAL_{i + 1}", $"{limit}"))],
-            star => star < stars, XmlRow.Ints(dungeonInfo.spawnInfo).Chunk(2).Select(foe => (foe[0], foe[^1])), XmlRow.Ints(dungeonInfo.rewardInfo).Select(item => (item, 0)));
+        page.Load(dungeonInfo.GetTitle(), goal.Stars, star => star < stars,
+            XmlRow.Ints(dungeonInfo.spawnInfo).Chunk(2).Select(foe => (foe[0], foe[^1])), XmlRow.Ints(dungeonInfo.rewardInfo).Select(item => (item, 0)));
         bool isEntered = record is { IsEnter: true };
-        btnDDungeonReady.Load(isEntered ? ePAY_TYPE.eNONE : ePAY_TYPE.eSTAMINA, isEntered ? 0 : dungeonInfo.NeedStamina, !isEntered || stars < MostStars);
+        btnDDungeonReady.Load(goal, !isEntered || stars < MostStars);
         btnInit.Object.Active = isEntered || stars > 0;
     }
 

@@ -76,17 +76,17 @@ public sealed class FoesAndRewards : Component
 /// </summary>
 public sealed class BtnDungeonReady : Component
 {
-    public BattleModeBase.eMODE mode;
-
     [FromLayout] public Cost layoutPay;
     [FromLayout] public Picture iconLock;
 
-    bool IsBuilt => UIManager.IsBuilt(mode);
+    BattleGoal? goal;
 
-    /// <summary>Without a price it is free, for whoever has been there before.</summary>
-    public void Load(ePAY_TYPE type, int price, bool isOpen)
+    bool IsBuilt => goal is not null && UIManager.IsBuilt(goal.Mode);
+
+    public void Load(BattleGoal goal, bool isOpen)
     {
-        layoutPay.Load(type, price);
+        this.goal = goal;
+        layoutPay.Load(goal.Price.Goods, goal.Price.Count);
         this.SetLock(!isOpen || !IsBuilt);
         iconLock.Object.Active = !IsBuilt;
         iconLock.Grey = false;
@@ -98,9 +98,9 @@ public sealed class BtnDungeonReady : Component
     {
         SoundManager.PlayUi("se_button");
         if (!IsBuilt)
-            UnbuiltScreen.Tell($"{mode}");
+            UnbuiltScreen.Tell($"{goal?.Mode}");
         else if (layoutPay.Check())
-            UIManager.Instance.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eBATTLE_SETTING, UtilFunc.CreateHash("SubState", mode));
+            UIManager.Instance.ChooseTeam(goal!);
     }
 }
 

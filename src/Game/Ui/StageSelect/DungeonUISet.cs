@@ -104,14 +104,7 @@ public sealed class BtnDungeonSelect : Component
     {
         SoundManager.PlayUi("se_tab");
         UIManager hub = UIManager.Instance;
-        if (!hub.DungeonUI.IsAniEnd || !hub.IsReady(Way.Menu))
-            return;
-        PacketBase lobby = type switch
-        {
-            BattleModeBase.eMODE.eHARD_SHIP_TOWER => new WebMassage.ENTER_HT_LOBBY(),
-            BattleModeBase.eMODE.eWEEK_DUNGEON => new WebMassage.ENTER_WD_LOBBY(),
-            _ => new WebMassage.ENTER_ARENA_LOBBY(),
-        };
-        lobby.Send();
+        if (hub.DungeonUI.IsAniEnd && hub.IsReady(Way.Menu))
+            WebMassage.MenuRequest.LobbyOf(type)?.Send();
     }
 }

@@ -7,7 +7,7 @@ namespace Cairnwake.Game;
 [Menu(eFISSURE_DUNGEON, "BATTLE_MODE_NAME_FISSURE", Help = UIHelpDialog.eTYPE.eFISSURE_DUNGEON, Music = "bgm_world_01")]
 public sealed class FissureDungeonUISet : Component, IMenu
 {
-    const int Background = 6, GradeApart = 1000, Down = 100, EndOfList = 3470;
+    const int Background = 6, Down = 100, EndOfList = 3470;
 
     /// <summary>The path winds to and fro.</summary>
     static readonly int[] SPAWN_X = [0, -150, 0, 150];
@@ -49,7 +49,14 @@ public sealed class FissureDungeonUISet : Component, IMenu
 
     static Vector3 Place(int i) => new(SPAWN_X[i % SPAWN_X.Length], 210 - Down * i, 0);
 
-    protected override void Enabled() => peStageBtn.Alive()?.Object.Active = true;
+    protected override void Enabled()
+    {
+        ShowWayOn();
+        if (peStageBtn == null)
+            return;
+        peStageBtn.Object.Active = true;
+        peStageBtn.Play();
+    }
 
     protected override void Disabled() => peStageBtn.Alive()?.Object.Active = false;
 
@@ -79,9 +86,15 @@ public sealed class FissureDungeonUISet : Component, IMenu
         LoadFDRemainTime();
         if (Fissures.GetFDInfo(firstLoadFDId) is { } frontier)
             LoadFD(frontier);
+        ShowWayOn();
+    }
+
+    /// <summary>To where the player has come.</summary>
+    void ShowWayOn()
+    {
         blinking?.Stop();
-        if (firstLoadFDId > 1)
-            blinking = Run(Blink(btnFD[firstLoadFDId - 2].iconLine));
+        if (firstLoadFDId > 1 && btnFD[firstLoadFDId - 2].iconLine is [var first, var second])
+            blinking = Run(WayOn.Walk(first, second));
     }
 
     /// <summary>Takes over the stars, and tells the highest fissure that can be played.</summary>
@@ -101,25 +114,6 @@ public sealed class FissureDungeonUISet : Component, IMenu
     /// <summary>So far the list moves up for a fissure to be seen in its middle.</summary>
     public static int TravelTo(int fissure) => fissure < 4 ? 0 : Math.Min(Down * (fissure - 3), EndOfList);
 
-    /// <summary>The two steps that lead to where the player has come.</summary>
-    static Steps Blink(Picture[] path)
-    {
-        const float Fading = 0.6f;
-        foreach (Picture step in path)
-            step.Alpha = 0;
-        while (true)
-        {
-            path[0].FadeTo(1, Fading);
-            yield return Wait.Game(0.3f);
-            path[1].FadeTo(1, Fading);
-            yield return Wait.Game(0.5f);
-            path[0].FadeTo(0, Fading);
-            yield return Wait.Game(0.3f);
-            path[1].FadeTo(0, Fading);
-            yield return Wait.Game(0.6f);
-        }
-    }
-
     public void LoadFDRemainTime()
     {
         TimeSpan left = UserInfo.Instance.FDOpenDate - TimeManager.Instance.GetServerTime();
@@ -128,19 +122,16 @@ public sealed class FissureDungeonUISet : Component, IMenu
         layoutOpen.Active = btnStart.Object.Active = isOpen;
         layoutLock.Active = !isOpen;
         if (selectFDInfo is { } shown)
-            btnStart.Load(ePAY_TYPE.eNONE, 0, Fissures.IsOpenDungen(shown.id));
+            btnStart.Load(new FissureGoal(shown), Fissures.IsOpenDungen(shown.id));
     }
 
     public void LoadFD(FDInfo fdinfo)
     {
         selectFDInfo = fdinfo;
-        TextManager texts = TextManager.Instance;
-        page.Load(fdinfo.GetTitle(false),
-            [texts.GetClientText("FD_GOAL_1", $"{fdinfo.TurnLimit}"), texts.GetClientText("FD_GOAL_2", $"{fdinfo.StarCnt2}"), texts.GetClientText("FD_GOAL_3", $"{fdinfo.StarCnt3}")],
-            star => star < fdinfo.ClearStarCnt,
-            XmlRow.Ints(fdinfo.SpawnInfo).Select(foe => (foe + (fdinfo.MonGrade - 1) * GradeApart, fdinfo.MonLvl)),
-            XmlRow.Ints(fdinfo.RewardInfo).Select(item => (item, 0)));
-        btnStart.Load(ePAY_TYPE.eNONE, 0, Fissures.IsOpenDungen(fdinfo.id));
+        FissureGoal goal = new(fdinfo);
+        page.Load(fdinfo.GetTitle(false), goal.Stars, star => star < fdinfo.ClearStarCnt,
+            XmlRow.Ints(fdinfo.SpawnInfo).Select(foe => (fdinfo.FoeFor(foe), fdinfo.MonLvl)), XmlRow.Ints(fdinfo.RewardInfo).Select(item => (item, 0)));
+        btnStart.Load(goal, Fissures.IsOpenDungen(fdinfo.id));
         Mark(btnFD[fdinfo.id - 1]);
     }
 
@@ -238,7 +229,12 @@ public sealed class BtnFDSelect : Component
         }, () => { });
     }
 
-    protected override void Disabled() => unlocking?.Stop();
+    /// <summary>Whoever leaves while the lock bursts finds the fissure open.</summary>
+    protected override void Disabled()
+    {
+        if (unlocking is { IsPlaying: true })
+            Load(FDInfo!);
+    }
 
     protected override void Clicked()
     {

@@ -59,6 +59,7 @@ public sealed class FloorSelectUISet : Component, IMenu
 
     protected override void Enabled()
     {
+        ShowWayOn();
         if (peStageBtn == null)
             return;
         peStageBtn.Object.Active = true;
@@ -67,6 +68,7 @@ public sealed class FloorSelectUISet : Component, IMenu
 
     protected override void Disabled()
     {
+        bgBlack.Object.Active = false; // a change of floor may have been cut short
         if (peStageBtn != null)
             peStageBtn.Object.Active = false;
     }
@@ -151,6 +153,7 @@ public sealed class FloorSelectUISet : Component, IMenu
         int opening = options.GetIntPrefs("open_stage_ani", journey.GetFloor(journey.startFloorId)!.startStageId, true);
         options.Save("open_stage_ani", 0, true);
         bool opens = false;
+        pulse?.Stop();
         (currentLine1, currentLine2) = (null, null);
         List<StageInfo> stages = floor.GetStageInfoList();
         for (int i = 0; i < Stages; i++)
@@ -163,8 +166,7 @@ public sealed class FloorSelectUISet : Component, IMenu
                 ShowPathTo(stages[i], lines[way][2 * i - 2], lines[way][2 * i - 1]);
         }
         uiStageAchieveBox.Load(floor.Id);
-        pulse?.Stop();
-        pulse = Run(StartFloorAni2_C());
+        ShowWayOn();
         if (UserInfo.Instance.FirstClearFloorId != 0)
             UIManager.Instance.MainMenuTutorial.StartStep16(true);
         return opens;
@@ -196,7 +198,7 @@ public sealed class FloorSelectUISet : Component, IMenu
     void ShowPathTo(StageInfo stage, Picture first, Picture second)
     {
         first.Object.Active = second.Object.Active = stage.IsOpenStage();
-        first.Alpha = second.Alpha = stage.IsNowStage() ? 0 : 1;
+        first.Alpha = second.Alpha = 1;
         if (stage.IsNowStage())
             (currentLine1, currentLine2) = (first, second);
     }
@@ -207,25 +209,10 @@ public sealed class FloorSelectUISet : Component, IMenu
         peStageBtn = null;
     }
 
-    /// <summary>The way to the next stage comes and goes, as if somebody walked it.</summary>
-    Steps StartFloorAni2_C()
+    void ShowWayOn()
     {
-        const float Fade = 0.6f;
-        while (true)
-        {
-            if (currentLine1 != null && currentLine2 != null)
-            {
-                currentLine1.FadeTo(1, Fade);
-                yield return Wait.Game(0.3f);
-                currentLine2.FadeTo(1, Fade);
-                yield return Wait.Game(0.5f);
-                currentLine1.FadeTo(0, Fade);
-                yield return Wait.Game(0.3f);
-                currentLine2.FadeTo(0, Fade);
-                yield return Wait.Game(0.6f);
-            }
-            yield return Wait.Frame;
-        }
+        if (currentLine1 != null && currentLine2 != null)
+            pulse = Run(WayOn.Walk(currentLine1, currentLine2));
     }
 
     // ---- other floors and levels

@@ -30,6 +30,9 @@ public sealed class HardShipTowerBG : Component
     Tween? iconGoTween, imgOpenTween;
     Routine? c;
 
+    /// <summary>Counted from 0, the floor to which the eye climbs.</summary>
+    int next;
+
     /// <summary>Where a floor stands, counted from 0. Every fifth has a balcony and is higher.</summary>
     public static int FloorY(int floor) => floor switch
     {
@@ -95,7 +98,8 @@ public sealed class HardShipTowerBG : Component
         Place(imgSun.Object, new Vector3(-100, 193, 0), 1);
         Place(imgSlope.Object, new Vector3(ScreenManager.Instance.AddWidth / 2 + 1220, 0, 0), 2);
         imgSlope.Colour = Dark;
-        c = Run(Open((floorId - 1) % Floors));
+        next = (floorId - 1) % Floors;
+        c = Run(Open());
     }
 
     static void Place(SceneObject part, Vector3 place, float scale)
@@ -105,7 +109,7 @@ public sealed class HardShipTowerBG : Component
         part.Pose.Scale = new Vector3(scale, scale, 1);
     }
 
-    Steps Open(int floor)
+    Steps Open()
     {
         svFloor.CanDrag = scrollbarTower.On = false;
         panelSlope.Depth = SlopeBefore;
@@ -117,7 +121,7 @@ public sealed class HardShipTowerBG : Component
         bgM1.Pose.ScaleTo(Land, Opening);
         bgM2.Pose.ScaleTo(Land, Opening);
         yield return Wait.Game(Opening);
-        (int way, float seconds) = Climb(floor);
+        (int way, float seconds) = Climb(next);
         for (float passed = 0; passed < seconds;)
         {
             passed = Math.Min(passed + World.Clock.Delta, seconds);
@@ -127,7 +131,7 @@ public sealed class HardShipTowerBG : Component
         svFloor.Move(svFloor.Overshoot);
         Settle();
         if (beforeImgOpen == null) // the player may have chosen another on the way
-            SetIconGOPos(floor);
+            SetIconGOPos(next);
     }
 
     /// <summary>From here on the player moves the tower, also if the screen was left during the climb.</summary>
@@ -138,6 +142,18 @@ public sealed class HardShipTowerBG : Component
     }
 
     protected override void Disabled() => Settle();
+
+    /// <summary>Whoever comes back finds the floor marked as before, also if the climb was cut short.</summary>
+    protected override void Enabled()
+    {
+        if (c is null)
+            return;
+        peLastFloor.Alive()?.Play();
+        if (beforeImgOpen == null)
+            SetIconGOPos(next);
+        else
+            peFloor.Alive()?.Play();
+    }
 
     /// <summary>Marks a floor, counted from 0.</summary>
     public void SetIconGOPos(int floor)

@@ -1,4 +1,3 @@
-using static Cairnwake.Game.HardShipTowerInfo.eSTAR_TYPE;
 using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Game;
@@ -73,19 +72,13 @@ public sealed class HardShipTowerUISet : Component, IMenu
     public void LoadFloorInfo(HardShipTowerInfo info)
     {
         towerInfo = info;
+        TowerGoal goal = new(info);
         int stars = UserInfo.Instance.DicUserHTInfo.GetValueOrDefault(info.id)?.ClearStarCnt ?? 0;
-        page.Load(info.GetTitle(), [.. info.StarType.Zip(info.StarVal, Goal)], star => star < stars,
+        page.Load(info.GetTitle(), goal.Stars, star => star < stars,
             XmlRow.Ints(info.spawnInfo).Where((_, i) => i % 2 == 0).Select(foe => (foe, info.MonLvl)), info.rewardType.Zip(info.rewardVal));
         TimeSpan left = HTInitTime - TimeManager.Instance.GetServerTime();
         labelHTInitTime.Text = left > TimeSpan.Zero ? UtilFunc.TimeText(left, true) : "00:00:00";
-        btnHSReady.Load(ePAY_TYPE.eHT_KEY, 1, IsOpen(info.id));
-    }
-
-    /// <summary>Two kinds of goals name a job.</summary>
-    public static string Goal(HardShipTowerInfo.eSTAR_TYPE type, int value)
-    {
-        TextManager texts = TextManager.Instance;
-        return type == eNONE ? "" : texts.GetClientText($"HT_CLEAR_STAR_{(int)type}", type is eINCLUDE_JOB or eEXCLUDE_JOB ? texts.GetClientText($"JOB_NAME_{value}") : $"{value}");
+        btnHSReady.Load(goal, IsOpen(info.id));
     }
 
     void Up() => ChangeLvl(Levels);

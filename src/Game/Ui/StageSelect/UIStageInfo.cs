@@ -68,8 +68,8 @@ public sealed class BtnStageReady : Component
             return;
         if (TQSceneManager.Instance.CurrentScene is SceneDungeon)
             hub.UICamPanel.Alive()?.m_Reward.LoadBattleSetting(false);
-        else
-            hub.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eBATTLE_SETTING, UtilFunc.CreateHash("SubState", BattleModeBase.eMODE.eSTAGE));
+        else if (hub.UIStageInfo.stageInfo is { } stage)
+            hub.ChooseTeam(new StageGoal(stage));
     }
 }
 

@@ -56,7 +56,7 @@ public sealed class UI_StageSelect_Button : Component
         bg.Grey = !isOpen;
         bg.Colour = isOpen ? Colour.White : new Colour(0.5f, 0.5f, 0.5f, 1);
         ShowNumber(isOpen);
-        bgQuest.Object.Active = isOpen && UserInfo.Instance.GetMyQuest(stageInfo)?.IsProgressPossible() == true;
+        bgQuest.Object.Active = UserInfo.Instance.GetMyQuest(stageInfo)?.IsProgressPossible() == true;
     }
 
     void ShowNumber(bool isShown) => iconNum.Object.Active = bgFlag.Object.Active = isShown && skelBoss == null;
@@ -115,7 +115,12 @@ public sealed class UI_StageSelect_Button : Component
 
     public void StopUnLockStage() => unlocking?.Stop();
 
-    protected override void Disabled() => StopUnLockStage();
+    /// <summary>Whoever leaves while the lock bursts finds the stage open.</summary>
+    protected override void Disabled()
+    {
+        if (IsUnLockAni)
+            Load(StageInfo!);
+    }
 
     protected override void Clicked()
     {

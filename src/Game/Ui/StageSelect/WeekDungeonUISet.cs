@@ -205,10 +205,11 @@ public sealed class UIWDStageInfo : Component
     public void Load(WDInfo dungeonInfo)
     {
         this.dungeonInfo = dungeonInfo;
+        WeekGoal goal = new(dungeonInfo);
         UserInfo user = UserInfo.Instance;
         int left = Lobby.LimitClearCnt - user.GetWDClearCnt(dungeonInfo.week);
         UserWDInfo? record = user.DicWDInfo.GetValueOrDefault(dungeonInfo.id);
-        page.Load($"{dungeonInfo.GetTitle(false)} ({left}/{Lobby.LimitClearCnt})", [.. Enumerable.Range(1, 3).Select(dungeonInfo.GetDesc)],
+        page.Load($"{dungeonInfo.GetTitle(false)} ({left}/{Lobby.LimitClearCnt})", goal.Stars,
             star => record?.ClearStar[star] == true,
             XmlRow.Ints(dungeonInfo.spawnInfo).Where((_, i) => i % 2 == 0).Select(foe => (foe, dungeonInfo.startLvl)),
             XmlRow.Ints(dungeonInfo.rewardInfo).Select(item => (item, 0)));
@@ -216,7 +217,7 @@ public sealed class UIWDStageInfo : Component
         bool isOpen = Lobby.IsOpenWeek(dungeonInfo.week), isDone = isOpen && left <= 0, isAble = isOpen && !isDone && user.IsWDEnterAble(dungeonInfo.id);
         btnWDReady.Object.Active = !isDone;
         btnWDInit.Object.Active = isDone;
-        btnWDReady.Load(ePAY_TYPE.eSTAMINA, dungeonInfo.NeedStamina, isAble);
+        btnWDReady.Load(goal, isAble);
         btnWDClearAtOnce.SetLock(!isAble);
         btnWDInit.Load(Lobby);
     }

@@ -36,9 +36,7 @@ public abstract class BoxShow : Component
             yield return Wait.Frame;
             if (!World.Touches.WasReleased(Key.Back) || UIManager.Instance.IsWaitActive())
                 continue;
-            if (DialogManager.Instance.dialObj.Alive() is { } question)
-                question.Object.Destroy();
-            else
+            if (!DialogManager.Instance.BackKey())
                 UIManager.Instance.CloseTopmost();
         }
     }

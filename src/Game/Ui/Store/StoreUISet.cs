@@ -56,6 +56,7 @@ public sealed partial class StoreUISet : Component, IMenu
 
     // ---- the menu
 
+    /// <summary>Both stores are one house: who comes from the one into the other opens it anew, but the way back leads out of both.</summary>
     public bool IsKept(Visit visit) => visit.From == eSTORE;
 
     public void Refresh(Visit visit) => Open(visit);
@@ -81,6 +82,10 @@ public sealed partial class StoreUISet : Component, IMenu
         else if (visit.Has("SubState") || shopTabType == StoreTapButton.eTYPE.eSPECIAL)
         {
             LoadStore(visit.Get("SubState", StoreTapButton.eTYPE.ePICK), visit.Hash);
+        }
+        else if (layoutPick.Active)
+        {
+            LoadPick(); // the page is the one that was left, but begins with gear for fighters again
         }
         if (!hub.IsMainTutorialActive() && shopTabType != StoreTapButton.eTYPE.ePACKGAE)
             StartAni();

@@ -19,7 +19,7 @@ public sealed partial class AgitUISet
     {
         switch (visit.To)
         {
-            case eAGIT: Init(BattleModeBase.eMODE.eNONE, visit.Get("SubState", BtnAgitTab.eTYPE.eADV_LIST)); break;
+            case eAGIT: Init(null, visit.Get("SubState", BtnAgitTab.eTYPE.eADV_LIST)); break;
             case eADV_INFO: OpenHero(visit); break;
             case eBATTLE_SETTING: OpenBattle(visit); break;
             case eARENA_DEFENSE_SETTING: OpenDefense(visit); break;
@@ -62,12 +62,12 @@ public sealed partial class AgitUISet
         if (state == eAGIT)
             ReportPower();
         UIManager hub = UIManager.Instance;
-        if (state != eADV_INFO || hub.prevAdvInfoState == eLOBBY)
+        UIManager.eMAINMENU_STATE below = hub.WayBack(state);
+        if (state != eADV_INFO || below is not (eAGIT or eBATTLE_SETTING or eARENA_DEFENSE_SETTING))
             return false;
-        hub.MainMenuState = hub.prevAdvInfoState;
-        UIManager.eMAINMENU_STATE shown = hub.MainMenuState == eBATTLE_SETTING ? eBATTLE_SETTING : UserInfo.Instance.IsDefenseSettingMode ? eARENA_DEFENSE_SETTING : eAGIT;
-        ChangeLayout(false, shown == eAGIT ? BtnAgitTab.eTYPE.eADV_LIST : BtnAgitTab.eTYPE.eTEAM_INFO, null);
-        hub.ShowTitle(shown, true);
+        hub.MainMenuState = below;
+        ChangeLayout(false, below == eAGIT ? BtnAgitTab.eTYPE.eADV_LIST : BtnAgitTab.eTYPE.eTEAM_INFO, null);
+        hub.ShowTitle(below, true);
         StartAni();
         return true;
     }
@@ -103,7 +103,7 @@ public sealed partial class AgitUISet
 
     void RefreshHero()
     {
-        UIManager.eMAINMENU_STATE before = UIManager.Instance.prevAdvInfoState;
+        UIManager.eMAINMENU_STATE before = UIManager.Instance.WayBack(eADV_INFO);
         if (UIAdvInfo.advInfo is { } hero)
         {
             if (before is eBATTLE_SETTING or eARENA_DEFENSE_SETTING)
@@ -125,12 +125,8 @@ public sealed partial class AgitUISet
 
     void OpenBattle(Visit visit)
     {
-        if (visit.Has("SubState"))
-        {
-            Init(visit.Get("SubState", BattleModeBase.eMODE.eNONE), BtnAgitTab.eTYPE.eADV_LIST);
-            btnStart.MatchUserId = visit.Get("matchUserId", 0);
-            btnStart.RevengeMatchId = visit.Has("matchUserId") ? 0 : visit.Get("revengeMatchId", 0);
-        }
+        if (visit.Find<BattleGoal>("goal") is { } goal)
+            Init(goal);
         UIManager.Instance.CloseStageInfo();
     }
 
@@ -151,9 +147,7 @@ public sealed partial class AgitUISet
     void OpenDefense(Visit visit)
     {
         UserInfo.Instance.IsDefenseSettingMode = true;
-        if (!visit.Has("SubState"))
-            return;
-        Init(visit.Get("SubState", BattleModeBase.eMODE.eNONE), BtnAgitTab.eTYPE.eADV_LIST);
+        Init(new ArenaGoal());
         GuideAchieveManager.Instance.UpdateGuideState(GuideAchieveInfo.eTYPE.eARENA_DEFENSE_TEAM, 1, GuideAchieveInfo.eSTATE.eCOMPLETE_ABLE);
         TQNotificationManager.Instance.Show();
     }

@@ -60,8 +60,7 @@ public sealed partial class AgitUISet
     }
 
     /// <summary>Some dungeons let heroes in only once, and others only those who were there before.</summary>
-    public bool IsAllowed(AdvInfo hero, bool tells) =>
-        UserInfo.Instance.IsUseAbleDungeonAdv(hero, type == BattleModeBase.eMODE.eDESCENT_DUNGEON ? btnStart.enterDDInfo : null, [], tells);
+    public bool IsAllowed(AdvInfo hero, bool tells) => Goal?.IsAllowed(hero, tells) ?? true;
 
     /// <summary>Whether the server has to be told of the team on the screen. A defence of nobody is none, and the old one stays.</summary>
     public bool IsSaveTeam()

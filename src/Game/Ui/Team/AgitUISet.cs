@@ -34,8 +34,10 @@ public sealed partial class AgitUISet : Component, IMenu
 
     public BtnAgitTab.eTYPE tabType { get; private set; } = eADV_LIST;
 
-    /// <summary>The mode of battle for which a team is put together; none in the heroes' base.</summary>
-    public BattleModeBase.eMODE type { get; private set; }
+    /// <summary>The battle for which a team is put together; none in the heroes' base.</summary>
+    public BattleGoal? Goal { get; private set; }
+
+    public BattleModeBase.eMODE type => Goal?.Mode ?? BattleModeBase.eMODE.eNONE;
 
     /// <summary>A battle waits for the team.</summary>
     public bool IsBattleReady { get; private set; }
@@ -79,28 +81,25 @@ public sealed partial class AgitUISet : Component, IMenu
 
     // ---- opening
 
-    /// <summary>Opens it on a tab, or for a mode of battle with the team in it and the way in.</summary>
-    public void Init(BattleModeBase.eMODE type, BtnAgitTab.eTYPE tabType)
+    /// <summary>Opens it on a tab, or for a battle with the team in it and the way in.</summary>
+    public void Init(BattleGoal? goal, BtnAgitTab.eTYPE tabType = eTEAM_INFO)
     {
         loadAdvInfo = null;
-        this.type = type;
-        btnStart.Init();
+        Goal = goal;
         btnAutoOnOff.Init();
         btnStart.Object.Active = btnAutoOnOff.Object.Active = false;
-        IsBattleReady = type != BattleModeBase.eMODE.eNONE && !UserInfo.Instance.IsDefenseSettingMode;
-        if (type != BattleModeBase.eMODE.eNONE)
+        IsBattleReady = goal is not null && !UserInfo.Instance.IsDefenseSettingMode;
+        if (goal is not null)
         {
-            tabType = eTEAM_INFO;
-            int index = btnStart.Take(type);
             UITeamInfo.selectTeamInfo = UserInfo.Instance.CurrentEditTeamInfo = UserInfo.Instance.IsDefenseSettingMode
                 ? UserInfo.Instance.GetTeamList(TeamInfo.eTYPE.eARENA_DEFENSE).FirstOrDefault()
-                : UserInfo.Instance.GetSelectTeamInfo((int)type, index);
+                : goal.Team;
             // A defence isn't led into battle: it is kept when the player leaves.
             btnStart.Object.Active = IsBattleReady;
-            bool isRepeatable = type == BattleModeBase.eMODE.eSTAGE;
+            bool isRepeatable = goal is StageGoal;
             btnAutoOnOff.Object.Active = isRepeatable && IsBattleReady;
             btnStart.Fit(isRepeatable ? 510 : 410, isRepeatable ? 225 : 421);
-            btnStart.Load(type);
+            btnStart.Load(goal);
             UITeamInfo.InitTab();
         }
         ChangeLayout(true, tabType, null);
@@ -331,5 +330,5 @@ public sealed partial class AgitUISet : Component, IMenu
     public void CloseSkillUpgrade() => Show<UIAgitSkillUpgrade>(false);
 
     [Sample]
-    void Sample() => Init(BattleModeBase.eMODE.eSTAGE, eTEAM_INFO);
+    void Sample() => Init(new StageGoal(WorldMapManager.Instance.GetStageInfo(10103)!));
 }

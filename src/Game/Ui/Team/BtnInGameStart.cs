@@ -1,56 +1,14 @@
-using static Cairnwake.Game.BattleModeBase.eMODE;
-
 namespace Cairnwake.Game;
 
-/// <summary>
-/// The way from the team into the battle. It knows what was chosen before, and lets nobody go whom the mode doesn't allow.
-/// </summary>
+/// <summary>The way from the team into the battle. It lets nobody go whom the battle doesn't allow.</summary>
 public sealed class BtnInGameStart : Component
 {
     [FromLayout] public Label labelText;
-
-    /// <summary>What is to be entered; only that of the chosen mode is there.</summary>
-    public StageInfo? enterStageInfo { get; set; }
-    public HardShipTowerInfo? enterTowerInfo { get; set; }
-    public WDInfo? enterWDInfo { get; set; }
-    public DescentDungeonInfo? enterDDInfo { get; set; }
-    public FDInfo? enterFDInfo { get; set; }
-
-    /// <summary>The opponent in the arena, or the match to be avenged; 0 for none.</summary>
-    public int MatchUserId, RevengeMatchId;
 
     /// <summary>Under way: a second press does nothing.</summary>
     public PacketBase? packet { get; private set; }
 
     static AgitUISet Home => UIManager.Instance.AgitUI;
-
-    public void Init() => (enterStageInfo, enterTowerInfo, enterWDInfo, enterDDInfo, enterFDInfo, packet) = (null, null, null, null, null, null);
-
-    /// <summary>Takes over what the player chose on the screen before. The index tells the teams of one mode apart.</summary>
-    public int Take(BattleModeBase.eMODE type)
-    {
-        UIManager hub = UIManager.Instance;
-        switch (type)
-        {
-            case eSTAGE:
-                enterStageInfo = hub.UIStageInfo.stageInfo;
-                return 0;
-            case eHARD_SHIP_TOWER:
-                enterTowerInfo = hub.HardShipTowerUI.towerInfo;
-                return 0;
-            case eFISSURE_DUNGEON:
-                enterFDInfo = hub.FissureDungeonUI.selectFDInfo;
-                return 0;
-            case eWEEK_DUNGEON:
-                enterWDInfo = hub.WeekDungeonUI.uiStageInfo.dungeonInfo;
-                return enterWDInfo?.week ?? 0;
-            case eDESCENT_DUNGEON:
-                enterDDInfo = hub.DescentDungeonUI.uiDescentDungeonInfo.dungeonInfo;
-                return enterDDInfo is null ? 0 : (int)enterDDInfo.type;
-            default:
-                return 0;
-        }
-    }
 
     internal void Fit(float x, int width)
     {
@@ -58,16 +16,10 @@ public sealed class BtnInGameStart : Component
         Get<Widget>()!.Width = width;
     }
 
-    public void Load(BattleModeBase.eMODE type)
+    public void Load(BattleGoal goal)
     {
-        string key = type switch
-        {
-            eSTAGE => "CODE_528",
-            eHARD_SHIP_TOWER or eWEEK_DUNGEON or eSCARECROW => "CODE_530",
-            eARENA or eFRIENDSHIP_MATCH => "CODE_532",
-            _ => "CODE_534",
-        };
-        labelText.Text = TextManager.Instance.GetClientText(key);
+        packet = null;
+        labelText.Text = TextManager.Instance.GetClientText(goal.StartText);
     }
 
     protected override void Clicked() => Click();
@@ -77,50 +29,18 @@ public sealed class BtnInGameStart : Component
         if (packet is { HasFailed: false })
             return;
         SoundManager.PlayUi("se_startbutton");
-        if (Home.type == eARENA && !UtilFunc.IsPayCheck(ePAY_TYPE.eARENA_KEY, 1, true))
+        if (Home.Goal is not { } goal || !UtilFunc.IsPayCheck(goal.Price.Goods, goal.Price.Count, true))
             return;
-        if (Refusal() is { } refusal)
+        if (goal.Refuse(Home.UITeamInfo) is { } refusal)
         {
             DialogManager.Notice(refusal);
             return;
         }
         Home.UITeamInfo.SaveTeam();
         PlayManager.Instance.InitStageInfo();
-        packet = Request(Home.UITeamInfo.selectTeamInfo);
+        packet = goal.Enter(Home.UITeamInfo.selectTeamInfo);
         packet?.Send();
     }
-
-    /// <summary>Why the team can't go; none if it can.</summary>
-    string? Refusal()
-    {
-        TextManager texts = TextManager.Instance;
-        UITeamInfo team = Home.UITeamInfo;
-        if (Home.type == eDESCENT_DUNGEON && enterDDInfo is { } dungeon)
-        {
-            // Who has been there once goes again; for a new one all must be fresh.
-            bool isWon = UserInfo.Instance.DicDDInfo.GetValueOrDefault(dungeon.id) is { ClearStarCnt: > 0 };
-            if (isWon && !UserInfo.Instance.GetDDClearAdvCharIds(dungeon).All(team.IsMember))
-                return texts.GetClientText("CODE_1252");
-            if (!isWon && DescentDungeonManager.Instance.GetClearAdvCharIds(dungeon.lvl).Any(team.IsMember))
-                return texts.GetClientText("CODE_1234");
-        }
-        int count = team.GetTeamMemberCount(), most = TeamInfo.GetMaxMemberCnt(Home.type);
-        if (Home.type is eSTAGE or eHARD_SHIP_TOWER or eSCARECROW or eARENA or eFRIENDSHIP_MATCH)
-            return count < 1 ? texts.GetClientText("ERR_10") : count > most ? texts.GetClientText("ERR_4", $"{most}") : null;
-        return count != most ? texts.GetClientText("CODE_904", $"{most}") : null;
-    }
-
-    /// <summary>None for a mode whose screen has chosen nothing.</summary>
-    PacketBase? Request(TeamInfo? team) => Home.type switch
-    {
-        eSTAGE when enterStageInfo is { } stage => new WebMassage.ENTER_STAGE(team, stage),
-        eHARD_SHIP_TOWER when enterTowerInfo is { } floor => new WebMassage.ENTER_HARD_SHIP_TOWER(team, floor),
-        eWEEK_DUNGEON when enterWDInfo is { } dungeon => new WebMassage.ENTER_WEEK_DUNGEON(team, dungeon),
-        eDESCENT_DUNGEON when enterDDInfo is { } descent => new WebMassage.ENTER_DESCENT_DUNGEON(descent),
-        eFISSURE_DUNGEON when enterFDInfo is { } fissure => new WebMassage.ENTER_FISSURE_DUNGEON(fissure),
-        eSCARECROW => new WebMassage.ENTER_SCARECROW(team),
-        _ => null,
-    };
 }
 
 /// <summary>Lets a stage repeat itself. It has to be mastered for that.</summary>
@@ -147,11 +67,10 @@ public sealed class BtnAutoOnOff : Component
 
     public void SetAuto(bool bAuto)
     {
-        UIManager hub = UIManager.Instance;
-        bool isStage = hub.AgitUI.type == eSTAGE;
-        if (!isStage || hub.UIStageInfo.stageInfo is not { grade: >= Mastered })
+        StageGoal? goal = UIManager.Instance.AgitUI.Goal as StageGoal;
+        if (goal is not { Stage.grade: >= Mastered })
         {
-            DialogManager.Notice(TextManager.Instance.GetClientText(isStage ? "CODE_575" : "CODE_574"));
+            DialogManager.Notice(TextManager.Instance.GetClientText(goal is null ? "CODE_574" : "CODE_575"));
             return;
         }
         if (bAuto == Repeat.RepeatStage)
@@ -160,6 +79,6 @@ public sealed class BtnAutoOnOff : Component
         if (!bAuto)
             return;
         PlayManager.Instance.AutoMode = true;
-        hub.LoadAutoInfo();
+        UIManager.Instance.LoadAutoInfo();
     }
 }

@@ -135,13 +135,8 @@ public sealed class UI_Title : Component
             yield return Wait.Frame;
             if (!World.Touches.WasReleased(Key.Back) || UIManager.Instance.IsWaitActive())
                 continue;
-            UIDialog? open = DialogManager.Instance.dialObj;
-            if (open != null && open.Object.Active)
-            {
-                if (DialogManager.Instance.IsReturnAble(true))
-                    open.Object.Destroy();
+            if (DialogManager.Instance.BackKey())
                 continue;
-            }
             if (UIManager.Instance.IsSynopsisActive())
             {
                 UI_Synopsis.AskToSkip();

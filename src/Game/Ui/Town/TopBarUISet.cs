@@ -53,22 +53,45 @@ public sealed partial class TopBarUISet : Component
         CloseMatPanel();
     }
 
-    protected override void Disabled() => StopStamina();
+    protected override void Enabled()
+    {
+        UserInfo.Instance.Changed += Hear;
+        LoadPlayer(); // nothing was heard meanwhile
+    }
+
+    protected override void Disabled()
+    {
+        UserInfo.Instance.Changed -= Hear;
+        StopStamina();
+    }
+
+    void Hear(News news)
+    {
+        if (news.HasFlag(News.Money))
+            Load(false);
+    }
 
     /// <summary>Brings all up to date, with the material that the player chose or still with the one that is shown.</summary>
     public void Load(bool IsInitMat)
     {
-        UserInfo user = UserInfo.Instance;
         panelEventSelect.Object.Active = false;
-        labelGold.Text = UtilFunc.CommaNumberString(user.gold);
-        labelCash.Text = UtilFunc.CommaNumberString(user.cash);
-        LoadMat(IsInitMat ? ePAY_TYPE.eNONE : loadMatType);
-        labelName.Text = $"[{ColorPalette.UIBaseColor_16}]{Markup.Literal(user.name)}";
-        LoadBorder();
-        LoadLevel(user);
+        if (IsInitMat)
+            loadMatType = ePAY_TYPE.eNONE;
+        LoadPlayer();
         UIManager hub = UIManager.Instance;
         LoadStamina(CounterOf(TQSceneManager.Instance.CurrentScene is SceneDungeon, hub.MainMenuState, hub.AgitUI.type));
         LoadTimeEvent();
+    }
+
+    void LoadPlayer()
+    {
+        UserInfo user = UserInfo.Instance;
+        labelGold.Text = UtilFunc.CommaNumberString(user.gold);
+        labelCash.Text = UtilFunc.CommaNumberString(user.cash);
+        LoadMat(loadMatType);
+        labelName.Text = $"[{ColorPalette.UIBaseColor_16}]{Markup.Literal(user.name)}";
+        currentBorder.Load(user.FaceId, user.BorderId, false, 0);
+        LoadLevel(user);
     }
 
     void LoadLevel(UserInfo user)
@@ -78,8 +101,6 @@ public sealed partial class TopBarUISet : Component
         labelExp.Text = user.GetStrExpPer();
         sliderExp.Value = level is not null && level.Lvl < UserLevelUpManager.Instance.MaxLvl ? level.GetExpPercent(user.Exp, 1) : 1;
     }
-
-    public void LoadBorder() => currentBorder.Load(UserInfo.Instance.FaceId, UserInfo.Instance.BorderId, false, 0);
 
     /// <summary>What a menu is entered with is what the bar counts.</summary>
     internal static ePAY_TYPE CounterOf(bool isInBattle, UIManager.eMAINMENU_STATE screen, BattleModeBase.eMODE team)

@@ -80,7 +80,7 @@ public sealed class UI_MainMenu_Button : Component
                 break;
             case ENTRANCE_DESCENT_DUNGEON when HasRoom(): new WebMassage.ENTER_DD_LOBBY().Send(); break;
             case ENTRANCE_STORE: hub.ChangeMainMenuUI(eMAINMENU_STATE.eSTORE, UtilFunc.CreateHash("SubState", StoreTapButton.eTYPE.ePACKGAE)); break;
-            case eSCARECROW: hub.ChangeMainMenuUI(eMAINMENU_STATE.eBATTLE_SETTING, UtilFunc.CreateHash("SubState", BattleModeBase.eMODE.eSCARECROW)); break;
+            case eSCARECROW: hub.ChooseTeam(new ScarecrowGoal()); break;
             case ENTRANCE_EXIT when IsHiringFirst: TellToHireFirst(); break;
             case ENTRANCE_EXIT: hub.BackToMenu(); break;
 

@@ -161,7 +161,7 @@ public sealed class ActiveOffGameObject : Component
     {
         if (CameraManager.Instance.DungeonUICamera.Alive() is { } camera)
             camera.Pose.Position = default;
-        if (!isTouchAble || offGameObject.Alive() is not { Active: true } closed)
+        if (!isTouchAble || offGameObject.Alive() is not { } closed)
             return;
         if (IsSoundOn)
             SoundManager.PlayUi("se_button_cancel");
@@ -169,11 +169,7 @@ public sealed class ActiveOffGameObject : Component
         if (IsDialog && hub.IsDialogPanelActive())
             hub.CloseDialog();
         closed.Active = false;
-        if (hub.IsOpenLevelUpPopup)
-        {
-            hub.IsOpenLevelUpPopup = false;
-            hub.ShowLevelUpPopup();
-        }
+        hub.TellNewLevel();
     }
 
     Steps Arm_C()
@@ -196,7 +192,7 @@ public sealed class DestroyGameObject : Component
     /// <summary>Takes touches once the dialog has popped open.</summary>
     public Steps Close_C()
     {
-        yield return Wait.Game(UIScaleAnimation.ANI_TIME);
+        yield return Wait.Real(UIScaleAnimation.ANI_TIME);
         yield return Wait.Frame;
         if (DialogManager.Instance.dialObj.Alive() is { } dialog)
             destroy_gameobject = dialog.Object;

@@ -18,6 +18,10 @@ public sealed partial class Player
     public DateTime rouletteDate, scarecrowDate;
     public int scarecrowVal;
 
+    /// <summary>The wheel was turned in the latest of the days that have begun.</summary>
+    [Unsent]
+    public bool hasTurnedWheel;
+
     internal void RenewConnectEvent(DateTime since)
     {
         connectEventInfo = new ConnectEventRecord { eventId = 1 };
@@ -28,7 +32,7 @@ public sealed partial class Player
     void WaitNoLongerThanToday(DateTime now)
     {
         DateTime midnight = now.Date.AddDays(1);
-        rouletteDate = rouletteDate < midnight ? rouletteDate : midnight;
+        rouletteDate = hasTurnedWheel ? midnight : default;
         scarecrowDate = scarecrowDate < midnight ? scarecrowDate : midnight;
         playsSince = playsSince < now ? playsSince : now.Date;
     }
@@ -91,9 +95,9 @@ sealed class EventScripts : Scripts
     [Script("/event/roulette.php")]
     void Roulette()
     {
-        if (Now <= Player.rouletteDate || EventManager.Instance.GetRouletteInfo(Chance.Int(1, RouletteFields)) is not { } field)
+        if (Player.hasTurnedWheel || EventManager.Instance.GetRouletteInfo(Chance.Int(1, RouletteFields)) is not { } field)
             throw new Refusal("ERR_TAKEN");
-        Player.rouletteDate = Now.Date.AddDays(1);
+        (Player.rouletteDate, Player.hasTurnedWheel) = (Now.Date.AddDays(1), true);
         Tell("rouletteId", field.Id);
         Give(field.RewardType, field.RewardVal);
     }

@@ -58,7 +58,8 @@ sealed class SpecialStoreScripts : Scripts
     void Load()
     {
         Player.specialShopSlot = Math.Max(Player.specialShopSlot, FirstPlaces);
-        if (Now >= Player.specialShopInitDate || Places == 0)
+        // None waits longer than that, but for whose clock was ahead.
+        if (Now >= Player.specialShopInitDate || Player.specialShopInitDate > Now.AddHours(HoursUntilNewGoods) || Places == 0)
         {
             Player.specialShopInfo = Offers(Player.specialShopSlot);
             (Player.specialShopInitDate, Player.specialShopInitCnt) = (Now.AddHours(HoursUntilNewGoods), 0);

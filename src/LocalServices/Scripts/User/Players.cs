@@ -9,9 +9,9 @@ public sealed partial class Player
     public Dictionary<string, RankRecord> ranks = [];
 
     /// <summary>For the profile and for fights: the team of the defence, or the first that there is.</summary>
-    internal object SeenByOthers(Guild? guild)
+    internal object SeenByOthers(Guild? guild, TeamRecord? team = null)
     {
-        TeamRecord? team = teamInfo.Where(team => team.memberInfo.Count > 0).MaxBy(team => team.type == (int)TeamInfo.eTYPE.eARENA_DEFENSE);
+        team ??= teamInfo.Where(team => team.memberInfo.Count > 0).MaxBy(team => team.type == (int)TeamInfo.eTYPE.eARENA_DEFENSE);
         ItemRecord? doll = invenInfo.Find(item => item.id == team?.dollInvenId);
         return new
         {

@@ -10,10 +10,10 @@ public sealed partial class Player
     /// <summary>The power of the strongest heroes as the game counts it, with what they wear as a rule.</summary>
     internal int PowerOfBest(int heroes)
     {
-        UserInfo user = UserInfo.Instance;
-        user.Parse(Json.Parse(Changes.Whole(this).ToJsonString()));
-        user.m_listAdvInfo.ForEach(hero => hero.statInfo.UpdateStat(hero, false));
-        return user.m_listAdvInfo.Select(hero => hero.statInfo.GetPower()).OrderDescending().Take(heroes).Sum();
+        TeamRecord all = new() { memberInfo = [.. advInfo.Select(hero => new MemberRecord { advInvenId = hero.id })] };
+        PVPUserInfo seen = new();
+        seen.Parse(Json.Parse(Wire.Send(new { userInfo = SeenByOthers(null, all) })!.ToJsonString()));
+        return seen.ArenaCharacterList.Select(hero => hero.AdvInfo.statInfo.GetPower()).OrderDescending().Take(heroes).Sum();
     }
 }
 

@@ -4,9 +4,9 @@ namespace Cairnwake.LocalServices;
 
 public sealed partial class Player
 {
-    /// <summary>When all is gone, if the player has given the account up.</summary>
+    /// <summary>When all is gone, if the player has given the account up, and when a day first began after that.</summary>
     [Unsent]
-    public DateTime signoutDate;
+    public DateTime signoutDate, signoutSeen;
 }
 
 /// <summary>How the game comes in, stays and leaves.</summary>
@@ -52,8 +52,8 @@ sealed class SessionScripts : Scripts
         }
         // Only the last one who signed in is served, for the others know too little from here on.
         foreach (Session other in Data.Where<Session>("data->>'playerId' = $0", Player.id))
-            other.playerId = 0;
-        Session!.playerId = Player.id;
+            (other.playerId, other.isReplaced) = (0, other != Session);
+        (Session!.playerId, Session.isReplaced) = (Player.id, false);
         Player.Follow(Now);
         Player.CatchUp(Now);
         BeginDay(Now);
@@ -92,11 +92,18 @@ sealed class SessionScripts : Scripts
         return player.signoutDate == default;
     }
 
-    /// <summary>The days of some players are over, and all that they had goes with them.</summary>
+    /// <summary>
+    /// The days of some players are over, and all that they had goes with them; but not before a further day, for a clock
+    /// that is ahead for a moment must not take anything away.
+    /// </summary>
     void LetGo()
     {
-        foreach (Player player in Data.Where<Player>("data->>'signoutDate' <= $0", $"{Now:yyyy-MM-dd HH:mm:ss}"))
+        foreach (Player player in Data.Where<Player>("data->>'signoutDate' is not null"))
         {
+            if (player.signoutDate > Now || player.signoutSeen == default)
+                player.signoutSeen = player.signoutDate > Now ? default : Now;
+            if (player.signoutSeen == default || Now < player.signoutSeen.AddDays(1))
+                continue;
             foreach (Letter letter in Letters(player))
                 Data.Delete(letter);
             Part(player, GuildHistoryInfo.MSG_TYPE.eLEAVE);
@@ -125,6 +132,7 @@ sealed class SessionScripts : Scripts
         Player.RenewQuests(Chance);
         Player.RenewAchievements();
         Player.RenewPurchases(Now);
+        (Player.hasTurnedWheel, Player.rouletteDate) = (false, default);
         Player.days.Add(Now.Date);
         SendDailyGoods();
         Player.RenewConnectEvent(since);

@@ -1,0 +1,128 @@
+namespace Cairnwake.Game;
+
+/// <summary>
+/// How a great boss comes in: with an effect where he stands, and with sounds, each some seconds after it began. He plays his
+/// clip "event1" meanwhile, which tells when his name is to be shown and when all of it is over.
+/// </summary>
+public sealed record Entrance(string Effect, params (string Sound, float After)[] Sounds)
+{
+    /// <summary>How the ground trembles: each time so long after the time before, how strongly, and how often.</summary>
+    public (float After, float Factor, int Times)[] Shakes { get; init; } = [];
+
+    /// <summary>Effects on his eyes.</summary>
+    public string[] Eyes { get; init; } = [];
+
+    /// <summary>So much higher than his feet the camera looks, and from the moment on in which his name appears.</summary>
+    public float LooksUp { get; init; }
+    public float Lift { get; init; }
+
+    /// <summary>So much higher than his feet the effect is.</summary>
+    public float EffectUp { get; init; }
+
+    /// <summary>He stands there from the beginning, still, and not only when he comes in.</summary>
+    public bool StandsThere { get; init; }
+}
+
+partial class BossAIBase
+{
+    Routine? name;
+
+    /// <summary>The clip of the entrance has come to its end.</summary>
+    protected bool m_bEndDirection { get; private set; }
+
+    protected Vector2 Place => new(Owner.Pose.WorldPosition.X, Owner.Pose.WorldPosition.Y);
+
+    public override bool HasBossDirecting() => OptionManager.Instance.IsBossDirection && Owner.CheckMonsterType(eBATTLE_MONSTER_TYPE.eGR_BOSS, eBATTLE_MONSTER_TYPE.eBOSS);
+
+    public override bool IsPreLoadObject() => entrance is { StandsThere: true };
+
+    public override Steps BossDirectingBase_C()
+    {
+        SkeletonObject figure = Owner.m_Skel;
+        (m_bEndDirection, name) = (false, null);
+        if (IsPreLoadObject())
+        {
+            figure.ResumeAnimation();
+            Owner.Pose.Scale = Owner.DefaultScale;
+        }
+        else
+        {
+            Owner.SetAnimation(GlobalVariable.STR_ANI_EVENT1, false);
+        }
+        figure.SetSortingLayer(GlobalVariable.Layer5);
+        PlayManager.Instance.Hud.EmphasizeBoss(true);
+        BattleObject.OnOffAllHPBar(false);
+        figure.AddEvent(BossEvent);
+        float speed = Owner.World.Clock.Speed;
+        PlayManager.SetInBattleTimeScale(PlayManager.DEFAULT_SPEED);
+
+        Routine own = Owner.Run(BossDirecting_C());
+        if (!IsPreLoadObject())
+        {
+            yield return Wait.Frame; // until the first picture of the clip has replaced the one before
+            Owner.Pose.Scale = Owner.DefaultScale;
+        }
+        yield return own;
+        yield return name;
+
+        PlayManager.SetInBattleTimeScale(speed);
+        PlayManager.Instance.Hud.EmphasizeBoss(false);
+        figure.SetSortingLayer(GlobalVariable.Layer0);
+        figure.RemoveEvent(BossEvent);
+        BattleObject.OnOffAllHPBar(true);
+    }
+
+    public override Steps BossDirecting_C()
+    {
+        if (entrance is null)
+        {
+            yield return Wait.Frame;
+            yield break;
+        }
+        foreach ((string sound, float after) in entrance.Sounds)
+            SkillLooks.PlayBattleES(sound, after);
+        SkillLooks.Show(entrance.Effect, new Vector3(Place + new Vector2(0, entrance.EffectUp), 0));
+        foreach (string effect in entrance.Eyes)
+            SkillLooks.ActivateEffect(effect, Owner, ParticleEffect.eATTACHMENT_PART.eEYE, false, false);
+        LookUp(entrance.LooksUp);
+        BattleCamera.Zoom(DungeonCamera.BOSS_DIRECTING_ORTHO_SIZE);
+        foreach ((float after, float factor, int times) in entrance.Shakes)
+        {
+            if (after > 0)
+                yield return Wait.Game(after);
+            BattleCamera.Shake(factor, times);
+        }
+        yield return Owner.Run(UntilShown_C());
+    }
+
+    /// <summary>Looks at him, so much higher than his feet.</summary>
+    protected void LookUp(float height) => BattleCamera.JumpTo(Place + new Vector2(0, height));
+
+    /// <summary>Until the entrance is over. A clip that is missing, or never says that it ends, holds up nobody.</summary>
+    protected Steps UntilShown_C()
+    {
+        while (!m_bEndDirection && Owner.m_Skel.CurrentAniName == GlobalVariable.STR_ANI_EVENT1 && !Owner.m_Skel.IsCompleteAnimation())
+            yield return Wait.Frame;
+    }
+
+    public virtual void BossEvent(Playback trackEntry, Cue e)
+    {
+        switch (e.Name)
+        {
+            case "eff_end":
+                m_bEndDirection = true;
+                break;
+            case GlobalVariable.STR_EVENT_BOSSNAME:
+                BossNameEvent();
+                name = Owner.Run(PlayManager.Instance.Hud.BossName_C(Owner, e.Number));
+                CameraManager.Instance.DungeonCamera.Alive()?.StopShake();
+                break;
+        }
+    }
+
+    public override void BossNameEvent()
+    {
+        if (entrance is { Lift: > 0 })
+            LookUp(entrance.Lift);
+    }
+}

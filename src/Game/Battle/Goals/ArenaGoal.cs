@@ -1,0 +1,37 @@
+using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
+
+namespace Cairnwake.Game;
+
+/// <summary>A match against another player's defence: a new one, or one to be avenged. Without either it is the player's own defence.</summary>
+public sealed record ArenaGoal(int MatchUserId = 0, int RevengeMatchId = 0) : BattleGoal(BattleModeBase.eMODE.eARENA)
+{
+    public override string Name => Texts.GetClientText("BATTLE_NAME_ARENA");
+
+    public override (ePAY_TYPE Goods, int Count) Price => (ePAY_TYPE.eARENA_KEY, 1);
+
+    protected override bool IsForFew => true;
+
+    public override string StartText => "CODE_532";
+
+    /// <summary>Its result tells of a defeat as well.</summary>
+    public override IReadOnlyList<UI_Battle_GameOver_Button.eTYPE> AfterDefeat => [];
+}
+
+/// <summary>A match against a friend, for nothing but the fun of it.</summary>
+public sealed record FriendshipGoal() : BattleGoal(BattleModeBase.eMODE.eFRIENDSHIP_MATCH)
+{
+    public override string Name => Texts.GetClientText("BATTLE_NAME_FM");
+
+    protected override bool IsForFew => true;
+
+    public override string StartText => "CODE_532";
+
+    /// <summary>Friends are met in several places.</summary>
+    public override PacketBase? Lobby => UIManager.Instance.WayBack(eBATTLE_SETTING) switch
+    {
+        eFRIEND => new WebMassage.FRIEND(TabFriend.eTYPE.eLIST, true),
+        eARENA => new WebMassage.ENTER_ARENA_LOBBY(),
+        eHARDSHIP_TOWER => new WebMassage.ENTER_HT_LOBBY(),
+        _ => null,
+    };
+}

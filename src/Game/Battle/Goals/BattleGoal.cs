@@ -1,0 +1,76 @@
+using static Cairnwake.Game.BattleModeBase;
+using static Cairnwake.Game.UI_Battle_GameOver_Button.eTYPE;
+
+namespace Cairnwake.Game;
+
+/// <summary>
+/// What the player has set out to fight. The screen that chose it hands it on, and whoever comes later asks it: the choice of
+/// the team, the battle, its menu, its result, and the town afterwards. How it is fought says a <see cref="BattleModeBase"/>.
+/// </summary>
+public abstract record BattleGoal(eMODE Mode)
+{
+    protected static readonly (ePAY_TYPE, int) Free = (ePAY_TYPE.eNONE, 0);
+
+    protected static TextManager Texts => TextManager.Instance;
+
+    public abstract string Name { get; }
+
+    /// <summary>Over the battle's menu.</summary>
+    public virtual string Title => Name;
+
+    /// <summary>What there is to do for each star.</summary>
+    public virtual IReadOnlyList<string> Stars => [];
+
+    /// <summary>What there is to do where no stars are won.</summary>
+    public virtual string Task => Texts.GetClientText("CODE_507");
+
+    // ---- who waits there
+
+    /// <summary>Who stands there when the battle's set-up names a monster: it may be one of a higher grade.</summary>
+    public virtual int FoeFor(int monster) => monster;
+
+    /// <summary>How strong its champions are, from 1 to 3. Most battles have none.</summary>
+    public virtual int GradeOfChampions => 0;
+
+    // ---- who may go in
+
+    public virtual (ePAY_TYPE Goods, int Count) Price => Free;
+
+    /// <summary>Tells apart the teams of one mode.</summary>
+    public virtual int TeamIndex => 0;
+
+    /// <summary>The one of the last time.</summary>
+    public TeamInfo? Team => UserInfo.Instance.GetSelectTeamInfo((int)Mode, TeamIndex);
+
+    /// <summary>A few heroes may dare it; else the team has to be full.</summary>
+    protected virtual bool IsForFew => false;
+
+    /// <summary>On the button that leads into battle.</summary>
+    public virtual string StartText => "CODE_534";
+
+    /// <summary>Why the team can't go; none if it can.</summary>
+    public virtual string? Refuse(UITeamInfo team)
+    {
+        int count = team.GetTeamMemberCount(), most = TeamInfo.GetMaxMemberCnt(Mode);
+        if (!IsForFew)
+            return count != most ? Texts.GetClientText("CODE_904", $"{most}") : null;
+        return count < 1 ? Texts.GetClientText("ERR_10") : count > most ? Texts.GetClientText("ERR_4", $"{most}") : null;
+    }
+
+    /// <summary>Some battles let heroes in only once, and others only those who were there before. The player can be told.</summary>
+    public virtual bool IsAllowed(AdvInfo hero, bool tells) => true;
+
+    /// <summary>Asks the server for the battle, also once more. Without a team it is that of the last time. None where the server has no part in it.</summary>
+    public virtual PacketBase? Enter(TeamInfo? team) => null;
+
+    /// <summary>What can be done after a defeat.</summary>
+    public virtual IReadOnlyList<UI_Battle_GameOver_Button.eTYPE> AfterDefeat => [eHOME, eEXIT, eSTATISTICS];
+
+    // ---- where the town opens afterwards
+
+    /// <summary>Asks for the menu in which it was chosen, if the server fills that.</summary>
+    public virtual PacketBase? Lobby => WebMassage.MenuRequest.LobbyOf(Mode);
+
+    /// <summary>Opens that menu if the server needn't be asked.</summary>
+    public virtual void Return(UIManager town) { }
+}

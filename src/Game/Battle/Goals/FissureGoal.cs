@@ -1,0 +1,16 @@
+namespace Cairnwake.Game;
+
+/// <summary>A boss behind the fissure.</summary>
+public sealed record FissureGoal(FDInfo Fissure) : BattleGoal(BattleModeBase.eMODE.eFISSURE_DUNGEON)
+{
+    public override string Name => Fissure.GetTitle(true);
+
+    public override string Title => $"{Name}({Texts.GetClientText("CODE_1158", $"{Fissure.Lvl}")})";
+
+    public override IReadOnlyList<string> Stars =>
+        [Texts.GetClientText("FD_GOAL_1", $"{Fissure.TurnLimit}"), Texts.GetClientText("FD_GOAL_2", $"{Fissure.StarCnt2}"), Texts.GetClientText("FD_GOAL_3", $"{Fissure.StarCnt3}")];
+
+    public override int FoeFor(int monster) => Fissure.FoeFor(monster);
+
+    public override PacketBase Enter(TeamInfo? team) => new WebMassage.ENTER_FISSURE_DUNGEON(Fissure, team);
+}

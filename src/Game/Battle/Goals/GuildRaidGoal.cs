@@ -1,0 +1,15 @@
+namespace Cairnwake.Game;
+
+/// <summary>The boss whom the player's guild fights this week. Each of them has a team of its own.</summary>
+public sealed record GuildRaidGoal(GuildRaidInfo Raid) : BattleGoal(BattleModeBase.eMODE.eGUILD_RAID)
+{
+    public override string Name => Raid.GetTitle();
+
+    public override string Task => Texts.GetClientText("DUNGEON_GOAL_1", $"{Raid.TurnLimit}");
+
+    public override int TeamIndex => Raid.Type;
+
+    public override PacketBase Enter(TeamInfo? team) => new WebMassage.ENTER_GR(team, Raid);
+
+    public override PacketBase Lobby => new WebMassage.GUILD_INFO(0);
+}

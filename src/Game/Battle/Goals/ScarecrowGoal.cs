@@ -1,0 +1,13 @@
+namespace Cairnwake.Game;
+
+/// <summary>The scarecrow, which is there to be hit.</summary>
+public sealed record ScarecrowGoal() : BattleGoal(BattleModeBase.eMODE.eSCARECROW)
+{
+    public override string Name => Texts.GetClientText("BATTLE_MODE_NAME_SCARECROW");
+
+    protected override bool IsForFew => true;
+
+    public override string StartText => "CODE_530";
+
+    public override PacketBase Enter(TeamInfo? team) => new WebMassage.ENTER_SCARECROW(team);
+}

@@ -1,0 +1,26 @@
+namespace Cairnwake.Game;
+
+/// <summary>A stage of the journey.</summary>
+public sealed record StageGoal(StageInfo Stage) : BattleGoal(BattleModeBase.eMODE.eSTAGE)
+{
+    public override string Name => Stage.GetTitle(true);
+
+    public override string Title => Texts.GetClientText("CODE_621", $"{Stage.floorId / 100}", Stage.GetFloorName(), $"{Stage.Id % 100}");
+
+    public override IReadOnlyList<string> Stars =>
+        [Texts.GetClientText("STAGE_GOAL_1"), Texts.GetClientText("STAGE_GOAL_2", $"{Stage.advAlive}"), Texts.GetClientText("STAGE_GOAL_3", $"{Stage.turnLimit}")];
+
+    public override int GradeOfChampions => Stage.GetFloorInfo()?.lvl ?? 0;
+
+    public override (ePAY_TYPE Goods, int Count) Price => (ePAY_TYPE.eSTAMINA, Stage.NeedStamina);
+
+    protected override bool IsForFew => true;
+
+    public override string StartText => "CODE_528";
+
+    public override PacketBase Enter(TeamInfo? team) => new WebMassage.ENTER_STAGE(team, Stage);
+
+    public override IReadOnlyList<UI_Battle_GameOver_Button.eTYPE> AfterDefeat => [.. base.AfterDefeat, UI_Battle_GameOver_Button.eTYPE.eRESTART];
+
+    public override void Return(UIManager town) => town.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eFLOOR);
+}

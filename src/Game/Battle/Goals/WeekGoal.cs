@@ -1,0 +1,19 @@
+namespace Cairnwake.Game;
+
+/// <summary>A dungeon of the week. Each of them has a team of its own.</summary>
+public sealed record WeekGoal(WDInfo Dungeon) : BattleGoal(BattleModeBase.eMODE.eWEEK_DUNGEON)
+{
+    public override string Name => Dungeon.GetTitle(true);
+
+    public override string Title => $"{Name}({Texts.GetClientText("CODE_1158", $"{Dungeon.lvl}")})";
+
+    public override IReadOnlyList<string> Stars => [.. Enumerable.Range(1, 3).Select(Dungeon.GetDesc)];
+
+    public override (ePAY_TYPE Goods, int Count) Price => (ePAY_TYPE.eSTAMINA, Dungeon.NeedStamina);
+
+    public override int TeamIndex => Dungeon.week;
+
+    public override string StartText => "CODE_530";
+
+    public override PacketBase Enter(TeamInfo? team) => new WebMassage.ENTER_WEEK_DUNGEON(team, Dungeon);
+}

@@ -1,0 +1,23 @@
+using Microsoft.AspNetCore.Http;
+
+namespace Cairnwake.LocalServices;
+
+static class Forms
+{
+    /// <summary>The request's form, or none if it has no proper one; then it is answered already.</summary>
+    public static async Task<IFormCollection?> ReadForm(this HttpContext context)
+    {
+        try
+        {
+            IFormCollection form = await context.Request.ReadFormAsync();
+            if (!form.Any(field => field.Value.ToString().Contains('\0')))
+                return form;
+        }
+        catch (Exception e) when (e is InvalidOperationException or InvalidDataException or BadHttpRequestException)
+        {
+            // It is no form, or one that no game sends.
+        }
+        context.Response.StatusCode = StatusCodes.Status400BadRequest;
+        return null;
+    }
+}

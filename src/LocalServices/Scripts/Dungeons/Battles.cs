@@ -1,0 +1,103 @@
+using System.Text.Json.Nodes;
+
+namespace Cairnwake.LocalServices;
+
+public sealed partial class Player
+{
+    /// <summary>The battle that the player has entered, until its end is told, or until another one begins.</summary>
+    [Unsent]
+    public BattleRecord? battle;
+}
+
+/// <summary>What the server knows of a battle, which the game fights alone.</summary>
+public sealed class BattleRecord
+{
+    public BattleModeBase.eMODE mode;
+
+    /// <summary>What is fought: a row of the mode's table, and another player where there is one.</summary>
+    public int row, opponent;
+    public DateTime start;
+
+    /// <summary>Those who went in.</summary>
+    public List<int> heroes = [];
+
+    /// <summary>How it was set up, as the game was told.</summary>
+    public RoundSetup[] rounds = [];
+
+    /// <summary>Known once it is won.</summary>
+    public int turns;
+    public List<int> fallen = [];
+
+    public int Standing => heroes.Count - fallen.Count;
+}
+
+/// <summary>
+/// A kind of battle has two scripts, for its entry and for its victory. A battle has one end, and is over too when the player
+/// leaves the game or enters another. What is told of it has to be possible there; what it brings is worked out here.
+/// </summary>
+abstract class BattleScripts(BattleModeBase.eMODE mode) : Scripts
+{
+    /// <summary>The player goes in, with the team that the game has told.</summary>
+    protected void Begin(int row, RoundSetup[] rounds)
+    {
+        TeamRecord team = EnteringTeam(TeamInfo.GetTeamType(mode));
+        Player.battle = new BattleRecord { mode = mode, row = row, start = Now, rounds = rounds, heroes = [.. team.memberInfo.Select(member => member.advInvenId)] };
+        foreach ((int feat, int times) in BattleRules.Feats(rounds))
+            Expect(feat, times);
+    }
+
+    /// <summary>The player may do this feat there.</summary>
+    protected void Expect(int feat, int times) => Player.feats[feat] = Player.feats.GetValueOrDefault(feat) + times;
+
+    /// <summary>The battle that the player had entered, and has won. What the game tells of it is counted.</summary>
+    protected BattleRecord Won()
+    {
+        if (Player.battle is not { } battle || battle.mode != mode)
+            throw new Refusal("ERR_2");
+        Player.battle = null;
+        battle.turns = Int("totalTurnCount");
+        battle.fallen = [.. Told("deadAdvId").Select(id => id.Int).Where(battle.heroes.Contains).Distinct()];
+        if (battle.Standing == 0 || !BattleRules.CanBeWon(battle.rounds, Now - battle.start, battle.turns))
+            throw new Refusal("ERR_2");
+        Player.marathonVal += Math.Clamp(Int("totalMoveCount"), 0, BattleRules.MostSteps(battle.heroes.Count, battle.turns));
+        CountReported();
+        return battle;
+    }
+
+    /// <summary>Gives money, which the result shows under a name of its own.</summary>
+    protected void GiveMoney(string name, ePAY_TYPE goods, int count)
+    {
+        Give(goods, count);
+        Tell(name + goods switch { ePAY_TYPE.eGOLD => "Gold", ePAY_TYPE.eCASH_STONE => "Cash", ePAY_TYPE.eSEED => "Seed", ePAY_TYPE.eDARK_TOKEN => "DarkPice", _ => "Stamina" }, count);
+    }
+
+    /// <summary>In percent.</summary>
+    protected int GuildBonus(GuildSkillInfo.eSKILL_TYPE skill) =>
+        Data.Find<Guild>(Player.guildId) is { } guild ? GuildSkillManager.Instance.GetGuildSkillValue(skill, guild.skillLvl[(int)skill - 1]) : 0;
+
+    /// <summary>Who has fallen learns nothing.</summary>
+    protected void Teach(BattleRecord battle, int experience)
+    {
+        int bonus = experience * GuildBonus(GuildSkillInfo.eSKILL_TYPE.eADV_EXP_UP) / 100;
+        JsonArray told = [];
+        foreach (HeroRecord hero in battle.heroes.Select(Hero))
+        {
+            int before = hero.exp;
+            if (!battle.fallen.Contains(hero.id))
+                Player.Teach(hero, experience + bonus);
+            JsonObject change = new() { ["id"] = hero.id, ["lvl"] = hero.lvl, ["addExp"] = hero.exp - before, ["addMealExp"] = bonus };
+            if (battle.fallen.Contains(hero.id))
+                change["dead"] = 1;
+            told.Add(change);
+        }
+        Tell("updateAdvInfo", told);
+    }
+}
+
+sealed class DefeatScripts : Scripts
+{
+    /// <summary>The heroes have lost, or the player has left them.</summary>
+    [Script("/game/game_over.php")]
+    [Script("/game/giveup_stage.php")]
+    void Lose() => Player.battle = null;
+}

@@ -1,0 +1,87 @@
+using Cairnwake.Game;
+using Utils;
+using static Utils.eSITUATION;
+
+namespace Cairnwake.Tests;
+
+/// <summary>Skills may do anything to anybody at any moment, and still every fight ends because one side has fallen.</summary>
+public sealed class InterruptionTests : SkillFight
+{
+    const int Times = 3, Seeds = 2;
+
+    static readonly eSITUATION[] Moments =
+    [
+        eSETTING_PHASE, eSTART_TURN, eSTART_MOVE, eMOVING, eEND_MOVE, eDAMAGED_BEFORE, eDAMAGED_AFTER, eUSING_SKILL_BEFORE, eUSING_SKILL_AFTER,
+        eADD_BUFF_AFTER, eCHANGE_STATE_BEFORE, eCHANGE_STATE_AFTER, eDEAD_CHARACTER, eEND_TURN,
+    ];
+
+    static readonly Dictionary<string, Action<BattleObject>> Deeds = new()
+    {
+        ["killed"] = Kill,
+        ["revived"] = victim =>
+        {
+            Kill(victim);
+            PlayManager.Instance.Fallen.AddReserveResurrectionInfo(victim, 50);
+        },
+        ["returned"] = victim => victim.ReturnObject(),
+        ["pushed"] = victim => victim.PushedBySkillX(victim.Group == BattleObject.PLAYER_GROUP ? 1 : -1, 2, "", 0.1f, false),
+        ["pushed to death"] = victim => victim.PushedBySkillY(1, 6, "", 0.1f, true),
+        ["pulled"] = victim => victim.StraightPull(Tile(4, 4), false, 0.1f),
+        ["sent home"] = victim => victim.EndTurn(false),
+    };
+
+    static void Kill(BattleObject victim) => new DamageInfo(null, victim, DamageInfo.eTYPE.eSETTING_DAMAGE, BattleAttribute.eTYPE.eNONE, 10000).Apply();
+
+    /// <summary>At each moment in turn, the first few times that it comes, to whoever acts or to somebody else.</summary>
+    [Theory]
+    [InlineData("killed")]
+    [InlineData("revived")]
+    [InlineData("returned")]
+    [InlineData("pushed")]
+    [InlineData("pushed to death")]
+    [InlineData("pulled")]
+    [InlineData("sent home")]
+    [InlineData("called")]
+    public void A_fight_goes_on_when_somebody_is(string what)
+    {
+        List<string> stopped = [];
+        foreach (eSITUATION moment in Moments)
+            foreach (bool acting in (bool[])[true, false])
+                for (int seed = 0; seed < Seeds; seed++)
+                {
+                    Skirmish fight = Begin(seed);
+                    int left = Times;
+                    fight.Meanwhile = (now, _) =>
+                    {
+                        if (now == eSTART_TURN)
+                            Assert.All(TurnManager.Instance.TurnObjectList.Where(unit => unit.IsAlive()), unit => Assert.Same(unit, unit.CurrentTile!.m_BattleObject));
+                        if (now == moment && left > 0 && Victim(acting).Alive() is { } victim)
+                        {
+                            left--;
+                            if (what == "called")
+                                Call(fight, victim);
+                            else
+                                Deeds[what](victim);
+                        }
+                    };
+                    if (!fight.Fight())
+                        stopped.Add($"{moment}, {(acting ? "who acts" : "another one")}, seed {seed}: turn {TurnManager.Instance.AllTurnCount}, after {string.Join(", ", fight.Told.TakeLast(4))}" + string.Join(" ", TurnManager.Instance.TurnObjectList.Select(u => $"{u.Object.Name}:{u.Group}:{u.Status.CurrentHP}:{u.CurrentStateType}:{(u.CurrentTile == null ? "-" : u.CurrentTile.m_Index.x + "," + u.CurrentTile.m_Index.y)}:{string.Join("+", u.BuffMachine.Buffs.Origin.Select(b => b.ID))}")));
+                }
+        Assert.True(stopped.Count == 0, string.Join("\n", stopped));
+    }
+
+    static BattleObject? Victim(bool acting)
+    {
+        TurnManager turns = TurnManager.Instance;
+        return acting ? turns.CurrentTurnObject.Alive() is { } one && one.IsAlive() ? one : null
+            : turns.TurnObjectList.Find(unit => unit.IsAlive() && unit != turns.CurrentTurnObject && (turns.CurrentTurnObject == null || !unit.IsTeam(turns.CurrentTurnObject)));
+    }
+
+    /// <summary>Somebody comes, and stands where this one was about to go, if he was.</summary>
+    static void Call(Skirmish fight, BattleObject victim)
+    {
+        BattleTile? tile = victim.MovePath.LastOrDefault(tile => tile.IsEmptyTile()).Alive() ?? BattleMapManager.Instance.BattleMap!.GetEmptyTileList(true, true).FirstOrDefault();
+        if (tile != null)
+            fight.Place('x', tile.m_Index.x, tile.m_Index.y);
+    }
+}
