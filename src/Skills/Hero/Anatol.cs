@@ -145,21 +145,27 @@ public class Skill_21404 : BattleSkillBase
 {
     public override bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash)
     {
-        if (situation == eEND_TURN && target != null && target != Owner && Stands(Owner) && Stands(target) && Foes(Around()).Contains(target))
-        {
-            if (target.BuffMachine.Debuffs.GetSkillBuff(this) is { } mark)
-                mark.Turn = Duration;
-            else
-                Curse(target, CreateSkillBuff(false));
-            ShowOn("eff_huntingmark_activate", target, eATTACHMENT_PART.eHEAD);
-            PlayBattleES("se_huntingmark");
-        }
-        else if (situation == eDAMAGED_BEFORE && hash?.DamageInfo is { } hit && hit.Owner == Owner && hit.Target.BuffMachine.Debuffs.GetSkillBuff(this)?.Caster == Owner)
+        if (situation != eEND_TURN || target == null)
+            return base.Update(situation, target, hash);
+        if (!Stands(Owner) || !Stands(target) || !Foes(Around()).Contains(target))
+            return false;
+        if (target.BuffMachine.Debuffs.GetSkillBuff(this) is { } mark)
+            mark.Turn = Duration;
+        else
+            Curse(target, CreateSkillBuff(false));
+        ShowOn("eff_huntingmark_activate", target, eATTACHMENT_PART.eHEAD);
+        PlayBattleES("se_huntingmark");
+        return false;
+
+        static bool Stands(BattleObject who) => who.IsAlive() && who.Status.CurrentHP > 0;
+    }
+
+    protected override bool AboutToHit(BattleObject foe, DamageInfo hit)
+    {
+        if (foe.BuffMachine.Debuffs.GetSkillBuff(this)?.Caster == Owner)
             hit.AddRatio(Value1);
         return false;
     }
-
-    static bool Stands(BattleObject who) => who.IsAlive() && who.Status.CurrentHP > 0;
 }
 
 /// <summary>Shoots at anybody, as often as he has bullets.</summary>
@@ -202,10 +208,10 @@ public class Skill_21405 : BattleSkillBase
 /// <summary>Whom his skills hit may have nothing more to say.</summary>
 public class Skill_21406 : BattleSkillBase
 {
-    public override bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash)
+    protected override bool Hits(BattleObject foe, DamageInfo hit)
     {
-        if (situation == eDAMAGED_AFTER && hash?.DamageInfo is SkillDamageInfo hit && hit.Owner == Owner && hit.IsSkillDamage() && UtilFunc.InPercent(Value1))
-            Afflict(hit.Target, eSTATUS_EFFECT.eSILENCE, 100, Duration);
+        if (hit is SkillDamageInfo && hit.IsSkillDamage() && UtilFunc.InPercent(Value1))
+            Afflict(foe, eSTATUS_EFFECT.eSILENCE, 100, Duration);
         return false;
     }
 }

@@ -1,5 +1,3 @@
-using static Utils.eSITUATION;
-
 namespace BattleSkill;
 
 // Honor's smoke calms, and her bees carry along whatever they find. Some of the dead whom she tells them about they fetch back.
@@ -19,10 +17,8 @@ public class Skill_21701 : BattleSkillBase
 [Effects("eff_poisonsmoke")]
 public class Skill_21702 : BattleSkillBase
 {
-    public override bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash)
+    protected override bool TurnBegins()
     {
-        if (situation != eSTART_TURN || target != Owner || !Owner.IsAlive() || Owner.Status.CurrentHP <= 0)
-            return false;
         int left = Round(Value2);
         bool cleansed = false;
         foreach (BattleObject ally in Shuffled(Friends(Around())))
@@ -57,10 +53,9 @@ public class Skill_21702 : BattleSkillBase
 /// <summary>When one falls who was neither living nor dead, another may take his place.</summary>
 public class Skill_21704 : BattleSkillBase
 {
-    public override bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash)
+    protected override bool Hits(BattleObject foe, DamageInfo hit)
     {
-        if (situation == eDAMAGED_AFTER && hash?.DamageInfo is { } hit && hit.Owner == Owner && hit.Target.Status.CurrentHP < 1
-            && hit.Target.StatusEffectMachine.HasStatusEffect(eSTATUS_EFFECT.eUNDEAD) && Shuffled(Foes(GetSkillArea(hit.Target.CurrentTile, 0))) is [var next, ..])
+        if (foe.Status.CurrentHP < 1 && foe.StatusEffectMachine.HasStatusEffect(eSTATUS_EFFECT.eUNDEAD) && Shuffled(Foes(GetSkillArea(foe.CurrentTile, 0))) is [var next, ..])
             Afflict(next, eSTATUS_EFFECT.eUNDEAD, Value1, announced: true);
         return false;
     }
@@ -124,10 +119,8 @@ public class Skill_21706 : BattleSkillBase
 [Effects("eff_21707")]
 public class Skill_21707 : BattleSkillBase
 {
-    public override bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash)
+    protected override bool TurnBegins()
     {
-        if (situation != eSTART_TURN || target != Owner)
-            return false;
         List<BattleObject> foes = Shuffled(Foes(Around()));
         int most = Math.Min(Round(Value1), foes.Count), stripped = 0;
         foreach (BattleObject foe in foes)

@@ -9,9 +9,9 @@ namespace BattleSkill;
 /// <summary>Heals whoever near him needs it most, as his turn begins.</summary>
 public class Skill_21503 : BattleSkillBase
 {
-    public override bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash)
+    protected override bool TurnBegins()
     {
-        if (situation != eSTART_TURN || target != Owner || Friends(Around()).Order(new Sort.CurrentHP(true)).FirstOrDefault().Alive() is not { } weakest)
+        if (Friends(Around()).Order(new Sort.CurrentHP(true)).FirstOrDefault().Alive() is not { } weakest)
             return false;
         Heal(weakest, OfDamage(Value1));
         return true;
@@ -22,10 +22,8 @@ public class Skill_21503 : BattleSkillBase
 [Effects("eff_flowerlife")]
 public class Skill_21504 : BattleSkillBase
 {
-    public override bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash)
+    protected override bool TurnBegins()
     {
-        if (situation != eSTART_TURN || target != Owner)
-            return false;
         Show("eff_flowerlife", "se_flowerlife", Owner);
         foreach (BattleObject ally in Friends(Around()))
         {
@@ -39,10 +37,8 @@ public class Skill_21504 : BattleSkillBase
 /// <summary>Rises again where he fell.</summary>
 public class Skill_21505 : BattleSkillBase
 {
-    public override bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash)
+    protected override bool Dies()
     {
-        if (situation != eCHANGE_STATE_AFTER || target != Owner || hash?.State is not { State: StateBase.eSTATE.eDEAD })
-            return false;
         PlayManager.Instance.AddReserveResurrectionInfo(Owner, Value1);
         return true;
     }
@@ -52,10 +48,9 @@ public class Skill_21505 : BattleSkillBase
 [Effects("eff_flowerlife")]
 public class Skill_21506 : BattleSkillBase
 {
-    public override bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash)
+    protected override bool Struck(BattleObject? attacker, DamageInfo hit)
     {
-        if (situation != eDAMAGED_AFTER || hash?.DamageInfo is not { } hit || hit.Target != Owner || !hit.IsDamage()
-            || Friends(Around(), withOwner: false) is not { Count: > 0 } neighbours)
+        if (Friends(Around(), withOwner: false) is not { Count: > 0 } neighbours)
             return false;
         Show("eff_flowerlife", "se_flowerlife", Owner);
         foreach (BattleObject neighbour in neighbours)
