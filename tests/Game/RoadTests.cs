@@ -53,6 +53,7 @@ public sealed class JourneyRoadTests() : KnownRoad("journey");
 public sealed class TavernRoadTests() : KnownRoad("tavern");
 public sealed class StoreRoadTests() : KnownRoad("store");
 public sealed class GuideRoadTests() : KnownRoad("guide");
+public sealed class ModesRoadTests() : KnownRoad("modes");
 
 public abstract class CompanyStays(string who, bool isVeteran) : RoadTest
 {

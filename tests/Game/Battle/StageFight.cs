@@ -37,12 +37,13 @@ public sealed class StageFight : BattleModeBase
         Battle.Release();
         Battle.ReleaseBattleMode();
         StageFight fight = new SceneObject("stage").Add<StageFight>();
-        Battle.CurrentBattleMode = fight;
+        StageInfo chosen = WorldMapManager.Instance.GetStageInfo(stage)!;
+        (Battle.CurrentBattleMode, Battle.Goal, fight.Mode) = (fight, new StageGoal(chosen), eMODE.eSTAGE); // where there are champions
         Party.Clear();
         Party.AddRange(party);
         TurnManager.Instance.AllTurnCount = 0;
         Skirmish.BareMap(10, 10);
-        fight.Play(WorldMapManager.Instance.GetStageInfo(stage)!);
+        fight.Play(chosen);
         return fight;
     }
 

@@ -22,18 +22,18 @@ public abstract class ScreenTest : TouchTest
         PlayManager.Instance.Goal = GoalOf(mode);
     }
 
-    /// <summary>The first of its kind.</summary>
-    protected static BattleGoal? GoalOf(BattleModeBase.eMODE mode)
+    /// <summary>A row of the mode's table, or the first one.</summary>
+    protected static BattleGoal? GoalOf(BattleModeBase.eMODE mode, int row = 0)
     {
         if (WorldMapManager.Instance.GetStageInfo(10101) is null)
             CustomAssetBundleManager.Instance.AllScriptParse();
         return mode switch
         {
-            BattleModeBase.eMODE.eSTAGE => new StageGoal(WorldMapManager.Instance.GetStageInfo(10101)!),
-            BattleModeBase.eMODE.eHARD_SHIP_TOWER => new TowerGoal(HardShipTowerManager.Instance.GetTower(1)!),
-            BattleModeBase.eMODE.eWEEK_DUNGEON => new WeekGoal(WeekDungeonManager.Instance.GetDungeon(101)!),
-            BattleModeBase.eMODE.eDESCENT_DUNGEON => new DescentGoal(DescentDungeonManager.Instance.GetDungeon(101)!),
-            BattleModeBase.eMODE.eFISSURE_DUNGEON => new FissureGoal(FissureDungeonManager.Instance.GetFDInfo(1)!),
+            BattleModeBase.eMODE.eSTAGE => new StageGoal(WorldMapManager.Instance.GetStageInfo(row > 0 ? row : 10101)!),
+            BattleModeBase.eMODE.eHARD_SHIP_TOWER => new TowerGoal(HardShipTowerManager.Instance.GetTower(row > 0 ? row : 1)!),
+            BattleModeBase.eMODE.eWEEK_DUNGEON => new WeekGoal(WeekDungeonManager.Instance.GetDungeon(row > 0 ? row : 101)!),
+            BattleModeBase.eMODE.eDESCENT_DUNGEON => new DescentGoal(DescentDungeonManager.Instance.GetDungeon(row > 0 ? row : 101)!),
+            BattleModeBase.eMODE.eFISSURE_DUNGEON => new FissureGoal(FissureDungeonManager.Instance.GetFDInfo(row > 0 ? row : 1)!),
             BattleModeBase.eMODE.eGUILD_RAID => new GuildRaidGoal(GuildRaidManager.Instance.GetRaidInfo(1, 1)!),
             BattleModeBase.eMODE.eARENA => new ArenaGoal(),
             BattleModeBase.eMODE.eFRIENDSHIP_MATCH => new FriendshipGoal(),

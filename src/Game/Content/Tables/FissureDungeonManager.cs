@@ -34,7 +34,11 @@ public sealed class FDInfo : ITableRow
     public int RealizeType { get; private set; }
 
     /// <summary>The player's stars, as the server last told.</summary>
-    public int ClearStarCnt { get; set; }
+    public int ClearStarCnt
+    {
+        get => UserInfo.Instance.FissureStars.GetValueOrDefault(id);
+        set => UserInfo.Instance.FissureStars[id] = value;
+    }
 
     public bool Parse(XmlNode node)
     {
@@ -56,6 +60,11 @@ public sealed class FDInfo : ITableRow
 
     /// <summary>The monster in the fissure's grade.</summary>
     public int FoeFor(int monster) => monster + (MonGrade - 1) * GradeApart;
+
+    public RoundSetup SetUp() => RoundManager.Instance.SetUp(BattleModeBase.eMODE.eFISSURE_DUNGEON, type, AdvSpawnDir, [.. XmlRow.Ints(SpawnInfo).Select(foe => (foe, MonLvl))]);
+
+    /// <summary>For a victory in so many turns.</summary>
+    public int Stars(int turns) => turns <= StarCnt3 ? 3 : turns <= StarCnt2 ? 2 : turns <= TurnLimit ? 1 : 0;
 
     public string GetName() => TextManager.Instance.GetClientText($"FD_TITLE_{type}");
 
@@ -95,11 +104,7 @@ public sealed class FissureDungeonManager : Singleton<FissureDungeonManager>
     public bool ParseReward(string fileName) => m_DicRewardInfo.Fill(fileName, "FDReward/RewardInfo", info => info.Lvl, repeated: "FDReward data already exist - ");
 
     /// <summary>Forgets what the last player had reached.</summary>
-    public void InitMap()
-    {
-        foreach (FDInfo info in m_DicDungeonInfo.Values)
-            info.ClearStarCnt = 0;
-    }
+    public void InitMap() => UserInfo.Instance.FissureStars.Clear();
 
     public FDInfo? GetFDInfo(int id) => m_DicDungeonInfo.GetValueOrDefault(id);
 

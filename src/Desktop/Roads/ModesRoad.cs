@@ -1,0 +1,61 @@
+using Cairnwake.Engine;
+using Cairnwake.Game;
+using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
+
+namespace Cairnwake.Desktop;
+
+/// <summary>Somebody for whom all is open fights beside the journey: into each lobby, on with a team, through the battle and its result, and back to the lobby.</summary>
+public sealed class ModesRoad : FightingRoad
+{
+    public override bool IsForVeterans => true;
+
+    protected override async Task Walk()
+    {
+        await ComeToTown();
+        await Enter("btnAdventure", eFLOOR);
+        await Touch("btnFissure");
+        await Win(eFISSURE_DUNGEON, "btnStart");
+        await BackToTown();
+        await Enter("btnDungeon", eDUNGEON);
+        await Until(() => Hub.DungeonUI.IsAniEnd, "the guide");
+        await Picture("the doors");
+        await Touch("btnHT");
+        await Win(eHARDSHIP_TOWER, "btnHSReady");
+        await BackToTown();
+        await Enter("btnDescentDungeon", eDESCENT_DUNGEON);
+        await Touch(Hub.DescentDungeonUI.levels.Object.AllBelow<TouchBox>()[^1]); // the first level has been won
+        await Win(eDESCENT_DUNGEON, "btnDDungeonReady");
+        await BackToTown();
+        await Close();
+    }
+
+    /// <summary>The way to the lobby has been taken already.</summary>
+    async Task Win(UIManager.eMAINMENU_STATE lobby, string ready)
+    {
+        await Until(() => Hub.MainMenuState == lobby && IsQuiet, $"{lobby}");
+        await Frames(90);
+        await Picture($"{lobby}");
+        await Touch(ready);
+        await Until(() => Hub.MainMenuState == eBATTLE_SETTING && IsQuiet, "the team");
+        await Frames(60);
+        await Picture($"{lobby}, the team");
+        await Touch("btnStart");
+        await Until(() => Hub.UICamPanel.Alive()?.BattleStartUI.BattleRound.Object.ActiveInScene == true, "the opening", 60);
+        await Frames(70);
+        await Picture($"{lobby}, the opening");
+        await Until(() => TurnManager.Instance.AllTurnCount == 1 && CanTouch("Auto"), "the first turn", 60);
+        await Frames(60);
+        await Picture($"{lobby}, the first turn");
+        await Touch("Option");
+        await Frames(60);
+        await Picture($"{lobby}, what is to be done");
+        await Touch("btnContinue");
+        await Touch("Auto");
+        Expect(await Fight(), $"{lobby} was lost");
+        await Picture($"{lobby}, the result");
+        await Touch("btnStage");
+        await Until(() => TQSceneManager.Instance.CurrentScene is SceneMainMenu && Hub.MainMenuState == lobby && IsQuiet && !Hub.IsLoadingActive(), "the lobby again", 60);
+        await Frames(120);
+        await Picture($"{lobby}, again");
+    }
+}
