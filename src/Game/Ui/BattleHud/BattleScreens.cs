@@ -97,10 +97,11 @@ public sealed partial class BattleScreens : BattleHud
             List<Area> parts =
             [
                 new(-640 - aside, -200, 94, 560), // the faces of those who act,
-                new(-538 - aside, 290, 154, 70), // the turn,
+                new(-522 - aside, 290, 156, 70), // the turn,
                 new(-230, 308, 460, 52), // the battle's name,
                 new(570 + aside, 292, 70, 68), // the chat,
                 new(-638 - aside, -356, 286, 74), // the small buttons,
+                new(-342 - aside, -343, 240, 50), // the points of action,
                 new(-64 + aside, -350, 106, 140), // the leader
                 new(160 + aside, -350, 446, 104), // and the skills
             ];
