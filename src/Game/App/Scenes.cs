@@ -57,7 +57,7 @@ public sealed class SceneReward : SceneBase
     {
         rewardUI = ResourceManager.CreateInstance<UI_Reward>("MainMenu", "Reward");
         if (rewardUI != null)
-            rewardUI.Init(PlayManager.rewardJson is Json answer ? answer : default);
+            rewardUI.Init(new BattleReward(PlayManager.rewardJson is Json answer ? answer : default));
         yield return Wait.Game(3);
     }
 }

@@ -91,7 +91,7 @@ public sealed class GalleryBattle : Component
         else if (IsWon)
         {
             hud.SetActive(false);
-            battle.Hud.OpenResult(Win());
+            battle.Hud.OpenResult(new BattleReward(Win()));
         }
         else if (IsFought)
         {

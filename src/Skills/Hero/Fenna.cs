@@ -142,7 +142,6 @@ public class Skill_20606 : BattleSkillBase
     {
         (m_SummonObject, m_targetTile) = (null, null);
         End(ref m_AimEff);
-        TurnManager.Instance.RemoveSettingTurnSkill(Owner, this);
     }
 }
 

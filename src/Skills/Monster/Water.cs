@@ -32,7 +32,6 @@ public class Skill_41098 : BattleSkillBase
     {
         base.Release();
         End(ref m_AimEffect);
-        TurnManager.Instance.RemoveSettingTurnSkill(Owner, this);
     }
 }
 

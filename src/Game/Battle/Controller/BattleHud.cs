@@ -48,16 +48,8 @@ public class BattleHud
     /// <summary>The heroes have lost; the player may be able to go on.</summary>
     public virtual void OpenGameOver(bool canContinue) { }
 
-    /// <summary>Shows what the battle has brought, and takes it over. Without screens it is only taken over.</summary>
-    public virtual void OpenResult(Json answer)
-    {
-        UserInfo user = UserInfo.Instance;
-        foreach (string things in (string[])["updateInvenInfo", "gachaBox", "FCGachaBox"])
-            user.UpdateInven(answer[things]);
-        user.UpdateAdvInfo(answer["updateAdvInfo"]);
-        if (answer.Has("updateUserInfo"))
-            user.UpdateInfo(answer["updateUserInfo"]);
-    }
+    /// <summary>Shows what the battle has brought.</summary>
+    public virtual void OpenResult(BattleReward reward) { }
 
     // ---- turns
 

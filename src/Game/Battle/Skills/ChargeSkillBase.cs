@@ -99,8 +99,12 @@ public class ChargeSkillBase : BattleSkillBase
             PassedTiles(struck);
             if (passed != landing || StrikesWhereItLands)
                 foreach (BattleObject foe in Foes(struck))
+                {
                     if (Owner.IsAlive())
                         Strike(foe, Ratio(from, foe), DamageSetting);
+                    if (Owner.IsAlive() && foe.IsAlive())
+                        StillStands(foe);
+                }
             // Somebody whom he strikes may send it back.
             if (!Owner.IsAlive())
                 break;
@@ -134,6 +138,9 @@ public class ChargeSkillBase : BattleSkillBase
 
     /// <summary>Changes a hit before it lands.</summary>
     protected virtual void DamageSetting(SkillDamageInfo skillDmgInfo) { }
+
+    /// <summary>The owner has run through somebody who still stands.</summary>
+    protected virtual void StillStands(BattleObject foe) { }
 
     /// <summary>The rush is over, or there was no way for it. What is to be seen of it fades in so many seconds.</summary>
     protected virtual void Arrived(float fadesIn) { }

@@ -248,7 +248,7 @@ public abstract class SkillDeeds : SkillAims
     /// <summary>Goes on beside the skill. Nobody waits for it, unless with what comes back.</summary>
     protected static Routine Meanwhile(Steps steps) => TurnManager.Instance.Run(steps);
 
-    /// <summary>Lets it act at the start of the next turns of its side, with <see cref="BattleSkillBase.SettingTurnSkill_C"/>.</summary>
+    /// <summary>Lets it act at the start of the next turns of its side, with <see cref="BattleSkillBase.SettingTurnSkill_C"/>, as long as its owner lives.</summary>
     protected void ActLater(int turns) => TurnManager.Instance.AddSettingTurnSkill(Owner, turns, Me);
 
     // ---- achievements that are won in a battle

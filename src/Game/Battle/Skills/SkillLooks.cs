@@ -170,18 +170,18 @@ public abstract class SkillLooks
             ParticleEffect? flying = ActivateLoopEffect(effect, from.InFront().Place);
             if (flying != null)
                 Shine(flying);
-            Ease("x_moveto", to.Place, eEASE_SETUP.eEASE_SETUP_LINEAR, seconds);
-            Ease("y_moveto", from.Up(Top).Place, eEASE_SETUP.eEASE_SETUP_OUT, seconds / 2);
+            Ease("x_moveto", to.Place.X, eEASE_SETUP.eEASE_SETUP_LINEAR, seconds);
+            Ease("y_moveto", from.Up(Top).Place.Y, eEASE_SETUP.eEASE_SETUP_OUT, seconds / 2);
             yield return Wait.Game(seconds / 2);
-            Ease("y_moveto", to.Place, eEASE_SETUP.eEASE_SETUP_IN, seconds / 2);
+            Ease("y_moveto", to.Place.Y, eEASE_SETUP.eEASE_SETUP_IN, seconds / 2);
             yield return Wait.Game(seconds / 2 * until);
             Show(bursts, sound, to);
             End(ref flying);
 
-            void Ease(string type, Vector3 place, eEASE_SETUP setup, float time)
+            void Ease(string type, float end, eEASE_SETUP setup, float time)
             {
                 if (flying != null)
-                    EaseManager.Instance.Ease(flying.Object, UtilFunc.CreateHash("ease", eEASE.eEASE_SINE, "type", type, "time", time, "setuptype", setup, "position", place));
+                    EaseManager.Instance.Ease(flying.Object, UtilFunc.CreateHash("ease", eEASE.eEASE_SINE, "type", type, "time", time, "setuptype", setup, "position", end));
             }
         }
     }

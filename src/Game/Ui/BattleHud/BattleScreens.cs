@@ -45,11 +45,11 @@ public sealed partial class BattleScreens : BattleHud
     public override void SetActive(bool active) => hud.SetActive(active);
     public override void OpenGameOver(bool canContinue) => hud.OpenGameOverPanel(canContinue);
 
-    public override void OpenResult(Json answer)
+    public override void OpenResult(BattleReward reward)
     {
         HideStanding();
         hud.m_Reward.SetActive(true);
-        hud.m_Reward.Init(answer);
+        hud.m_Reward.Init(reward);
     }
 
     public override void SetTurn(int turn, int limit)
