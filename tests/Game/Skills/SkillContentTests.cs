@@ -6,15 +6,14 @@ namespace Cairnwake.Tests;
 public sealed class SkillContentTests : SkillTest
 {
     /// <summary>Nobody has these yet: each leaves the list when its row is written.</summary>
-    static readonly int[] WithoutRow = [20305, 20306, 20307, 20308, 50114, .. Enumerable.Range(50116, 8), 51001, 51002];
+    static readonly int[] WithoutRow = [20305, 20306, 20307, 20308];
 
     /// <summary>Nobody has drawn these yet: each leaves the list with its figure.</summary>
     static readonly string[] WithoutFigure =
     [
-        "ancient_statue", "anubis", "ash_hound", "balrog", "black_guard", "bone_knight", "coffin", "descent_knight", "dune_crawler", "fanatic",
-        "flame_of_bazaq", "frozen_of_bazaq", "ghost", "goat_black", "goat_white", "ice_warden", "mimic", "naga_boss", "otherworld_guard",
-        "otherworld_master", "otherworld_shade", "pirate_captain", "red_hatchling", "scarecrow", "snow_lady", "sorcerer", "tempest", "treasure_goblin",
-        "turret",
+        "ancient_statue", "anubis", "ash_hound", "balrog", "bone_knight", "descent_knight", "dune_crawler", "fanatic",
+        "flame_of_bazaq", "frozen_of_bazaq", "ghost", "goat_black", "goat_white", "ice_warden", "naga_boss", "otherworld_guard",
+        "otherworld_master", "otherworld_shade", "pirate_captain", "red_hatchling", "snow_lady", "sorcerer", "tempest",
     ];
 
     /// <summary>Their names come with the monsters who share them.</summary>

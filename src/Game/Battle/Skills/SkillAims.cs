@@ -161,6 +161,18 @@ public abstract class SkillAims : SkillSummons
         return rings;
     }
 
+    /// <summary>The shortest way from the owner to a tile, through walls and whoever stands there, and of equal ones that through most of these.</summary>
+    protected List<BattleTile> WayThrough(List<BattleObject> others, BattleTile? to)
+    {
+        if (BattleMapManager.Instance.BattleMap.Alive() is not { } map)
+            return [];
+        foreach (BattleObject other in others)
+            other.CurrentTile.Alive()?.CorrectionList.Add(-1);
+        List<BattleTile>? way = map.FindPath(Owner.CurrentTile, to, null, false);
+        map.ClearCorrection();
+        return way ?? [];
+    }
+
     /// <summary>To the nearest or the farthest tile; -1 for no tiles.</summary>
     public static int GetDist(List<BattleTile> skillArea, BattleTile? stdTile, bool bNear)
     {
