@@ -120,8 +120,8 @@ public sealed class SkillContentTests : SkillTest
     [Fact]
     public void Each_effect_and_sound_that_a_skill_names_is_there()
     {
-        string[] bones = [.. Bones()];
-        string[] names = [.. Skills.GetTypes().Where(type => !type.IsNested).SelectMany(WrittenCode.Texts).Where(text => !text.Contains(' ')).Distinct().Except(bones)];
+        IEnumerable<string> cues = typeof(GlobalVariable).GetFields().Where(field => field.Name.StartsWith("STR_EVENT")).Select(field => (string)field.GetRawConstantValue()!);
+        string[] names = [.. Skills.GetTypes().Where(type => !type.IsNested).SelectMany(WrittenCode.Texts).Where(text => !text.Contains(' ')).Distinct().Except(Bones()).Except(cues)];
         string[] effects = [.. names.Where(name => name.StartsWith("eff_"))], sounds = [.. names.Where(name => name.StartsWith("se_") || name.Contains("/se_"))];
         Assert.True(effects.Length > 50 && sounds.Length > 20);
         foreach (string effect in effects)
