@@ -58,7 +58,7 @@ sealed class SessionScripts : Scripts
         Player.CatchUp(Now);
         BeginDay(Now);
         Player.lastLoginDate = Now;
-        Player.battle = null;
+        LeaveBattle();
         TellWholePlayer();
         if (Letters(Player).Count > 0)
             TellOfPlayer("isNewPost", 1);
