@@ -54,39 +54,42 @@ public sealed partial class Player
         raid = new() { endDate = end, score = lvl * 1200 + chance.Int(0, 999), tries = 1, heroes = [.. advInfo.Select(hero => hero.charId % 100)], highLvl = raid.highLvl };
 }
 
-/// <summary>Up to which day the neighbours have lived.</summary>
+/// <summary>Up to when the neighbours have lived.</summary>
 sealed class Neighbourhood : Record
 {
     internal const string Only = "neighbourhood";
 
-    public DateTime day;
+    public DateTime until;
 
     protected internal override string? Key => Only;
 }
 
 public abstract partial class Scripts
 {
-    /// <summary>Who was away for longer has not missed everything.</summary>
+    /// <summary>What happened before is forgotten, for one who was away for longer.</summary>
     const int MostDaysToLive = 7;
 
     static readonly (string Name, int Level, int Colour, int Mark)[] Guilds = [("Lanterns", 12, 2, 3), ("Wayfarer", 7, 6, 1), ("Owls", 3, 8, 5)];
 
     /// <summary>
     /// For scripts that look at other players. Into a new world some neighbours move first, with their guilds, for it would be
-    /// empty without them; and once a day they have done what players do.
+    /// empty without them; from then on they do what players do, which is looked after once an hour.
     /// </summary>
     protected void MeetNeighbours()
     {
         Neighbourhood here = Data.Find<Neighbourhood>(Neighbourhood.Only) ?? Data.Add(new Neighbourhood());
-        if (here.day.Date == Now.Date || here.day > Now && here.day < Now.AddDays(MostDaysToLive))
+        DateTime since = here.until, oldest = Now.AddDays(-MostDaysToLive);
+        if (since > Now && since < Now.AddDays(MostDaysToLive) || since > Now.AddHours(-1) && since <= Now)
             return;
+        here.until = Now;
         if (Data.Find<Player>(Player.FirstNeighbour) is null)
             MoveIn();
-        DateTime first = here.day == default || here.day > Now ? Now.Date : here.day.Date.AddDays(1);
-        here.day = Now;
+        if (since == default || since > Now)
+            return;
         List<Player> neighbours = Data.Where<Player>("key glob 'neighbour *' order by id");
-        for (DateTime day = first < Now.Date.AddDays(1 - MostDaysToLive) ? Now.Date.AddDays(1 - MostDaysToLive) : first; day <= Now.Date; day = day.AddDays(1))
-            neighbours.ForEach(neighbour => Live(neighbour, day));
+        for (DateTime day = (since < oldest ? oldest : since).Date; day <= Now.Date; day = day.AddDays(1))
+            foreach (Player neighbour in neighbours)
+                Live(neighbour, day, since);
         neighbours.ForEach(Data.Save);
     }
 
@@ -110,17 +113,17 @@ public abstract partial class Scripts
     /// What a neighbour does on a day depends on nothing but who it is and on the day: to come by, most days, to see to the
     /// guild, and to raid once a week.
     /// </summary>
-    void Live(Player neighbour, DateTime day)
+    void Live(Player neighbour, DateTime day, DateTime since)
     {
         Chance chance = new(neighbour.Number * 100_003 + (int)(day.Ticks / TimeSpan.TicksPerDay));
         DateTime at = day.AddMinutes(chance.Int(7 * 60, 23 * 60));
         bool isMaster = neighbour.guildClass == (int)GuildMemberInfo.eCLASS.eMASTER;
-        if (chance.Int(1, 6) == 6 && !isMaster)
+        if (at <= since || at > Now || chance.Int(1, 6) == 6 && !isMaster)
             return;
-        neighbour.lastLoginDate = at < Now ? at : Now;
-        if (Data.Find<Guild>(neighbour.guildId) is { } guild && GuildRules.IsDayOpen(day, neighbour.guildRegDate, neighbour.guildAttendDate))
-            ComeBy(guild, neighbour, neighbour.lastLoginDate);
-        DateTime end = Player.NextMonday(day);
+        neighbour.lastLoginDate = at;
+        if (Data.Find<Guild>(neighbour.guildId) is { } guild && GuildRules.IsDayOpen(at, neighbour.guildRegDate, neighbour.guildAttendDate))
+            ComeBy(guild, neighbour, at);
+        DateTime end = Player.NextMonday(at);
         if (neighbour.raid.endDate != end && (chance.Int(1, 2) == 1 || end <= day.AddDays(3)))
             neighbour.Raid(end, chance);
     }
