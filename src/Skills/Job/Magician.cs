@@ -172,14 +172,17 @@ public class Skill_14018 : BattleSkillBase
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
         if (skillArea is [var there, ..])
-            yield return Transportation1(Owner, there, true, "blue");
+            yield return Meanwhile(Carry(Owner, there, true, "blue")); // also who stands firm against others
     }
 }
 
 public class Skill_14043 : Skill_14018;
 
 /// <summary>For the magician's leader, who opens the door to others.</summary>
-public class Skill_80001 : Skill_14043;
+public class Skill_80001 : Skill_14043
+{
+    protected override bool MayReachFarther => false;
+}
 
 /// <summary>Fetches whoever stands there, friend or foe, to the free tile nearest to himself.</summary>
 [Effects("eff_summons_start_blue", "eff_summons_arrival_blue")]

@@ -91,6 +91,9 @@ public class BattleHud
     public virtual void GrayScaleRestButton(bool gray) { }
     public virtual void RefreshLeaderSkill() { }
 
+    /// <summary>What buttons, titles and the like hide of the map while the player leads somebody, in units of the interface from its middle.</summary>
+    public virtual IReadOnlyList<Area> Hides => [];
+
     /// <summary>A touch there is meant for a button, and not for the map.</summary>
     public virtual bool ContainsBattleButton(Vector2 screenPoint) => false;
 
