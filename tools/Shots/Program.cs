@@ -8,7 +8,7 @@ string[] names = [.. args.Where((word, i) => !word.StartsWith("--") && (i == 0 |
 string Option(string name, string otherwise) => Array.IndexOf(args, name) is >= 0 and int i && i + 1 < args.Length ? args[i + 1] : otherwise;
 if (names.Length != 2 || Option("--size", "1280x720").Split('x') is not [var w, var h] || !int.TryParse(w, out int width) || !int.TryParse(h, out int height))
 {
-    Console.Error.WriteLine("shot NAME[,NAME...] FILE.png [--size 1280x720] [--lang ko] [--after SECONDS]\nshot skill/NUMBER[,...] FILE.png [--every SECONDS]");
+    Console.Error.WriteLine("shot NAME[,NAME...] FILE.png [--size 1280x720] [--lang ko] [--after SECONDS]\nshot skill/NUMBER[+NUMBER][,...] FILE.png [--every SECONDS]\nshot entrance/NUMBER FILE.png, shot death/NUMBER FILE.png");
     return 2;
 }
 
@@ -46,14 +46,16 @@ bool Draw(string name)
     world.Screen.Resize(width, height);
     content.OpenAll(world.Assets);
 
-    if (name.StartsWith("skill/"))
+    string[] place = name.Split('/');
+    if (place is ["skill" or "entrance" or "death", var numbers])
     {
         FillAll();
-        if (SkillStrip.Draw(world, int.Parse(name["skill/".Length..]), float.Parse(Option("--every", "0.3"), CultureInfo.InvariantCulture)) is { } strip)
+        float every = float.Parse(Option("--every", "0.3"), CultureInfo.InvariantCulture);
+        int[] ids = [.. numbers.Split('+').Select(int.Parse)];
+        if ((place[0] == "skill" ? SkillStrip.Skills(world, ids, every) : place[0] == "death" ? SkillStrip.Death(world, ids[0], every) : SkillStrip.Entrance(world, ids[0], every)) is { } strip)
             pictures.Add(strip);
         return IsQuiet();
     }
-    string[] place = name.Split('/');
     Layout? layout = place.Length == 1
         ? world.Assets.Find<Layout>(name)
         : world.Assets.Open.FirstOrDefault(bundle => bundle.Name.Equals(place[0], StringComparison.OrdinalIgnoreCase))?.Load<Layout>(place[1]);

@@ -4,54 +4,106 @@ using Cairnwake.Game;
 using SkiaSharp;
 using Utils;
 
-/// <summary>A skill from its choice to its end, as a player sees it: whoever has it uses it on a map, among friends and foes.</summary>
+/// <summary>
+/// What somebody does in a battle, moment by moment as a player sees it: skills from their choice to their end, on a map among
+/// friends and foes, or how a boss comes in and how he falls.
+/// </summary>
 static class SkillStrip
 {
-    const int Columns = 4, Width = 640, Height = 360, MostMoments = 32;
+    const int Columns = 4, Width = 640, Height = 360, MostMoments = 40;
 
     sealed class SomeBattle : BattleModeBase;
 
-    public static SKImage? Draw(World world, int id, float every)
+    /// <summary>Skills that the same one uses one after the other.</summary>
+    public static SKImage? Skills(World world, int[] ids, float every)
     {
-        if (SkillManager.Instance.GetSkillInfoById(id) is not { } row)
+        List<SKImage> moments = [];
+        BattleObject owner = Enter(world, OwnerOf(ids[0]));
+        foreach (int id in ids)
         {
-            Console.Error.WriteLine($"There is no row for skill {id}");
+            if (SkillManager.Instance.GetSkillInfoById(id) is not { } row || (owner.GetBattleSkill(id) ?? Learn(owner, row)) is not { } skill)
+            {
+                Console.Error.WriteLine($"There is no row or no class for skill {id}");
+                return null;
+            }
+            TurnManager.Instance.CurrentTurnObject = owner;
+            PlayManager.Instance.RemainAP = PlayManager.Instance.MaxAP = 6;
+            (owner.UsableSkillCount, skill.CooldownTime) = (1, 0);
+            BattleCamera.JumpTo(owner.CameraFocus);
+            for (int i = 0; i < 30; i++)
+                world.Frame(1 / 30f);
+            if (skill.Info.Type == Skill.eTYPE.eACTIVE && !skill.IsUsableActive(true))
+                Prepare(world, skill);
+            if (!Begin(skill))
+            {
+                Console.Error.WriteLine($"Skill {id} has nothing to show by itself");
+                return null;
+            }
+            const float Afterwards = 0.8f;
+            float left = Afterwards;
+            Film(moments, world, every, () => (left = TurnManager.Instance.IsPlayingSkillDirecting() || owner.CurrentStateType == StateBase.eSTATE.eMOVE ? Afterwards : left - 1 / 60f) > 0);
+        }
+        return Strip(moments);
+    }
+
+    static BattleSkillBase? Learn(BattleObject owner, Skill row)
+    {
+        BattleSkillBase? skill = owner.AddBattleSkill(row, 1, 0, true);
+        PlayManager.Instance.AddBattleEffect(owner, skill);
+        return skill;
+    }
+
+    /// <summary>How a boss comes in.</summary>
+    public static SKImage? Entrance(World world, int id, float every)
+    {
+        BattleObject boss = Enter(world, id);
+        if (boss.GetAI<BossAIBase>() is not { } script)
+        {
+            Console.Error.WriteLine($"There is no script for {id}");
             return null;
         }
+        Routine entrance = script.BossDirecting();
+        List<SKImage> moments = [];
+        Film(moments, world, every, () => !entrance.IsOver);
+        return Strip(moments);
+    }
+
+    /// <summary>How somebody falls.</summary>
+    public static SKImage? Death(World world, int id, float every)
+    {
+        BattleObject who = Enter(world, id);
+        who.Status.CurrentHP = 0;
+        who.ChangeState(StateBase.eSTATE.eDEAD);
+        List<SKImage> moments = [];
+        Film(moments, world, every, () => who.Object.Active && !PlayManager.Instance.HasReserveBossDeadInfo());
+        if (PlayManager.Instance.HasReserveBossDeadInfo())
+        {
+            Routine fall = TurnManager.Instance.Run(PlayManager.Instance.ApplyReserveBossDeadAnimation());
+            Film(moments, world, every, () => !fall.IsOver);
+        }
+        return Strip(moments);
+    }
+
+    /// <summary>Puts somebody on a map, with friends who need help and foes in reach. Heroes stand on the left, monsters on the right.</summary>
+    static BattleObject Enter(World world, int id)
+    {
         MakeCameras();
         PlayManager.Instance.CurrentBattleMode = new SceneObject("battle").Add<SomeBattle>();
         ResourceManager.Instance.CreateBattleObjectPool();
         UIManager.Instance.CreateSkillBackGround();
         BattleMapManager.Instance.CreateBattleMap("BattleMapForest", "forest_1");
         BattleScreens.Create();
-
-        BattleObject owner = Place(OwnerOf(id), 3, 4, hero: true);
-        foreach ((int who, int x, int y) in ((int, int, int)[])[(100004, 2, 5), (100016, 3, 6)])
-            Place(who, x, y, hero: true).Status.CurrentHP /= 2;
-        foreach ((int who, int x, int y) in ((int, int, int)[])[(200005, 5, 4), (200001, 6, 4), (200005, 5, 5), (200001, 4, 2)])
-            Place(who, x, y, hero: false);
-        if (owner.AddBattleSkill(row, 1, 0, true) is not { } skill)
-        {
-            Console.Error.WriteLine($"There is no class for skill {id}");
-            return null;
-        }
-        PlayManager.Instance.AddBattleEffect(owner, skill);
-        TurnManager.Instance.CurrentTurnObject = owner;
-        PlayManager.Instance.RemainAP = PlayManager.Instance.MaxAP = 6;
-        owner.UsableSkillCount = 1;
-        BattleCamera.JumpTo(owner.CameraFocus);
-        for (int i = 0; i < 30; i++)
+        bool hero = id is > 100000 and < 200000;
+        int[] heroes = [100001, 100004, 100016, 100005], monsters = [200005, 200001, 200005, 200001];
+        (int X, int Y)[] friendly = [(2, 5), (3, 6)], hostile = [(5, 4), (6, 4), (5, 5), (4, 2)];
+        BattleObject owner = Place(id, hero ? 3 : 5, 4, hero);
+        for (int i = 0; i < friendly.Length; i++)
+            Place((hero ? heroes : monsters)[i + 1], hero ? friendly[i].X : 8 - friendly[i].X, friendly[i].Y, hero).Status.CurrentHP /= 2;
+        for (int i = 0; i < hostile.Length; i++)
+            Place((hero ? monsters : heroes)[i], hero ? hostile[i].X : 8 - hostile[i].X, hostile[i].Y, !hero);
+        for (int i = 0; i < 10; i++)
             world.Frame(1 / 30f);
-        if (skill.Info.Type == Skill.eTYPE.eACTIVE && !skill.IsUsableActive(true))
-            Prepare(world, skill);
-        if (!Begin(skill))
-        {
-            Console.Error.WriteLine($"Skill {id} has nothing to show by itself");
-            return null;
-        }
-        const float Afterwards = 0.8f;
-        float left = Afterwards;
-        return Film(world, every, () => (left = TurnManager.Instance.IsPlayingSkillDirecting() || owner.CurrentStateType == StateBase.eSTATE.eMOVE ? Afterwards : left - 1 / 60f) > 0);
+        return owner;
     }
 
     /// <summary>Some skills need somebody who has fallen, or what another skill of their owner has called.</summary>
@@ -93,16 +145,20 @@ static class SkillStrip
         return true;
     }
 
-    static SKImage Film(World world, float every, Func<bool> isOn)
+    static void Film(List<SKImage> moments, World world, float every, Func<bool> isOn)
     {
-        List<SKImage> moments = [];
         float time = 0;
-        for (float next = 0; moments.Count < MostMoments && (isOn() || moments.Count == 0); time += 1 / 60f, world.Frame(1 / 60f))
+        int most = moments.Count + MostMoments;
+        for (float next = 0; moments.Count < most && (isOn() || time == 0); time += 1 / 60f, world.Frame(1 / 60f))
             if (time >= next)
             {
                 moments.Add(Shoot(world, time));
                 next += every;
             }
+    }
+
+    static SKImage Strip(List<SKImage> moments)
+    {
         using SKSurface strip = SKSurface.Create(new SKImageInfo(Columns * Width, (moments.Count + Columns - 1) / Columns * Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         foreach ((int i, SKImage moment) in moments.Index())
             strip.Canvas.DrawImage(moment, SKRect.Create(i % Columns * Width, i / Columns * Height, Width, Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));

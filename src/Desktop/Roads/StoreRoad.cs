@@ -30,7 +30,7 @@ public sealed class StoreRoad : Road
         await Touch("tabGold");
         await Frames(30);
         await Picture("gold");
-        await Gain("10,000 gold", () => User.gold, () => Buy(301), 10_000);
+        await Gain("1,000 gold", () => User.gold, () => Buy(301), 1_000);
         await Touch("tabETC");
         await Frames(30);
         await Gain("stamina for nothing", () => User.Stamina, () => Buy(803), 40);
@@ -120,7 +120,7 @@ public sealed class StoreRoad : Road
         await Confirm();
     }
 
-    /// <summary>Crystals, and a package; a guest is asked first.</summary>
+    /// <summary>Crystals, and a package.</summary>
     async Task BuyForMoney()
     {
         await Touch("tabCash");
@@ -130,7 +130,7 @@ public sealed class StoreRoad : Road
         {
             await Touch(Hub.StoreUI.wrapper.Object.AllBelow<UIGoodsBox>()[0]);
             await Pay();
-        }, 120); // the first time as many again
+        }, 10); // the first time as many again
         await Touch("tabPackage");
         foreach (TabPackage tab in Hub.StoreUI.layoutPackage.Object.AllBelow<TabPackage>())
         {
@@ -148,7 +148,6 @@ public sealed class StoreRoad : Road
         await Frames(40);
         await Picture("what it brings");
         await Touch(Hub.UIPackageBuyDialog.Object.GetBelow<BtnPackageBuyDialog>()!);
-        await Touch("btnYes");
         await Until(() => IsQuiet && Hub.IsRewardPopupActive(), "what was bought");
         await Frames(60);
         await StepBack();

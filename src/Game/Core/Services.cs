@@ -18,8 +18,8 @@ public sealed class Services
     public IReminders Reminders { get; set; } = NoService.Instance;
     public IStore Store { get; set; } = NoService.Instance;
 
-    /// <summary>Asks the player for a review in the platform's own way.</summary>
-    public Func<Task> Review { get; set; } = () => Task.CompletedTask;
+    /// <summary>Asks the player for a review in the platform's own way. None where there is nobody to read one.</summary>
+    public Func<Task>? Review { get; set; }
 }
 
 /// <summary>Keeps accounts, anonymous ones and such that an outside provider vouches for.</summary>
@@ -107,6 +107,9 @@ public interface IStore
 {
     bool IsReady { get; }
 
+    /// <summary>False where everything is a gift.</summary>
+    bool TakesMoney { get; }
+
     /// <summary>Begins its work with these products; the task ends when it is ready.</summary>
     Task Start(IEnumerable<string> productIds, IStoreListener listener);
 
@@ -114,7 +117,9 @@ public interface IStore
     string? PriceOf(string productId);
 
     void Buy(string productId);
-    void Confirm(string productId);
+
+    /// <summary>The goods have come for this receipt.</summary>
+    void Confirm(string productId, string receipt);
 }
 
 /// <summary>Hears what became of purchases.</summary>
@@ -161,10 +166,11 @@ sealed class NoService : IAccounts, IPlatformGames, ISocialClient, IMessaging, I
     void IReminders.Schedule(int seconds, string title, string text) { }
 
     bool IStore.IsReady => false;
+    bool IStore.TakesMoney => true;
     Task IStore.Start(IEnumerable<string> productIds, IStoreListener listener) => Refuse<bool>();
     string? IStore.PriceOf(string productId) => null;
     void IStore.Buy(string productId) { }
-    void IStore.Confirm(string productId) { }
+    void IStore.Confirm(string productId, string receipt) { }
 
     static Task<T> Refuse<T>() => Task.FromException<T>(new InvalidOperationException("This service is not there"));
 }

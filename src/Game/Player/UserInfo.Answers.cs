@@ -52,6 +52,8 @@ public sealed partial class UserInfo
     public void UpdateInfo(Json json)
     {
         Note(News.Money);
+        if (json.Has("pubInfo") || json.Has("addAdvSkin"))
+            Note(News.Heroes);
         InsertTeam(json["insertTeam"]);
         json.Fill(this);
         Count(json);
@@ -137,7 +139,7 @@ public sealed partial class UserInfo
         AddMileage += json["addMileage"].Int;
         HTKey += Change("HTKey");
         ArenaKey += Change("ArenaKey");
-        ArenaScore += Change("ArenaScore");
+        ArenaScore -= json["subArenaScore"].Int; // what a match adds is told beside the new score, only to be shown
         ShopRewardVal += Change("ShopRewardVal");
         marathonVal += Change("MarathonVal");
         if (json.Has("addExp")) // the server raises the level

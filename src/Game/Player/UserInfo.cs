@@ -186,7 +186,7 @@ public sealed partial class UserInfo : Singleton<UserInfo>
         foreach (IDictionary records in (IDictionary[])
         [
             m_DicAdvInfo, m_DicInventory, DicPubInfo, DicLeaderUpgradeInfo, dicShopBuyTime, DicBuffInfo, dicLPInfo, DicCollectInfo, DicWDInfo, DicDDInfo, DicUserHTInfo,
-            dicAchievement,
+            dicAchievement, StageStars, FissureStars, TakenFloorRewards, QuestsOfRounds,
         ])
             records.Clear();
         Array.Clear(specialShopInfo);
@@ -210,10 +210,12 @@ public sealed partial class UserInfo : Singleton<UserInfo>
     public int GetMaxStamina() => UserLevelUpManager.Instance.GetLevelInfoLvl(Level)?.maxStamina ?? 0;
 
     /// <summary>How far the player is through the level.</summary>
-    public string GetStrExpPer()
+    public string GetStrExpPer() => ExpText(Level, Exp);
+
+    public static string ExpText(int level, int exp)
     {
-        if (UserLevelUpManager.Instance.GetLevelInfoLvl(Level) is not { } level)
+        if (UserLevelUpManager.Instance.GetLevelInfoLvl(level) is not { } info)
             return "";
-        return level.Lvl >= UserLevelUpManager.Instance.MaxLvl ? "100%(Max)" : $"{(int)(level.GetExpPercent(Exp, 1) * 100)}%";
+        return info.Lvl >= UserLevelUpManager.Instance.MaxLvl ? "100%(Max)" : $"{(int)(info.GetExpPercent(exp, 1) * 100)}%";
     }
 }

@@ -149,6 +149,7 @@ public sealed class LocalStore(World world, Database data) : StandIn(world), ISt
     IStoreListener? listener;
 
     public bool IsReady => listener is not null;
+    public bool TakesMoney => false;
 
     static string Buyer => Services.Current.Accounts.User?.Id ?? "";
 
@@ -178,9 +179,9 @@ public sealed class LocalStore(World world, Database data) : StandIn(world), ISt
         }
     }
 
-    public void Confirm(string productId) => data.Turn(() =>
+    public void Confirm(string productId, string receipt) => data.Turn(() =>
     {
-        foreach (Sale sale in Open().Where(sale => sale.productId == productId))
+        foreach (Sale sale in Open().Where(sale => sale.productId == productId && sale.receipt == receipt))
             sale.isOpen = 0;
         return true;
     });

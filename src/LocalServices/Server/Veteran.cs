@@ -75,22 +75,22 @@ public sealed partial class Player
     void GatherHeroes(DateTime now)
     {
         (advInfo, pubInfo, lastHeroId) = ([], [], 0);
-        foreach ((int number, PubInfo guest) in PubManager.Instance.GetPubInfoList(true).Index())
+        foreach (PubInfo guest in PubManager.Instance.GetPubInfoList(true).OrderBy(guest => guest.advCharId))
         {
-            int index = guest.advCharId % 100, rebirths = Math.Max(0, 4 - number % 6);
-            HeroRecord hero = AddHero(index, rebirths);
+            int number = guest.advCharId % 100, rebirths = Math.Max(0, 4 - number % 6);
+            HeroRecord hero = AddHero(number, rebirths);
             hero.lvl = Math.Max(1, AdvLevelUpManager.Instance.MaxLvl[rebirths] - number % 4 * 5);
             hero.exp = AdvLevelUpManager.Instance.GetLevelInfo(rebirths, hero.lvl)?.NeedExp ?? 0;
             hero.training = Math.Max(0, 12 - number);
             hero.skinId = rebirths > 1 ? AdvInfo.LookOfReborn : 0;
             foreach (SkillRecord skill in hero.addSkillInfo)
                 skill.skillLvl = 1 + number % 4;
-            if (CharacterInfoManager.Instance.GetSkinInfoByIndex(index, 1) is { } skin)
+            if (CharacterInfoManager.Instance.GetSkinInfoByIndex(number, 1) is { } skin)
             {
                 addAdvSkin.Add(skin.Id);
                 hero.skinId = number % 2 == 0 ? skin.Id : hero.skinId;
             }
-            PubRecord record = Guest(index);
+            PubRecord record = Guest(number);
             (record.intimacyLvl, record.intimacy) = (10 - number % 8, IntimacyLevelUpManager.Instance.GetLevelInfoLvl(10 - number % 8)?.NeedExp ?? 0);
             (record.currentIntimacy1Val, record.currentIntimacy2Val, record.currentIntimacy3Val) = (3, number % 3 * 20, 5);
             record.mealDate = now.AddHours(-number);

@@ -142,7 +142,6 @@ public class Skill_20606 : BattleSkillBase
     {
         (m_SummonObject, m_targetTile) = (null, null);
         End(ref m_AimEff);
-        TurnManager.Instance.RemoveSettingTurnSkill(Owner, this);
     }
 }
 
@@ -151,6 +150,8 @@ public class Skill_20606 : BattleSkillBase
 public class Skill_20607 : BattleSkillBase
 {
     Vector3 particleRoation;
+
+    protected override bool MayReachFarther => false;
 
     public override List<BattleTile> GetSkillArea(BattleTile? stdTile, int index) => GetSkillArea(stdTile, index, Owner.Status.AddSkillRange);
 

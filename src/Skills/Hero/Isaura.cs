@@ -67,51 +67,16 @@ public class Skill_20508 : Skill_14024;
 
 /// <summary>A wall of fire sweeps over three rows or columns of the whole map.</summary>
 [Effects("eff_deathfire_tile", Count = 12)]
-public class Skill_20509 : BattleSkillBase
+public class Skill_20509 : BandSkill
 {
-    const int AlongRows = 0, AlongColumns = 1;
-
-    int m_SelectedIndex;
-
-    public override SortedDictionary<int, List<BattleTile>> GetTouchAreaDic(BattleTile? stdTile)
+    public override Steps UseSkillBase_C(List<BattleTile> skillArea) => Sweep(skillArea, "eff_deathfire", "se_fireroad_move", line =>
     {
-        Point2 here = Owner.CurrentTile!.m_Index;
-        return new()
+        Strike(Foes(line), Value1);
+        foreach (BattleTile tile in line)
         {
-            [AlongRows] = Tiles((here.x + 1, here.y), (here.x - 1, here.y)),
-            [AlongColumns] = Tiles((here.x, here.y + 1), (here.x, here.y - 1)),
-        };
-
-        static List<BattleTile> Tiles(params (int X, int Y)[] places) =>
-            [.. places.Select(place => BattleMapManager.Instance.GetBattleTile(place.X, place.Y)).OfType<BattleTile>()];
-    }
-
-    public override List<BattleTile> GetSkillArea(BattleTile? stdTile, int index)
-    {
-        m_SelectedIndex = index;
-        Point2 here = Owner.CurrentTile!.m_Index;
-        return BattleMapManager.Instance.GetBattleTileList().FindAll(tile => Math.Abs(index == AlongRows ? tile.m_Index.y - here.y : tile.m_Index.x - here.x) <= 1);
-    }
-
-    public override Steps UseSkillBase_C(List<BattleTile> skillArea)
-    {
-        if (TouchedTile != null)
-            m_SelectedIndex = TouchedTile.m_Index.x == Owner.CurrentTile!.m_Index.x ? AlongColumns : AlongRows;
-        List<BattleTile>[] way = [.. m_SelectedIndex == AlongRows ? Columns(skillArea) : Rows(skillArea).Reverse()];
-        Spot start = way[0], end = way[^1];
-        ParticleEffect? wall = ActivateLoopEffect("eff_deathfire", "se_fireroad_move", start.InFront().Place);
-        Glide(wall, end.InFront(), 1);
-        foreach (List<BattleTile> line in way)
-        {
-            Strike(Foes(line), Value1);
-            foreach (BattleTile tile in line)
-            {
-                Show("eff_deathfire_tile", tile);
-                if (UtilFunc.InPercent(Value2))
-                    Cover(tile, eFIELD_EFFECT.eFLAME1, OfDamage(Value3), "eff_deathfire_tile_loop");
-            }
-            yield return Wait.Game(1f / way.Length);
+            Show("eff_deathfire_tile", tile);
+            if (UtilFunc.InPercent(Value2))
+                Cover(tile, eFIELD_EFFECT.eFLAME1, OfDamage(Value3), "eff_deathfire_tile_loop");
         }
-        End(ref wall);
-    }
+    });
 }

@@ -106,6 +106,39 @@ namespace Cairnwake.Tests
         }
 
         [Fact]
+        public void A_large_boss_finds_its_place_and_those_below_give_way()
+        {
+            Board("A......./......../.......B", ('A', eSTATUS.eSPEED, 20));
+            BattleCharacter boss = Boss(3, 0, 2, 2);
+            boss.SetBattleTile(Tile(7, 2), true);
+            Assert.Equal([Tile(6, 1), Tile(6, 2), Tile(7, 1), Tile(7, 2)], ((BattleFissureCharacter)boss).TileList);
+            Assert.Contains(this['B'].CurrentTile, (BattleTile[])[Tile(5, 2), Tile(7, 0)]);
+            Assert.Same(this['B'], this['B'].CurrentTile!.m_BattleObject);
+
+            boss.Status.AP = 5;
+            TurnManager.Instance.CurrentTurnObject = boss;
+            Assert.False(boss.IsMovable());
+        }
+
+        /// <summary>What a unit was, and was about to do, ends with its battle.</summary>
+        [Fact]
+        public void Who_takes_part_again_begins_anew()
+        {
+            Board("A.b");
+            BattleObject unit = this['b'];
+            unit.EndTurnIter = Ghost();
+            unit.m_Skel.MeshEnable = false; // as in a coffin
+            PlayManager.Instance.InitEntranceBattle(true);
+            unit.SettingObject(eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_CHARACTER, 200004, new BattleStatus(), Tile(2, 0), BattleObject.DEFAULT_MONSTER_GROUP, false, false, null);
+            Assert.Equal((null, true, true), (unit.EndTurnIter, unit.IsEndTurnIter, unit.m_Skel.MeshEnable));
+
+            static Steps Ghost()
+            {
+                yield break;
+            }
+        }
+
+        [Fact]
         public void Whoever_is_in_a_coffin_comes_back_undead_when_it_breaks()
         {
             Board("A.B...../.......b");
@@ -157,6 +190,25 @@ namespace Cairnwake.Tests
             BattleObject risen = Assert.Single(TurnManager.Instance.TurnObjectList, unit => unit.Status == dead.Status && unit.IsAlive());
             Assert.Contains(risen.CurrentTile, (BattleTile[])[Tile(2, 0), Tile(4, 0)]);
             Assert.Equal((500, false), (risen.Status.CurrentHP, fallen.HasReserveResurrectionInfo()));
+        }
+
+        /// <summary>Whether the hit itself kills or what is added to it: who counts the dead counts one.</summary>
+        [Theory]
+        [InlineData(120)]
+        [InlineData(90)]
+        public void A_death_is_told_of_once(int health)
+        {
+            Board("A..a...b", ('a', eSTATUS.eHP, health));
+            int killed = 0, dead = 0;
+            Fight.Meanwhile = (what, who) =>
+            {
+                killed += what == eSITUATION.eDAMAGED_AFTER && who!.Status.CurrentHP < 1 ? 1 : 0;
+                dead += what == eSITUATION.eCHANGE_STATE_AFTER ? 1 : 0;
+            };
+            SkillDamageInfo hit = new(this['A'], this['a'], BattleAttribute.eTYPE.eFIRE, 100);
+            hit.AddAddedDamageInfo(BattleAttribute.eTYPE.eNONE, 50);
+            hit.Apply();
+            Assert.Equal((false, 1, 1), (this['a'].IsAlive(), killed, dead));
         }
 
         /// <summary>The walk ends, and with it maybe the turn, long before the fallen one is known as dead.</summary>

@@ -103,6 +103,9 @@ public sealed class HitTests : FightTest
         hit.SetBreakDodge(true);
         hit.SetBreakBlock(true);
         Assert.True(hit.IsDamage());
+        hit.SetType(DamageInfo.eTYPE.eINVALID);
+        hit.SetBreakBlock(true);
+        Assert.False(hit.IsDamage()); // there is nothing left that could pass the guard
     }
 
     [Fact]
@@ -174,6 +177,11 @@ public sealed class HitTests : FightTest
         Fighter hurt = Unit();
         hurt.Status.CurrentHP = 988;
         RestoreInfo heal = new(hurt, hurt, 30);
+        heal.Apply();
+        Assert.Equal((1000, 12), (hurt.Health, heal.GetValue()));
+        hurt.Status.CurrentHP = 988;
+        heal = new(hurt, hurt, 30);
+        heal.AddRatio(100);
         heal.Apply();
         Assert.Equal((1000, 12), (hurt.Health, heal.GetValue()));
 

@@ -48,6 +48,14 @@ public sealed class ObstacleTests : SkillTest
         Assert.True(Tile(2, 0).IsEmptyTile());
     }
 
+    [Fact]
+    public void A_hero_who_appears_on_gold_has_it()
+    {
+        Thing(Gold, 2);
+        Fight.Place('C', 2, 0);
+        Assert.Equal(1, Fight.Told.Count(line => line.StartsWith("eGAINED_OBJECT")));
+    }
+
     [Theory]
     [InlineData('A', 1)]
     [InlineData('b', 0)]

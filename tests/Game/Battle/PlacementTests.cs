@@ -9,7 +9,7 @@ public sealed class PlacementTests : ScreenTest
 {
     sealed class Round : BattleModeBase
     {
-        public void Place(string json) => SettingObject(Json.Parse(json), null, false);
+        public void Place(string json, UserQuestInfo? quest = null) => SettingObject(Json.Parse(json), quest, false);
     }
 
     readonly Round round;
@@ -41,6 +41,19 @@ public sealed class PlacementTests : ScreenTest
         Assert.Equal((BattleMapManager.Instance.GetBattleTile(1, 1), eOBJECT_DIR.eDIR_RIGHT), (units[0].CurrentTile, units[0].Direction));
         Assert.Equal(6, units.Select(unit => unit.CurrentTile).Distinct().Count());
         Assert.All(units, unit => Assert.Equal(BattleObject.DEFAULT_MONSTER_GROUP, unit.Group));
+    }
+
+    [Fact]
+    public void Who_has_to_be_rescued_is_in_good_health()
+    {
+        Make(10, 10);
+        QuestManager.Instance.Parse("Quest");
+        UserQuestInfo quest = new();
+        quest.Parse(Json.Parse("{\"questId\":1015,\"progressVal\":0}"));
+        round.Place("{}", quest);
+        BattleObject guest = Assert.Single(TurnManager.Instance.TurnObjectList);
+        Assert.Equal((true, BattleMapManager.Instance.GetBattleTile(4, 4)), (guest.IsNPC(), guest.CurrentTile));
+        Assert.InRange(guest.Status.CurrentHP, 2, guest.Status.MaxHP);
     }
 
     [Fact]

@@ -35,6 +35,22 @@ public sealed class PushTests : BoardTest
         Assert.Equal((to, lives), (pushed.At, pushed.IsAlive()));
     }
 
+    /// <summary>P is pushed towards the edge of the map, which is at the end of the line, and each one pushes the next.</summary>
+    [Theory]
+    [InlineData("PAB.", 2, "..PA")]
+    [InlineData("PAB..", 3, "...PA")]
+    [InlineData("PA.B.", 3, "...PA")]
+    [InlineData("PABC.", 3, "...PA")]
+    [InlineData("PAB.", 3, "...P")]
+    [InlineData("P.A.", 1, ".PA.")]
+    public void A_deadly_push_fells_those_for_whom_there_is_no_room(string line, int tiles, string after)
+    {
+        Dictionary<char, Unit> units = line.Index().Where(place => place.Item != '.').ToDictionary(place => place.Item, place => Stand($"{10 - line.Length + place.Index},5"));
+        units['P'].PushedBySkillX(1, tiles, "", PerTile, true);
+        Seconds(2);
+        Assert.Equal(after, string.Concat(line.Select((_, i) => units.FirstOrDefault(unit => unit.Value.IsAlive() && unit.Value.At == $"{10 - line.Length + i},5").Key is var who and not '\0' ? who : '.')));
+    }
+
     [Fact]
     public void A_wall_stops_it_and_so_does_who_cannot_be_moved()
     {
@@ -43,6 +59,7 @@ public sealed class PushTests : BoardTest
         Tile("3,4").Reserved = true;
         Assert.Null(pushed.PushedBySkillX(1, 2, "", PerTile, false));
         Assert.Null(pushed.PushedBySkillY(1, 2, "", PerTile, false));
+        Assert.Null(Board.GetBattleTile(4, 3)!.m_BattleObject!.StraightPull(Tile("7,3"), false, PerTile));
         pushed.PushedBySkill(Stand("4,4"), 1, "", PerTile, false);
         Seconds(1);
         Assert.Equal("2,2", pushed.At);

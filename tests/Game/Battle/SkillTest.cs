@@ -24,11 +24,22 @@ public abstract class SkillTest : WorldTest
     protected BattleObject this[char letter] => Fight[letter];
 
     /// <summary>Capitals are heroes, of whom the first one acts; stats that are named replace the usual ones.</summary>
-    protected void Board(string board, params (char Who, eSTATUS Stat, int Value)[] stats)
+    protected void Board(string board, params (char Who, eSTATUS Stat, int Value)[] stats) => Board(board, players: false, stats);
+
+    /// <summary>Small letters may be another player's heroes too.</summary>
+    protected void Board(string board, bool players, params (char Who, eSTATUS Stat, int Value)[] stats)
     {
-        Fight = Skirmish.Begin(board, auto: false, players: false, [.. board.Where(char.IsLetterOrDigit).Select(letter => new Skirmish.Soldier(
+        Fight = Skirmish.Begin(board, auto: false, players, [.. board.Where(char.IsLetterOrDigit).Select(letter => new Skirmish.Soldier(
             letter, [.. Usual, .. stats.Where(own => own.Who == letter).Select(own => (own.Stat, own.Value))]))]);
         Pass(4);
+    }
+
+    /// <summary>Puts somebody who has a row onto the board, awake; one of several tiles stands with its first one there.</summary>
+    protected static BattleCharacter Put(int id, int x, int y, int level = 1, int group = BattleObject.DEFAULT_MONSTER_GROUP)
+    {
+        BattleCharacter one = ObjectFactory.ActiveTestMonster(id, level, x, y, group, false)!;
+        one.AIMachine.StopSearching();
+        return one;
     }
 
     protected void Pass(float seconds)

@@ -85,8 +85,8 @@ public sealed class StageModeTests : RequestTest
         Enter(10104);
         StepUntil(() => Turns.AllTurnCount == 1 && Turns.CurrentTurnObject != null);
         (BattleObject hurt, BattleObject fallen) = (Hero(0), Hero(1));
-        hurt.Status.CurrentHP = 30;
-        hurt.BuffMachine.Buffs.Add(null, new Buff(BuffBase.eTYPE.eSKILL, 1, eBUFF.eARMOR, 9, 5, 0));
+        hurt.BuffMachine.Buffs.Add(null, new Buff(BuffBase.eTYPE.eSKILL, 1, eBUFF.eMAX_HP, 9, 0, 20));
+        hurt.Status.CurrentHP = 30; // the blessing comes along, and doesn't heal anew
         fallen.ChangeState(StateBase.eSTATE.eDEAD);
         Defeat();
         StepUntil(() => Turns.CurrentTurnCount == 1 && Turns.AllTurnCount > 1 && Turns.CurrentTurnObject != null);

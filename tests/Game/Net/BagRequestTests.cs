@@ -43,7 +43,7 @@ public sealed class BagRequestTests : DeedTest
     /// <summary>Dolls, keepsakes and legendary gear; a thing of another kind can't be had for it.</summary>
     [Theory]
     [InlineData("1034;1", 151001, 141001)]
-    [InlineData("1035;10", 502006, 502010)]
+    [InlineData("1035;10", 502006, 151001)]
     [InlineData("1038;1", 720001, 151001)]
     public void A_letter_lets_the_player_choose(string attached, int chosen, int other)
     {

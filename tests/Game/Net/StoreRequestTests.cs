@@ -15,7 +15,7 @@ public sealed class StoreRequestTests : DeedTest
         .Where(letter => letter.title == "POST_GOODS_TITLE").Select(letter => (int.Parse(letter.attach.Split(';')[0]), int.Parse(letter.attach.Split(';')[1]))).ToList();
 
     [Theory]
-    [InlineData(301, false, 1, "1 +10000, 2 -10")]
+    [InlineData(301, false, 1, "1 +1000, 2 -10")]
     [InlineData(807, false, 3, "2 -300, 504004 +5")]
     [InlineData(808, false, 5, "2 -30, 500010 +1")]
     [InlineData(1006, false, 5, "15 -300, 101005 +1")]
@@ -147,6 +147,26 @@ public sealed class StoreRequestTests : DeedTest
         Assert.Equal("ERR_TAKEN", Do(new FIRST_DIA_GACHA_FIX()));
     }
 
+    /// <summary>The first draw for crystals stays on offer while there are only tickets for ten.</summary>
+    [Theory]
+    [InlineData(300, 10, ePAY_TYPE.eCASH_STONE, true)]
+    [InlineData(100, 10, ePAY_TYPE.eEQUIP_TOKEN, false)]
+    [InlineData(100, 9, ePAY_TYPE.eCASH_STONE, true)]
+    public void Tickets_pay_for_ten_draws_too(int crystals, int tickets, ePAY_TYPE paid, bool isRepeated)
+    {
+        Begin(player =>
+        {
+            (player.isFirstDiaGachaAble, player.cash) = (1, crystals);
+            player.invenInfo.RemoveAll(item => item.itemId == EquipTicket);
+            player.AddThing(EquipTicket, tickets);
+        });
+        ShopInfo ten = ShopManager.Instance.GetShopInfo(ShopManager.FirstDraw)!;
+        Assert.Equal((paid, isRepeated), (ten.Payment.Type, ten.IsRepeated));
+        if (!isRepeated)
+            Assert.Contains($"{EquipTicket} -10", Do(new BUY_ITEM(ten.id, false, false)));
+        Assert.True(User.IsFirstDiaGachaAble);
+    }
+
     [Theory]
     [InlineData(1, "500006 +1")]
     [InlineData(3, "500009 +1")]
@@ -169,9 +189,11 @@ public sealed class StoreRequestTests : DeedTest
         Start();
         Assert.Equal("Free", ShopManager.Instance.GetShopInfo(402)!.GetPrice());
         Buy(402);
-        Assert.Equal(600, User.cash);
+        Assert.Equal(15 + 10, User.cash);
+        NextWeek();
         Buy(402);
-        Assert.Equal(930, User.cash);
+        Assert.Equal(25 + 15 + 5, User.cash);
+        NextWeek();
         Assert.Null(Purchases.GetReceipt(402));
 
         string receipt = Host.Data.Turn(() => Host.Data.All<Sale>())[0].receipt;
@@ -182,9 +204,11 @@ public sealed class StoreRequestTests : DeedTest
         ((IStoreListener)Purchases).Bought(Purchases.GetPurchaseInfo(402)!.ProductId, receipt);
         Assert.Equal("ERR_BUYER", Do(new BUY_ITEM(402, false, false)));
         Assert.Null(Purchases.GetReceipt(402)); // or the next one couldn't be bought
-        ((IStoreListener)Purchases).Bought(Purchases.GetPurchaseInfo(406)!.ProductId, receipt);
-        Assert.Equal("ERR_2", Do(new BUY_ITEM(406, false, false)));
-        Assert.Equal(930, User.cash);
+        ((IStoreListener)Purchases).Bought(Purchases.GetPurchaseInfo(403)!.ProductId, receipt);
+        Assert.Equal("ERR_2", Do(new BUY_ITEM(403, false, false)));
+        Assert.Equal(45, User.cash);
+
+        void NextWeek() => Begin(player => player.buyInfo[0].remainCnt = 1);
     }
 
     [Fact]
@@ -200,7 +224,7 @@ public sealed class StoreRequestTests : DeedTest
         Host.Serve(World);
         Start();
         Buy(401);
-        Assert.Equal(120, User.cash);
+        Assert.Equal(10, User.cash);
         Assert.Single(Host.Data.Turn(() => Host.Data.All<Sale>()));
     }
 
@@ -233,11 +257,11 @@ public sealed class StoreRequestTests : DeedTest
         Begin(player => (player.cash, player.buyInfo, player.LPInfo) = (0, [], []));
         Start();
         Buy(527);
-        Assert.Equal((1000, (1034, 1)), (User.cash, Assert.Single(Letters)));
-        Assert.Contains(Hub.UIRewardPopup.Object.AllBelow<Label>(), label => label.Text == "First Legend is yours now.");
+        Assert.Equal(10, User.cash);
+        Assert.Equal(["2;10", "101002;1"], Hub.UIRewardPopup.listReward.Select(reward => $"{reward.itemId};{reward.cnt}").Where((_, i) => i != 1)); // and what was in the chest
         Assert.Equal("ERR_SOLD_OUT", Do(new REQUEST_PAYLOAD(527)));
         Buy(522);
-        Assert.Equal((1500, true), (User.cash, User.dicLPInfo.ContainsKey(522)));
+        Assert.Equal((30, true), (User.cash, User.dicLPInfo.ContainsKey(522)));
 
         UserAdvPackageInfo offer = User.GetAdvPackageInfo()!;
         int package = ShopManager.GetHeroPackage(offer.TransCnt), keepsake = 502000 + offer.AdvCharIndex, had = User.GetItemCountByItemId(keepsake);
@@ -258,12 +282,12 @@ public sealed class StoreRequestTests : DeedTest
         Begin(player => (player.cash, player.buyInfo) = (0, []));
         Start();
         Buy(524);
-        Assert.Equal((300, 28), (User.cash, User.dicShopBuyTime[524].remainCnt));
+        Assert.Equal((10, 28), (User.cash, User.dicShopBuyTime[524].remainCnt));
         Assert.Empty(Letters);
         for (int day = 1; day <= 2; day++)
         {
             Begin(player => player.days.Clear());
-            Assert.Equal(Enumerable.Repeat((2, 40), day), Letters);
+            Assert.Equal(Enumerable.Repeat((2, 3), day), Letters);
         }
         Assert.Equal(26, User.dicShopBuyTime[524].remainCnt);
         Assert.Equal("ERR_SOLD_OUT", Do(new REQUEST_PAYLOAD(524)));

@@ -6,6 +6,7 @@ public sealed class AccountTests : PlayerTest
     [Theory]
     [InlineData("""{"gold":100,"addGold":5,"subGold":20}""", "gold", "85")]
     [InlineData("""{"subCash":50}""", "cash", "-20")]
+    [InlineData("""{"arenaScore":1500,"addArenaScore":20}""", "ArenaScore", "1500")]
     [InlineData("""{"addMileage":30,"subMileage":10}""", "Mileage AddMileage", "20 30")]
     [InlineData("""{"subStamina":3,"addStamina":5,"addLvlupStamina":10}""", "Stamina", "32")]
     [InlineData("""{"exp":900,"addExp":200}""", "Level Exp", "1 999")]

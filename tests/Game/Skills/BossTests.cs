@@ -12,8 +12,7 @@ public sealed class BossTests : SkillTest
     /// <summary>Puts a boss on the board, awake and about to act.</summary>
     static BattleCharacter Enter(int id, int x, int y)
     {
-        BattleCharacter boss = ObjectFactory.ActiveTestMonster(id, 1, x, y, BattleObject.DEFAULT_MONSTER_GROUP, false)!;
-        boss.AIMachine.StopSearching();
+        BattleCharacter boss = Put(id, x, y);
         Act(boss);
         return boss;
     }

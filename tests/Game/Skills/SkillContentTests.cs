@@ -1,7 +1,4 @@
 using System.Reflection;
-using System.Reflection.Metadata;
-using System.Reflection.Metadata.Ecma335;
-using System.Reflection.PortableExecutable;
 
 namespace Cairnwake.Tests;
 
@@ -9,7 +6,18 @@ namespace Cairnwake.Tests;
 public sealed class SkillContentTests : SkillTest
 {
     /// <summary>Nobody has these yet: each leaves the list when its row is written.</summary>
-    static readonly int[] WithoutRow = [20305, 20306, 20307, 20308, 50114, .. Enumerable.Range(50116, 8), 51001, 51002];
+    static readonly int[] WithoutRow = [20305, 20306, 20307, 20308];
+
+    /// <summary>Nobody has drawn these yet: each leaves the list with its figure.</summary>
+    static readonly string[] WithoutFigure =
+    [
+        "ancient_statue", "anubis", "ash_hound", "balrog", "bone_knight", "descent_knight", "dune_crawler", "fanatic",
+        "flame_of_bazaq", "frozen_of_bazaq", "ghost", "goat_black", "goat_white", "ice_warden", "naga_boss", "otherworld_guard",
+        "otherworld_master", "otherworld_shade", "pirate_captain", "red_hatchling", "snow_lady", "sorcerer", "tempest",
+    ];
+
+    /// <summary>Their names come with the monsters who share them.</summary>
+    static readonly int[] WithoutTexts = [14041, 14042, 15059, 15060];
 
     static readonly Assembly Skills = Assembly.Load("Cairnwake.Skills");
 
@@ -73,30 +81,75 @@ public sealed class SkillContentTests : SkillTest
         }
     }
 
+    /// <summary>What a player reads and sees of a skill.</summary>
+    [Fact]
+    public void Each_skill_that_somebody_has_can_be_shown()
+    {
+        List<string> wrong = [];
+        foreach (Skill skill in Used().Where(skill => !WithoutTexts.Contains(skill.ID)))
+        {
+            if (skill.Name.Length == 0)
+                wrong.Add($"{skill.ID} has no name");
+            if (SkillManager.Instance.GetSkillDesc(skill.ID, 1, "ffffff").Length <= "[ffffff][-]".Length)
+                wrong.Add($"{skill.ID} has no description");
+            if (World.Assets.Sprite(skill.resName) is null)
+                wrong.Add($"{skill.ID} has no icon {skill.resName}");
+            if (skill.Type == Skill.eTYPE.ePASSIVE && skill.PassiveTypeList is not ([] or [Skill.ePASSIVE_TYPE.eNONE]) && Skills.GetType($"BattleSkill.Skill_{skill.ID}") is not null)
+                wrong.Add($"{skill.ID} has a class, which is never made as its row has a PASSIVE_TYPE");
+        }
+        Assert.Empty(wrong);
+    }
+
+    [Fact]
+    public void Each_character_has_a_figure() => Assert.DoesNotContain(CharacterInfoManager.Instance.m_DicCharacterInfo.Values
+        .Where(who => who.Type == eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_CHARACTER).Select(who => who.ResourceName).Distinct().Except(WithoutFigure),
+        name => World.Assets.Find<FigureData>(name) is null);
+
+    /// <summary>A boss's script names skills by their numbers; without them in his row, those steps of his plan never happen.</summary>
+    [Fact]
+    public void Each_boss_has_the_skills_of_his_plan()
+    {
+        List<string> wrong = [];
+        foreach (CharInfo who in CharacterInfoManager.Instance.m_DicCharacterInfo.Values)
+            if (Skills.GetType($"AI_{who.ID}") is { } script)
+                wrong.AddRange(WrittenCode.Numbers(script).Distinct().Where(number => number is > 10000 and < 100000).Except(who.SkillIDs).Select(skill => $"{who.ID} has no skill {skill}"));
+        Assert.Empty(wrong);
+    }
+
     /// <summary>Names are read out of the compiled classes, so that none is forgotten, whoever plays them and when. What is missing stands in the log.</summary>
     [Fact]
-    public void Each_effect_sound_and_clip_that_a_skill_names_is_there()
+    public void Each_effect_and_sound_that_a_skill_names_is_there()
     {
-        IEnumerable<string> bones = typeof(GlobalVariable).GetFields().Where(field => field.Name.StartsWith("STR_BONE")).Select(field => (string)field.GetRawConstantValue()!);
-        string[] names = [.. Texts().Where(text => !text.Contains(' ')).Distinct().Except(bones)];
+        IEnumerable<string> cues = typeof(GlobalVariable).GetFields().Where(field => field.Name.StartsWith("STR_EVENT")).Select(field => (string)field.GetRawConstantValue()!);
+        string[] names = [.. Skills.GetTypes().Where(type => !type.IsNested).SelectMany(WrittenCode.Texts).Where(text => !text.Contains(' ')).Distinct().Except(Bones()).Except(cues)];
         string[] effects = [.. names.Where(name => name.StartsWith("eff_"))], sounds = [.. names.Where(name => name.StartsWith("se_") || name.Contains("/se_"))];
         Assert.True(effects.Length > 50 && sounds.Length > 20);
         foreach (string effect in effects)
             ObjectFactory.ActiveAutoParticleEffect("DungeonEffect", effect, false);
         foreach (string sound in sounds)
             SoundManager.Instance.PlayBattleSoundES(sound, false);
-
-        FigureData[] figures = [.. CharacterInfoManager.Instance.m_DicCharacterInfo.Values.Select(who => who.ResourceName).Distinct().Select(World.Assets.Find<FigureData>).OfType<FigureData>()];
-        Assert.DoesNotContain(names.Where(name => name.StartsWith("skill_")), clip => !figures.Any(figure => figure.HasClip(clip)));
     }
 
-    static List<string> Texts()
+    /// <summary>Without them a skill or a script waits for nothing, or shows something at the feet. A hero has them in one of his coats.</summary>
+    [Fact]
+    public void Each_clip_and_bone_is_in_the_figure_of_whoever_moves_it()
     {
-        using PEReader file = new(File.OpenRead(Skills.Location));
-        MetadataReader reader = file.GetMetadataReader();
-        List<string> texts = [];
-        for (UserStringHandle text = MetadataTokens.UserStringHandle(1); !text.IsNil; text = reader.GetNextHandle(text))
-            texts.Add(reader.GetUserString(text));
-        return texts;
+        HashSet<string> bones = [.. Bones()];
+        List<string> wrong = [];
+        foreach (IGrouping<int, CharInfo> rows in CharacterInfoManager.Instance.m_DicCharacterInfo.Values.GroupBy(who => who.advType > 0 ? who.ID % 100 : who.ID))
+        {
+            FigureData[] figures = [.. rows.Select(who => who.ResourceName).Concat(CoatsOf(rows.First())).Distinct().Select(World.Assets.Find<FigureData>).OfType<FigureData>()];
+            IEnumerable<int> skills = rows.First().advType > 0 ? rows.First().SkillIDs.Concat((CharacterInfoManager.Instance.GetCharSkillLearnInfo(rows.Key) ?? []).Select(learned => learned.SkillId)) : rows.First().SkillIDs;
+            foreach (Type type in skills.Select(id => Skills.GetType($"BattleSkill.Skill_{id}")).Append(Skills.GetType($"AI_{rows.Key}")).OfType<Type>())
+                foreach (string name in WrittenCode.Texts(type).Distinct())
+                    if (figures.Length > 0 && (name.StartsWith("skill_") && !figures.Any(figure => figure.HasClip(name)) || bones.Contains(name) && !figures.Any(figure => figure.BoneNames.Contains(name))))
+                        wrong.Add($"{rows.First().ResourceName} has no {name}, which {type.Name} names");
+        }
+        Assert.Empty(wrong);
     }
+
+    static IEnumerable<string> CoatsOf(CharInfo who) =>
+        Enumerable.Range(1, 9).Select(number => who.advType > 0 ? CharacterInfoManager.Instance.GetSkinInfoByIndex(who.ID, number)?.ResName : null).OfType<string>();
+
+    static IEnumerable<string> Bones() => typeof(GlobalVariable).GetFields().Where(field => field.Name.StartsWith("STR_BONE")).Select(field => (string)field.GetRawConstantValue()!);
 }

@@ -33,7 +33,7 @@ public sealed class BattleScreenTests : ScreenTest
     {
         Seconds(0.5f);
         List<UI_Battle_PVPFace> faces = hud.BattleAdvList.m_PVPFaceList;
-        return faces.Where((face, i) => face.Pose.Y != 185 - 75 * i).Any() ? "out of place" : string.Concat(faces.Select(face => "ABCa".First(letter => fight[letter] == face.BattleObject)));
+        return faces.Where((face, i) => face.Pose.Y != 185 - 75 * i - (i > 0 ? 12 : 0)).Any() ? "out of place" : string.Concat(faces.Select(face => "ABCa".First(letter => fight[letter] == face.BattleObject)));
     }
 
     void Tap(Component what)

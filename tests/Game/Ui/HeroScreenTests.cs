@@ -28,7 +28,7 @@ public sealed class HeroScreenTests : HomeTest
         Assert.Equal(all, list.Listed);
         UserInfo.Instance.m_listAdvInfo.RemoveAt(1);
         list.LoadAdvList(false);
-        Assert.Equal(all.Where(hero => hero != all[1]), list.gridList.Rows.OrderBy(row => row.Pose.X).Select(row => row.Get<UIAdvFace>()!.advInfo));
+        Assert.Equal(all.Where(hero => hero != all[1]), list.gridList.Rows.OrderByDescending(row => row.Pose.Y).ThenBy(row => row.Pose.X).Select(row => row.Get<UIAdvFace>()!.advInfo));
     }
 
     /// <summary>The last hero of so many is chosen. Before a battle the list is shorter.</summary>

@@ -109,9 +109,12 @@ public sealed class HubTests : ScreenTest
         Assert.True(stays.Active);
     }
 
-    /// <summary>What is left of the panel would keep every touch.</summary>
+    /// <summary>
+    /// A touch on its bare frame is none beside it, or what was chosen on it would be lost. And what is left of the panel would
+    /// keep every touch.
+    /// </summary>
     [Fact]
-    public void The_cross_of_a_popup_takes_the_panel_along()
+    public void A_popup_closes_by_its_cross_and_takes_the_panel_along()
     {
         CustomAssetBundleManager.Instance.AllScriptParse();
         int closed = 0;
@@ -125,6 +128,12 @@ public sealed class HubTests : ScreenTest
             Seconds(1);
             if (popup.Object.AllBelow<TouchBox>().Find(box => box.Object.Name is "btnClose" or "btnExit").Alive() is not { } cross)
                 continue;
+            foreach ((int x, int y) in new[] { (-1, -1), (1, -1), (0, 1) }) // just within the corners of the frame, where nothing else lies
+            {
+                Area frame = popup.Object.AllBelow<TouchBox>().Select(box => box.Area).MaxBy(area => area.Width * area.Height);
+                Finger(FormattableString.Invariant($"down {x * (frame.Width / 2 - 14)},{popup.Pose.Y + y * (frame.Height / 2 - 14)}; up"));
+            }
+            Assert.True(popup.Object.Active, $"{kind.Name} closes when its own frame is touched");
             Vector3 at = cross.Pose.PointToWorld(new Vector3(cross.Area.X + cross.Area.Width / 2, cross.Area.Y + cross.Area.Height / 2, 0));
             Finger(FormattableString.Invariant($"down {at.X},{at.Y}; up"));
             Assert.False(popup.Object.Active || Hub.IsDialogPanelActive(), $"{kind.Name} is still open, or its panel");

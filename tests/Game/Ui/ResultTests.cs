@@ -27,7 +27,7 @@ public sealed class ResultTests : ScreenTest
 
     static UI_Reward Result => Hub.UICamPanel!.m_Reward;
 
-    static void Open(string answer) => PlayManager.Instance.Hud.OpenResult(Json.Parse(answer));
+    static void Open(string answer) => PlayManager.Instance.Hud.OpenResult(new BattleReward(Json.Parse(answer)));
 
     /// <summary>Until the buttons answer.</summary>
     void Watch()

@@ -293,10 +293,13 @@ public sealed class StoreScreenTests : DeedTest
         {
             StartStore();
             BuyForMoney(401);
+            Begin(_ => { });
+            Purchases.TakeUp(); // the town does, for what has come and can't be bought again today
+            Seconds(1);
         }
-        Assert.Equal((120, 1, 0), (Stored.cash, Assert.Single(Sales).isDelivered, Sales[0].isOpen));
-        BuyForMoney(401);
-        Assert.Equal((180, 2), (Stored.cash, Sales.Count)); // and nothing stands in the way of the next one
+        Assert.Equal((10, 1, 0), (Stored.cash, Assert.Single(Sales).isDelivered, Sales[0].isOpen));
+        BuyForMoney(402);
+        Assert.Equal((10 + 25, 2), (Stored.cash, Sales.Count)); // and nothing stands in the way of the next one
     }
 
     /// <summary>They were paid for, or came and were not confirmed, before the program was closed. Nobody could buy them again to get on.</summary>
@@ -320,9 +323,10 @@ public sealed class StoreScreenTests : DeedTest
         Begin(_ => { });
         OptionManager.Instance.Save("attendVal", User.attendVal, true); // nothing else greets the player
         Hub.EndGreetings();
+        Hub.AttendUI.Object.Active = false;
         Hub.CheckFirstAttend();
         Seconds(1);
-        Assert.Equal((goods == 527 ? 1000 : 300, 1, 0), (Stored.cash, Sales[0].isDelivered, Sales[0].isOpen));
+        Assert.Equal((goods == 527 ? 10 : 20, 1, 0), (Stored.cash, Sales[0].isDelivered, Sales[0].isOpen));
         Assert.Equal((!hasCome, true), (Hub.IsRewardPopupActive(), Dialog == null));
     }
 
@@ -345,7 +349,7 @@ public sealed class StoreScreenTests : DeedTest
     }
 
     [Fact]
-    public void A_slow_store_is_not_waited_for_and_brings_the_goods_later()
+    public void A_slow_store_is_not_waited_for_and_brings_the_goods_later_each_time()
     {
         Begin(player => (player.cash, player.buyInfo) = (0, []));
         StartStore();
@@ -356,19 +360,42 @@ public sealed class StoreScreenTests : DeedTest
         Seconds(60);
         Assert.False(Hub.IsWaitActive());
         Assert.Equal(TextManager.Instance.GetClientText("STORE_SLOW"), Dialog!.labelMemo.Text);
+        new REQUEST_PAYLOAD(401).Send(); // once more, while the first is still on its way
         Seconds(30);
-        Assert.Equal(120, User.cash);
+        Assert.Equal(10, User.cash);
+        Seconds(62);
+        Assert.Equal((15, 0), (User.cash, Sales.Sum(sale => sale.isOpen)));
+    }
+
+    /// <summary>There may be the same package for two of them, and the store takes its time.</summary>
+    [Fact]
+    public void A_package_is_for_the_hero_for_whom_it_was_paid()
+    {
+        const int Elowen = 16, Bram = 4;
+        Begin(player => player.advPackageInfo = [.. new[] { Bram, Elowen }.Select(hero => new OfferRecord { advCharIndex = hero, isBuyAble = 1, endDate = DateTime.MaxValue })]);
+        StartStore();
+        int[] before = [Keepsakes(Bram), Keepsakes(Elowen)];
+        ((StandIn)Services.Current.Store).Delay = 5;
+        Hub.LoadAdvPackageDialog();
+        Hub.UIAdvPackageDialog.Load(User.ListAdvPackageInfo.Single(offer => offer.AdvCharIndex == Elowen));
+        new REQUEST_PAYLOAD(1101).Send();
+        Seconds(1);
+        Hub.UIAdvPackageDialog.Object.Active = false;
+        Seconds(6);
+        Assert.Equal([before[0], before[1] + 2], new[] { Keepsakes(Bram), Keepsakes(Elowen) });
+
+        static int Keepsakes(int hero) => User.GetItemCountByItemId(502000 + hero);
     }
 
     [Fact]
     public void A_package_says_what_it_brings_in_all()
     {
         Begin(player => player.buyInfo = []);
-        Assert.Equal("Crystal x500; Crystal x1,450", Lines(522));
-        Assert.Equal("Crystal x300; Crystal x1,120", Lines(524));
-        Assert.Equal("Crystal x300; Crystal x300", Lines(402));
+        Assert.Equal("Crystal x20; Crystal x145", Lines(522));
+        Assert.Equal("Crystal x10; Crystal x84", Lines(524));
+        Assert.Equal("Crystal x15; Crystal x10", Lines(402));
         Begin(player => player.buyInfo = [new PurchaseRecord { goodsId = 402 }]);
-        Assert.Equal("Crystal x300; Crystal x30", Lines(402));
+        Assert.Equal("Crystal x15; Crystal x5", Lines(402));
 
         static string Lines(int goods) => string.Join("; ", PackageLine.Of(ShopManager.Instance.GetShopInfo(goods)!).Select(line => new RewardBox(line.Item, line.Count).Text));
     }

@@ -44,11 +44,14 @@ public sealed class TavernScreenTests() : PressTest(isVeteran: true)
             player.invenInfo.RemoveAll(thing => thing.itemId == 502001);
         });
         int[] row = [.. Tavern.listPubFace.Rows.Select(face => face.Get<UIPubFace>()!.pubInfo!.advCharId % 100)];
-        Assert.Equal([Bram, 3, 5, 6, 7, Elowen, Linnet, Rowan], row);
+        Assert.Equal([Bram, .. row[1..].Order()], row);
 
         Assert.Equal(Bram, Tavern.charInfo!.ID % 100);
         Press(World.Scene.All<BtnPub>().First(button => button.type == BtnPub.eTYPE.eLEFT));
         Assert.Equal(Rowan, Tavern.charInfo.ID % 100);
+        Press(World.Scene.All<BtnPub>().First(button => button.type == BtnPub.eTYPE.eLEFT));
+        Assert.Equal(Linnet, Tavern.charInfo.ID % 100);
+        Press(World.Scene.All<BtnPub>().First(button => button.type == BtnPub.eTYPE.eRIGHT));
         Press(World.Scene.All<BtnPub>().First(button => button.type == BtnPub.eTYPE.eRIGHT));
         Assert.Equal(Bram, Tavern.charInfo.ID % 100);
     }

@@ -19,6 +19,13 @@ public sealed class TownButtonTests : TownTest
         Frames(4);
     }
 
+    /// <summary>Nothing else greets the player than the question for a review.</summary>
+    static void Greet()
+    {
+        OptionManager.Instance.Save("app_review_open", true, false);
+        Services.Current.Review = () => Task.CompletedTask;
+    }
+
     /// <summary>Only the first lesson that is due begins, and then nothing else greets the player.</summary>
     [Theory]
     [InlineData(new[] { eTEAM_SETTING, eFIRST_EMPL }, new[] { 10101, 10110 }, 0, 5, 0)]
@@ -39,7 +46,7 @@ public sealed class TownButtonTests : TownTest
         Unlearn(open);
         Win(won);
         UserInfo.Instance.FirstClearFloorId = toldOfFloor;
-        OptionManager.Instance.Save("app_review_open", true, false); // a greeting
+        Greet();
         Hub.MainUI.Load();
         Frames(2);
         Assert.Equal((step, floor, step == 0), (Hub.MainMenuTutorial.Step, UserInfo.Instance.FirstClearFloorId, Dialog != null));
@@ -51,7 +58,7 @@ public sealed class TownButtonTests : TownTest
     {
         Unlearn(eENTER_ARENA);
         Win(10110, 20110);
-        OptionManager.Instance.Save("app_review_open", true, false); // a greeting
+        Greet();
         Hub.MainUI.Load();
         Seconds(1);
         Assert.Equal((false, true), (Hub.IsMainTutorialActive(), Dialog != null));

@@ -252,6 +252,7 @@ public sealed class TownTests : TownTest
     {
         UserInfo.Instance.attendVal = 3;
         OptionManager.Instance.Save("app_review_open", true, false);
+        Services.Current.Review = () => Task.CompletedTask;
         Hub.CheckFirstAttend();
         Frames(2);
         Assert.True(Hub.IsAttendActive() && Hub.BGFirstStart.Object.Active);
@@ -261,7 +262,9 @@ public sealed class TownTests : TownTest
         Assert.True(DialogManager.Instance.dialObj == null);
         Hub.AttendUI.Object.Active = false;
         Frames(2);
-        Assert.True(Hub.IsEventDialogActive() && !Hub.BGFirstStart.Object.Active);
+        Assert.True(Hub.IsEventDialogActive() && !Hub.BGFirstStart.Object.Active && Dialog == null);
+        Hub.UIEvent.Object.Active = false;
+        Frames(2);
         Assert.Equal(UIDialogBtn.eBTN_TYPE.eAPP_REVIEW, Dialog!.btnYes.btnType);
     }
 

@@ -43,7 +43,7 @@ public abstract partial class BossAIBase(Entrance? entrance = null) : AIBase
         }
         catch (Exception e)
         {
-            TQLogManager.LogError($"{GetType().Name}, step {m_BehaviorNum} of the turn: {e}");
+            Mishap.Log(this, e);
             return false;
         }
     }

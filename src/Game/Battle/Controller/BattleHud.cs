@@ -48,16 +48,8 @@ public class BattleHud
     /// <summary>The heroes have lost; the player may be able to go on.</summary>
     public virtual void OpenGameOver(bool canContinue) { }
 
-    /// <summary>Shows what the battle has brought, and takes it over. Without screens it is only taken over.</summary>
-    public virtual void OpenResult(Json answer)
-    {
-        UserInfo user = UserInfo.Instance;
-        foreach (string things in (string[])["updateInvenInfo", "gachaBox", "FCGachaBox"])
-            user.UpdateInven(answer[things]);
-        user.UpdateAdvInfo(answer["updateAdvInfo"]);
-        if (answer.Has("updateUserInfo"))
-            user.UpdateInfo(answer["updateUserInfo"]);
-    }
+    /// <summary>Shows what the battle has brought.</summary>
+    public virtual void OpenResult(BattleReward reward) { }
 
     // ---- turns
 
@@ -98,6 +90,9 @@ public class BattleHud
 
     public virtual void GrayScaleRestButton(bool gray) { }
     public virtual void RefreshLeaderSkill() { }
+
+    /// <summary>What buttons, titles and the like hide of the map while the player leads somebody, in units of the interface from its middle.</summary>
+    public virtual IReadOnlyList<Area> Hides => [];
 
     /// <summary>A touch there is meant for a button, and not for the map.</summary>
     public virtual bool ContainsBattleButton(Vector2 screenPoint) => false;

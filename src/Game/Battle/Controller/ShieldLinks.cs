@@ -25,14 +25,29 @@ public sealed class ShieldLinks(PlayManager battle)
         }
     }
 
+    /// <summary>Both sides' links are told of together, as whoever listens makes them stronger.</summary>
     public void Update()
     {
-        UpdateShieldLink(BattleObject.PLAYER_GROUP, own);
-        if (battle.IsPVPMode())
-            UpdateShieldLink(BattleObject.DEFAULT_MONSTER_GROUP, enemy);
+        (Side Side, int Group)[] sides = battle.IsPVPMode() ? [(own, BattleObject.PLAYER_GROUP), (enemy, BattleObject.DEFAULT_MONSTER_GROUP)] : [(own, BattleObject.PLAYER_GROUP)];
+        HashSet<BattleObject> before = [.. sides.SelectMany(one => one.Side.Links).SelectMany(link => link)];
+        foreach ((Side side, int group) in sides)
+            FindLinks(side, group);
+        if (sides.Any(one => one.Side.Links.Count > 0))
+        {
+            battle.UpdateSituation(eSITUATION.eADD_SHIELD_LINK_BEFORE, null, null);
+            bool isNew = false;
+            foreach ((Side side, int group) in sides)
+                isNew |= Tie(side, TacticsOf(group), before);
+            if (isNew)
+                SkillLooks.PlayBattleES("se_shield_link");
+            battle.UpdateSituation(eSITUATION.eADD_SHIELD_LINK_AFTER, null, null);
+        }
+        foreach (BattleObject left in before)
+            if (left != null && left.UI_SimpleCharInfo is { } bar)
+                bar.ShieldLink = false;
     }
 
-    void UpdateShieldLink(int group, Side side)
+    static void FindLinks(Side side, int group)
     {
         List<BattleObject> candidates = [.. TurnManager.Instance.TurnObjectList.Where(obj => obj != null && obj.Group == group && obj.IsShieldLinkable())];
         List<List<BattleObject>> links = [];
@@ -45,23 +60,16 @@ public sealed class ShieldLinks(PlayManager battle)
             if (link.Count > 1)
                 links.Add(link);
         }
-
-        HashSet<BattleObject> before = [.. side.Links.SelectMany(link => link)];
         foreach ((BattleObject member, Buffs armour) in side.Armour)
             if (member != null)
                 member.BuffMachine.PassiveBuffs.Remove(armour);
         side.Links = links;
         side.Armour.Clear();
-        if (links.Count > 0)
-            Tie(side, TacticsOf(group), before);
-        foreach (BattleObject left in before)
-            if (left != null && left.UI_SimpleCharInfo is { } bar)
-                bar.ShieldLink = false;
     }
 
-    void Tie(Side side, float tactics, HashSet<BattleObject> before)
+    /// <summary>True when somebody is new in a link. Those who still are in one are taken off the list.</summary>
+    static bool Tie(Side side, float tactics, HashSet<BattleObject> before)
     {
-        battle.UpdateSituation(eSITUATION.eADD_SHIELD_LINK_BEFORE, null, null);
         bool isNew = false;
         foreach (List<BattleObject> link in side.Links)
         {
@@ -78,9 +86,7 @@ public sealed class ShieldLinks(PlayManager battle)
                 bar.ShieldLink = isNew = true;
             }
         }
-        if (isNew)
-            SkillLooks.PlayBattleES("se_shield_link");
-        battle.UpdateSituation(eSITUATION.eADD_SHIELD_LINK_AFTER, null, null);
+        return isNew;
     }
 
     /// <summary>Nobody leads the heroes of the first battle.</summary>

@@ -58,6 +58,9 @@ public sealed class StagePlayerInfo
         StatusEffect? m_StatusEffect;
         List<BuffBase> m_BuffList = [], m_DebuffList = [];
 
+        // Buffs that come back would make him healthier anew.
+        int? health;
+
         public RemainPlayerInfo(BattleObject player, bool refreshSE, bool refreshBuff, bool refreshSkillCD) => Init(player, refreshSE, refreshBuff, refreshSkillCD);
 
         public void Init(BattleObject player, bool refreshSE, bool refreshBuff, bool refreshSkillCD)
@@ -65,7 +68,7 @@ public sealed class StagePlayerInfo
             if (refreshSE && player.StatusEffectMachine.CurrentStatusEffect is { } effect)
                 m_StatusEffect = effect.Clone();
             if (refreshBuff)
-                (m_BuffList, m_DebuffList) = (Copies(player.BuffMachine.Buffs), Copies(player.BuffMachine.Debuffs));
+                (m_BuffList, m_DebuffList, health) = (Copies(player.BuffMachine.Buffs), Copies(player.BuffMachine.Debuffs), player.Status.CurrentHP);
             if (!refreshSkillCD)
                 return;
             m_SkillCoolDownTime.Clear();
@@ -98,7 +101,9 @@ public sealed class StagePlayerInfo
             foreach (BattleSkillBase skill in player.m_MyBattleSkills)
                 if (m_SkillCoolDownTime.TryGetValue(skill.ID, out int turns) && turns > 0)
                     skill.CooldownTime = turns;
+            player.Status.CurrentHP = Math.Min(health ?? player.Status.CurrentHP, player.Status.MaxHP);
             m_StatusEffect = null;
+            health = null;
             m_BuffList = [];
             m_DebuffList = [];
             m_SkillCoolDownTime.Clear();

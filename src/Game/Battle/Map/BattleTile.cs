@@ -1,5 +1,3 @@
-using static Utils.eBATTLE_OBJECT_TYPE;
-
 namespace Cairnwake.Game;
 
 /// <summary>A tile of the battle map: who stands and lies on it, and what covers the ground. What marks it is in BattleTile.Marks.cs.</summary>
@@ -69,7 +67,7 @@ public sealed partial class BattleTile : Tile
     public override bool IsEmptyTile() => m_BattleObject == null && !Reserved;
 
     public override bool IsPassable() =>
-        IsEmptyTile() || m_BattleObject != null && m_BattleObject.ObjectType is not (eBATTLE_OBJECT_WALL or eBATTLE_OBJECT_BREAKED_WALL or eBATTLE_OBJECT_WALL_TRAP or eBATTLE_OBJECT_INVESTIGATE);
+        IsEmptyTile() || m_BattleObject != null && m_BattleObject.IsPassable();
 
     /// <summary>Somebody is on the way here. The tile stays empty until then.</summary>
     public void AddReserveObject(BattleObject? obj)

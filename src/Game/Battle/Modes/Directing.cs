@@ -17,16 +17,21 @@ sealed class Directing(BattleModeBase mode)
         List<BattleObject> units = Turns.GetAllTurnObjectList();
         AIBase? script = bossCharacter == null ? null : bossCharacter.AIMachine.AI;
         bool hasEntrance = script is not null && script.HasBossDirecting();
+        BossAIBase? raidBoss = !hasEntrance && Battle.IsBattleMode(BattleModeBase.eMODE.eGUILD_RAID) ? script as BossAIBase : null;
+        if (raidBoss is not null)
+            Mishap.Let(raidBoss, raidBoss.DirectingBefore);
         foreach (BattleObject unit in units)
             if (unit.IsPlayerside(true, true))
                 Battle.CurrentPlayerInfoList.Find(player => player.IsOwner(unit))?.SettingRemainPlayerInfo(unit);
         foreach (IGrouping<int, BattleObject> side in units.GroupBy(unit => unit.Group).OrderBy(side => side.Key))
         {
             foreach (BattleObject unit in side)
-                if (!hasEntrance || unit != bossCharacter)
+                if (!hasEntrance || unit != bossCharacter && !IsCalledIn(unit))
                     Appear(unit);
             yield return Wait.Game(0.5f);
         }
+        if (raidBoss is not null)
+            Mishap.Let(raidBoss, raidBoss.DirectingAfter);
         yield return mode.Run(AppearThings(bSkipObstacleAni));
 
         foreach (BattleTile tile in BattleMapManager.Instance.GetBattleTileList())
@@ -70,6 +75,9 @@ sealed class Directing(BattleModeBase mode)
         }
         Turns.SettingPhase();
     }
+
+    /// <summary>The fanatic's likenesses come when he calls them in his own entrance.</summary>
+    static bool IsCalledIn(BattleObject unit) => unit.CharacterID is 230005 or 231005 && OptionManager.Instance.IsBossDirection;
 
     /// <summary>The defender has named heroes that hit less for the first turns.</summary>
     static void Weaken(List<BattleObject> units, int[] named)

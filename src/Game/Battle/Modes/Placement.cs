@@ -85,9 +85,10 @@ sealed class Placement(BattleModeBase mode)
             }
             else if (monster)
             {
-                Settle(row.MonsterType == eBATTLE_MONSTER_TYPE.eGR_BOSS
-                    ? ObjectFactory.ActiveTestGuildRaid(row.ID, entry["lvl"].Int, x, y, BattleObject.DEFAULT_MONSTER_GROUP)
-                    : ObjectFactory.ActiveTestMonster(Battle.Goal?.FoeFor(row.ID) ?? row.ID, entry["lvl"].Int, x, y, BattleObject.DEFAULT_MONSTER_GROUP, false), entry);
+                int id = Battle.Goal?.FoeFor(row.ID) ?? row.ID;
+                Settle(row.IsLarge || row.MonsterType == eBATTLE_MONSTER_TYPE.eGR_BOSS
+                    ? ObjectFactory.ActiveTestGuildRaid(id, entry["lvl"].Int, x, y, BattleObject.DEFAULT_MONSTER_GROUP)
+                    : ObjectFactory.ActiveTestMonster(id, entry["lvl"].Int, x, y, BattleObject.DEFAULT_MONSTER_GROUP, false), entry);
             }
             else if (row.Type == eBATTLE_OBJECT_TYPE.eBATTLE_WEEKDUNGEON_GUST)
             {

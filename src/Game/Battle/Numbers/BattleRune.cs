@@ -7,9 +7,6 @@ public sealed class BattleRune : BattleEffectInterface
 {
     readonly float[] values = new float[(int)eRUNE_UPGRADE_STATUS.eCOUNT];
 
-    // Links are built anew all the time, and told of once for each side.
-    Buffs? strengthened;
-
     public BattleRune(BattleObject owner, ItemSlot slot)
     {
         Owner = owner;
@@ -44,8 +41,7 @@ public sealed class BattleRune : BattleEffectInterface
                 if (part > 0)
                     new RestoreInfo(Owner, Owner, BattleMath.Round(part * hit.GetValue() * 0.01f)).Apply();
                 break;
-            case eSITUATION.eADD_SHIELD_LINK_AFTER when GetOptionVal(eSHIELD_LINK_ARMOR) is not 0 and var more && PlayManager.Instance.GetShieldLinkBuff(Owner) is { } link && link != strengthened:
-                strengthened = link;
+            case eSITUATION.eADD_SHIELD_LINK_AFTER when GetOptionVal(eSHIELD_LINK_ARMOR) is not 0 and var more && PlayManager.Instance.GetShieldLinkBuff(Owner) is { } link:
                 link.AddBuff(eBUFF.eARMOR, more, 0);
                 Owner.UpdateStatus();
                 break;

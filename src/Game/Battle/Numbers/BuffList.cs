@@ -37,7 +37,7 @@ public sealed class BuffList(BuffList.eTYPE eType, BattleObject owner, int limit
         if (buff.Type == BuffBase.eTYPE.eNONE)
             return;
 
-        bool stacked = Put(buff);
+        bool stacked = Put(buff, out BuffBase? renewed);
         Tell(eSITUATION.eADD_BUFF_AFTER, eSITUATION.eADD_DEBUFF_AFTER, args);
         if (eType != eTYPE.eNONE)
         {
@@ -45,7 +45,9 @@ public sealed class BuffList(BuffList.eTYPE eType, BattleObject owner, int limit
             if (!stacked)
                 buff.CreateEffect(eType == eTYPE.eBUFF);
         }
-        GivePointsAtOnce(buff);
+        // Who acts now feels it in this turn already.
+        if (owner == TurnManager.Instance.CurrentTurnObject && PointsOfAction(buff) - PointsOfAction(renewed) is not 0 and var points)
+            PlayManager.Instance.RemainAP += points;
         owner.UpdateStatus();
         Show();
     }
@@ -54,9 +56,10 @@ public sealed class BuffList(BuffList.eTYPE eType, BattleObject owner, int limit
         owner.ObjectType == eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_CHARACTER && owner.IsAddableBuff() && owner.IsAlive()
         && !(eType != eTYPE.eNONE && owner.StatusEffectMachine.HasStatusEffect(eSTATUS_EFFECT.eUNDEAD));
 
-    /// <summary>True when it only makes the same one count more.</summary>
-    bool Put(BuffBase buff)
+    /// <summary>True when it only makes the same one count more. Else it may take the place of the same one.</summary>
+    bool Put(BuffBase buff, out BuffBase? renewed)
     {
+        renewed = null;
         int same = m_List.FindIndex(held => held.IsSameBuff(buff));
         if (same >= 0 && m_List[same].AutoOverlap)
         {
@@ -65,7 +68,7 @@ public sealed class BuffList(BuffList.eTYPE eType, BattleObject owner, int limit
         }
         if (same >= 0)
         {
-            BuffBase old = m_List[same];
+            BuffBase old = renewed = m_List[same];
             old.Release();
             m_List[same] = buff;
             PlayManager.Instance.RemoveBattleEffect(owner, old);
@@ -82,15 +85,8 @@ public sealed class BuffList(BuffList.eTYPE eType, BattleObject owner, int limit
         return false;
     }
 
-    /// <summary>Who acts now feels a change of its points of action in this turn already.</summary>
-    void GivePointsAtOnce(BuffBase buff)
-    {
-        if (owner != TurnManager.Instance.CurrentTurnObject)
-            return;
-        foreach (Buff part in buff is Buffs group ? group.BuffList : buff is Buff single ? [single] : [])
-            if (part.BuffType == eBUFF.eAP)
-                PlayManager.Instance.RemainAP += BattleMath.Round(part.PlusFactor);
-    }
+    static int PointsOfAction(BuffBase? buff) => (buff switch { Buffs group => group.BuffList, Buff single => [single], _ => (IEnumerable<Buff>)[] })
+        .Where(part => part.BuffType == eBUFF.eAP).Sum(part => BattleMath.Round(part.PlusFactor));
 
     // ---- what goes
 

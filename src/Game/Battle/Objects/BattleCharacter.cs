@@ -259,7 +259,7 @@ public class BattleCharacter : BattleObject
         PlayManager.Instance.RemoveBattleEffect(this);
         TurnManager.Instance.RemoveObject(this);
         TurnManager.Instance.RemoveWaitObject(this);
-        SetActiveSelectMark(false, null);
+        CharacterMarkEffect.Instance.SettingMark(false, null);
         Kit.Release();
         RemoveReserveTile();
         Object.Active = false;
@@ -267,6 +267,7 @@ public class BattleCharacter : BattleObject
         BuffMachine.Init();
         Walk.LeaveTile(CurrentTile);
         CurrentTile = LastSelectedTile = null;
+        m_Skel.MeshEnable = true; // whoever left in a coffin was not to be seen
         StatusEffectMachine.Release();
         Marks.ReleaseBar();
         (CoffinObject, SummonAdvInfo) = (null, null);

@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Cairnwake.Game;
 
-/// <summary>A boss that covers several tiles. Its own tile is the one with the lowest numbers.</summary>
+/// <summary>
+/// A boss that covers several tiles. Its own tile is the one with the lowest numbers. Wherever it comes, it finds its place on
+/// the map, and whoever stands there gives way.
+/// </summary>
 public sealed class BattleFissureCharacter : BattleCharacter
 {
     CharInfo? row;
@@ -23,6 +26,9 @@ public sealed class BattleFissureCharacter : BattleCharacter
 
     public override bool IsBoss() => true;
 
+    /// <summary>There is no way for somebody so large.</summary>
+    public override bool IsMovable() => TileList.Count < 2 && base.IsMovable();
+
     /// <summary>It is too large to turn to each who comes.</summary>
     public override void SetDirection(eOBJECT_DIR dir, bool bForced)
     {
@@ -32,7 +38,9 @@ public sealed class BattleFissureCharacter : BattleCharacter
 
     public override void SetBattleTile(BattleTile? tile, bool bInitPrev)
     {
-        if (tile == CurrentTile)
+        if (tile != null)
+            tile = Fitting(tile);
+        if (tile == CurrentTile || tile != null && !Object.Active)
             return;
         if (bInitPrev)
             LeaveTiles();
@@ -41,20 +49,41 @@ public sealed class BattleFissureCharacter : BattleCharacter
             return;
         TileList.Clear();
         Vector3 sum = default;
-        (int width, int height) = row?.Size is { } size ? (size.x, size.y) : (1, 1);
-        for (int x = tile.m_Index.x; x < tile.m_Index.x + width; x++)
-            for (int y = tile.m_Index.y; y < tile.m_Index.y + height; y++)
+        List<BattleObject> below = [];
+        for (int x = tile.m_Index.x; x < tile.m_Index.x + Size.x; x++)
+            for (int y = tile.m_Index.y; y < tile.m_Index.y + Size.y; y++)
                 if (BattleMapManager.Instance.GetBattleTile(x, y).Alive() is { } covered)
                 {
+                    if (covered.m_BattleObject.Alive() is { } standing && standing != this)
+                        below.Add(standing);
                     covered.m_BattleObject = this;
                     TileList.Add(covered);
                     sum += covered.TransToObjectPos();
                 }
         if (TileList.Count > 0)
             Position = sum / TileList.Count;
+        below.ForEach(GiveWay);
         foreach (BattleTile covered in TileList.ToArray())
             if (covered.m_OtherObject.Alive() is { } lying)
                 new MoveDamageInfo(this, lying, 1).Apply();
+    }
+
+    Point2 Size => row?.Size ?? new Point2(1, 1);
+
+    /// <summary>The nearest tile from which all of it is on the map.</summary>
+    BattleTile Fitting(BattleTile tile)
+    {
+        Point2 map = BattleMapManager.Instance.BattleTileCount;
+        return BattleMapManager.Instance.GetBattleTile(Math.Min(tile.m_Index.x, map.x - Size.x), Math.Min(tile.m_Index.y, map.y - Size.y)).Alive() ?? tile;
+    }
+
+    /// <summary>People step aside; things are crushed.</summary>
+    static void GiveWay(BattleObject one)
+    {
+        if (one is not BattleCharacter)
+            one.ReturnObject();
+        else if (BattleMapManager.Instance.BattleMap.Alive()?.GetEmptyTileList(one.CurrentTile, true) is [var free, ..])
+            one.SetBattleTile(free, true);
     }
 
     void LeaveTiles()

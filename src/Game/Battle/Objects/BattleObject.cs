@@ -137,7 +137,7 @@ public abstract class BattleObject : DungeonObjectBase
     /// <summary>Makes it somebody of this battle, on a tile or none.</summary>
     public bool SettingObject(eBATTLE_OBJECT_TYPE objType, int id, BattleStatus status, BattleTile? tile, int group, bool bPlayable, bool bSummon, Hashtable? hash)
     {
-        SetActiveSelectMark(false, null);
+        CharacterMarkEffect.Instance.SettingMark(false, null);
         (ObjectType, CharacterID, CharacterInfo) = (objType, id, CharacterInfoManager.Instance.GetCharacterInfo(id));
         Status = status;
         status.Init();
@@ -223,6 +223,7 @@ public abstract class BattleObject : DungeonObjectBase
     public bool IsBattleObstacle() =>
         ObjectType is not (eBATTLE_OBJECT_NONE or eBATTLE_OBJECT_CHARACTER or eBATTLE_OBJECT_STATUE) && !IsOtherObject();
 
+    /// <summary>One may walk through it, or into it.</summary>
     public bool IsPassable() => ObjectType is not (eBATTLE_OBJECT_WALL or eBATTLE_OBJECT_WALL_TRAP or eBATTLE_OBJECT_INVESTIGATE or eBATTLE_OBJECT_BREAKED_WALL);
 
     public bool IsAlive() => Object.Active && CurrentStateType != StateBase.eSTATE.eDEAD;
@@ -469,8 +470,9 @@ public abstract class BattleObject : DungeonObjectBase
     /// <summary>For so many turns, whatever its kind says.</summary>
     public void AddStatusEffect(BattleObject? caster, eSTATUS_EFFECT eType, int percent, int turn, bool bUsePreEff, string preEffName, string preSoundEffName)
     {
+        StatusEffect? before = StatusEffectMachine.CurrentStatusEffect;
         AddStatusEffect(caster, eType, percent, bUsePreEff, preEffName, preSoundEffName);
-        if (IsAlive() && StatusEffectMachine.CurrentStatusEffect is { } effect)
+        if (IsAlive() && StatusEffectMachine.CurrentStatusEffect is { } effect && effect != before)
             effect.Turn = turn;
     }
 
@@ -546,7 +548,14 @@ public abstract class BattleObject : DungeonObjectBase
     public bool SetAnimation(string aniName, bool loop) => m_Skel.SetAnimation(aniName, loop, false);
     public bool AddAnimation(string aniName, bool loop) => m_Skel.AddAnimation(aniName, loop);
     public void SetGrayScale(bool bGray) => m_Skel.SetGrayScale(bGray, 0.5f, 0.6f);
-    public static void SetActiveSelectMark(bool bActive, BattleObject? target) => CharacterMarkEffect.Instance.SettingMark(bActive, target);
+
+    /// <summary>A boss's death that is still to be shown is not disturbed.</summary>
+    public static void SetActiveSelectMark(bool bActive, BattleObject? target)
+    {
+        if (!PlayManager.Instance.HasReserveBossDeadInfo())
+            CharacterMarkEffect.Instance.SettingMark(bActive, target);
+    }
+
     public void SetActiveMoveMark(eMOVE_MARK eMoveMarkType, BattleTile? tagetTile, bool bActive) => Marks.SetActiveMoveMark(eMoveMarkType, tagetTile, bActive);
     public void SetMoveMarkColor(eMOVE_MARK eMoveMarkType, BattleTile? targetTile) => Marks.SetMoveMarkColor(eMoveMarkType, targetTile);
     public void AttachEffect(ePARTICLE_ATTACHMENT_TYPE attachmentType, ParticleEffect? particle) => Marks.AttachEffect(attachmentType, particle);

@@ -141,7 +141,7 @@ public sealed class BattleObstacle : BattleObject
     internal void ShowBar(bool always)
     {
         Marks.Bar ??= PlayManager.Instance.Hud.CreateCharSimpleInfo(this);
-        Marks.DefaultSimpleInfo = true;
+        Marks.DefaultSimpleInfo = ObjectType != eBATTLE_OBJECT_BOX; // a jar's goes when a monster's does
         EnableSimpleInfo = always;
     }
 

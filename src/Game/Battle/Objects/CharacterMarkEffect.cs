@@ -5,11 +5,9 @@ public sealed class CharacterMarkEffect : Singleton<CharacterMarkEffect>
 {
     readonly StandingEffect m_ParticleEffect = new();
 
-    /// <summary>Puts it under somebody who lives; otherwise nobody has it. A boss's death is not disturbed.</summary>
+    /// <summary>Puts it under somebody who lives; otherwise nobody has it.</summary>
     public void SettingMark(bool bActive, BattleObject? battleObj)
     {
-        if (PlayManager.Instance.HasReserveBossDeadInfo())
-            return;
         if (bActive && battleObj != null && battleObj.IsAlive() && battleObj.CurrentTile != null)
             m_ParticleEffect.Show(LookFor(battleObj), battleObj.CurrentTile.GetEffectPos() + new Vector3(0, 0, 0.5f));
         else

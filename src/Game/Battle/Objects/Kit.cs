@@ -80,6 +80,7 @@ public sealed class Kit(BattleObject owner)
         foreach (BattleSkillBase skill in Skills)
         {
             Battle.RemoveBattleEffect(owner, skill);
+            TurnManager.Instance.RemoveSettingTurnSkill(owner, skill);
             skill.Release();
         }
         Skills.Clear();

@@ -66,7 +66,8 @@ public sealed class Walk(BattleObject owner)
     /// <summary>A walk or a slide has ended on a tile. If somebody has come there meanwhile, the nearest free one has to do.</summary>
     public void Arrive(BattleTile tile)
     {
-        if (tile.m_BattleObject != null && tile.m_BattleObject != owner && Map.Alive()?.GetEmptyTileList(tile, true) is [var free, ..])
+        bool taken = tile.m_BattleObject.Alive() is { } other && other != owner && (other is BattleCharacter || !other.IsPassable());
+        if (taken && Map.Alive()?.GetEmptyTileList(tile, true) is [var free, ..])
         {
             tile = free;
             owner.Position = tile.TransToObjectPos();
@@ -207,7 +208,7 @@ public sealed class Walk(BattleObject owner)
             return false;
         BattleTile middle = target.CurrentTile!;
         Add(plan.To);
-        if (ShortestLoop(middle, plan.Entry) is { } loop)
+        if (ShortestLoop(middle, plan.Entry, plan.Beyond[0]) is { } loop)
         {
             int left = moveRange - plan.Cost, cost = CostOf(middle, loop);
             if (bUseSkillAfterMove)
@@ -248,13 +249,16 @@ public sealed class Walk(BattleObject owner)
         }
     }
 
-    /// <summary>Away from a tile and back onto it, not by the side from which the owner came.</summary>
-    List<BattleTile>? ShortestLoop(BattleTile middle, BattleTile entry)
+    /// <summary>
+    /// Away from a tile and back onto it: not by the side from which the owner came, and not back by the one to which he goes
+    /// on, as that would only take a step back.
+    /// </summary>
+    List<BattleTile>? ShortestLoop(BattleTile middle, BattleTile entry, BattleTile exit)
     {
         List<List<BattleTile>> loops = [];
         PreferEnemies(alsoFriends: true);
         foreach (BattleTile side in BattleMapManager.Instance.Get4SideTileList(middle))
-            if (side != entry && side.IsPassable() && Map!.FindPath(side, middle, middle, true) is { Count: > 0 } back)
+            if (side != entry && side.IsPassable() && Map!.FindPath(side, middle, middle, true) is { Count: > 1 } back && back[^2] != exit)
                 loops.Add([side, .. back]);
         Map!.ClearCorrection();
         loops.StableSort(new Sort.WindingPath(owner));

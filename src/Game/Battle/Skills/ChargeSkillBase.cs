@@ -99,13 +99,28 @@ public class ChargeSkillBase : BattleSkillBase
             PassedTiles(struck);
             if (passed != landing || StrikesWhereItLands)
                 foreach (BattleObject foe in Foes(struck))
-                    Strike(foe, Ratio(from, foe), DamageSetting);
+                {
+                    if (Owner.IsAlive())
+                        Strike(foe, Ratio(from, foe), DamageSetting);
+                    if (Owner.IsAlive() && foe.IsAlive())
+                        StillStands(foe);
+                }
+            // Somebody whom he strikes may send it back.
+            if (!Owner.IsAlive())
+                break;
             yield return Wait.Game(SecondsPerTile);
         }
 
-        Owner.SetAnimation(Clips[3], false);
-        Owner.AddAnimation(Owner.DefaultIdleAniName, true);
-        Owner.SetBattleTile(landing, true);
+        if (Owner.IsAlive())
+        {
+            Owner.SetAnimation(Clips[3], false);
+            Owner.AddAnimation(Owner.DefaultIdleAniName, true);
+            Owner.SetBattleTile(landing, true);
+        }
+        else
+        {
+            EaseManager.Instance.EndEase(Owner.Object, false);
+        }
         EndLater(ref trail, FadesIn);
         EndLater(ref second, FadesIn);
         StopAfterImage();
@@ -123,6 +138,9 @@ public class ChargeSkillBase : BattleSkillBase
 
     /// <summary>Changes a hit before it lands.</summary>
     protected virtual void DamageSetting(SkillDamageInfo skillDmgInfo) { }
+
+    /// <summary>The owner has run through somebody who still stands.</summary>
+    protected virtual void StillStands(BattleObject foe) { }
 
     /// <summary>The rush is over, or there was no way for it. What is to be seen of it fades in so many seconds.</summary>
     protected virtual void Arrived(float fadesIn) { }

@@ -99,7 +99,7 @@ static class PassiveReactions
         [eSUPPORT_CRITICAL] = Supports(eSUPPORT_CRITICAL, eBUFF.eCRITICAL),
         [eSUPPORT_PIERCE] = Supports(eSUPPORT_PIERCE, eBUFF.ePIERCE),
         [eSUPPORT_DAMAGE] = Supports(eSUPPORT_DAMAGE, eBUFF.eDAMAGE, percent: true),
-        [eSUPPORT_MOVE] = ([eSTART_SETTING_MOVE_PATH, eSETTING_MOVE_PATH, eEND_SETTING_MOVE_PATH], LengthenPath),
+        [eSUPPORT_MOVE] = ([eSTART_SETTING_MOVE_PATH, eSETTING_MOVE_PATH, eEND_SETTING_MOVE_PATH, eCANCEL_MOVE], LengthenPath),
     };
 
     /// <summary>What a skill answers, in the order of its row.</summary>
@@ -190,7 +190,7 @@ static class PassiveReactions
     {
         if (m.Hit is not MoveDamageInfo hit || hit.Target != m.Owner || !hit.IsBlock() || hit.IsBreakBlock() || hit.Owner.Alive() is not { } attacker || !attacker.IsAlive() || !m.Rolls)
             return false;
-        attacker.StatusEffectMachine.AddStatusEffect(m.Owner, eSTUN, 100, true, "", "");
+        attacker.AddStatusEffect(m.Owner, eSTUN, 100, Math.Max(1, m.Skill.LevelInfo.Duration), true, "", "");
         attacker.UsableSkillCount = 0;
         attacker.BreakOffTurn();
         return false;
@@ -203,17 +203,22 @@ static class PassiveReactions
         return false;
     }
 
-    /// <summary>Once while an ally's path passes the owner, and taken back when the path no longer does.</summary>
+    /// <summary>
+    /// Gives an ally more points of action as long as the path that is being set passes the owner, and takes them back when it
+    /// does so no longer. Once he walks, they are spent.
+    /// </summary>
     static bool LengthenPath(Moment m)
     {
         if (m.IsOwn || m.Target == null || !m.Owner.IsTeam(m.Target))
             return false;
         BuffList gifts = m.Target.BuffMachine.DisposableBuffs;
-        bool has = gifts.GetSkillBuff(m.Skill) is not null;
-        bool passes = m.Situation == eSETTING_MOVE_PATH && m.Target.MovePath.Exists(tile => tile.m_BattleObject == m.Owner);
+        bool has = gifts.GetSkillBuff(m.Skill) is not null, walks = m.Target.CurrentStateType == StateBase.eSTATE.eMOVE;
+        bool passes = !walks && m.Target.MovePath.Exists(tile => tile.m_BattleObject == m.Owner);
         if (has && !passes)
         {
             gifts.Remove(m.Skill);
+            if (!walks)
+                PlayManager.Instance.RemainAP -= BattleMath.Round(m.Value);
         }
         else if (passes && !has)
         {

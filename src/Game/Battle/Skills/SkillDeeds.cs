@@ -231,6 +231,13 @@ public abstract class SkillDeeds : SkillAims
 
     // ---- time
 
+    /// <summary>Gives the owner another figure, until he is given back his own: <c>TakeShape(Owner.GetSkinName())</c>.</summary>
+    protected void TakeShape(string figure)
+    {
+        Owner.m_Skel.Init(CustomAssetBundleManager.Instance.GetData<FigureData>("Character", figure), true, false);
+        Owner.SetAnimation(Owner.DefaultIdleAniName, true);
+    }
+
     /// <summary>Plays a clip of the owner, to be waited for; a clip that it doesn't have takes no time.</summary>
     protected Routine? Clip(string name) => Owner.SetAnimation(name, false) ? TurnManager.Instance.Run(SkillUse.ClipOrCue(Owner, "")) : null;
 
@@ -241,7 +248,7 @@ public abstract class SkillDeeds : SkillAims
     /// <summary>Goes on beside the skill. Nobody waits for it, unless with what comes back.</summary>
     protected static Routine Meanwhile(Steps steps) => TurnManager.Instance.Run(steps);
 
-    /// <summary>Lets it act at the start of the next turns of its side, with <see cref="BattleSkillBase.SettingTurnSkill_C"/>.</summary>
+    /// <summary>Lets it act at the start of the next turns of its side, with <see cref="BattleSkillBase.SettingTurnSkill_C"/>, as long as its owner lives.</summary>
     protected void ActLater(int turns) => TurnManager.Instance.AddSettingTurnSkill(Owner, turns, Me);
 
     // ---- achievements that are won in a battle

@@ -156,6 +156,36 @@ public abstract class SkillLooks
         }
     }
 
+    /// <summary>
+    /// Lets a loop fly in an arc over everybody and plays an effect where it comes down. Who waits for it goes on then, which may
+    /// be a little before the end of the way.
+    /// </summary>
+    protected static Routine Lob(string effect, Spot from, Spot to, float seconds, string bursts = "", string sound = "", float until = 1)
+    {
+        const float Top = 150;
+        return TurnManager.Instance.Run(Fly());
+
+        Steps Fly()
+        {
+            ParticleEffect? flying = ActivateLoopEffect(effect, from.InFront().Place);
+            if (flying != null)
+                Shine(flying);
+            Ease("x_moveto", to.Place.X, eEASE_SETUP.eEASE_SETUP_LINEAR, seconds);
+            Ease("y_moveto", from.Up(Top).Place.Y, eEASE_SETUP.eEASE_SETUP_OUT, seconds / 2);
+            yield return Wait.Game(seconds / 2);
+            Ease("y_moveto", to.Place.Y, eEASE_SETUP.eEASE_SETUP_IN, seconds / 2);
+            yield return Wait.Game(seconds / 2 * until);
+            Show(bursts, sound, to);
+            End(ref flying);
+
+            void Ease(string type, float end, eEASE_SETUP setup, float time)
+            {
+                if (flying != null)
+                    EaseManager.Instance.Ease(flying.Object, UtilFunc.CreateHash("ease", eEASE.eEASE_SINE, "type", type, "time", time, "setuptype", setup, "position", end));
+            }
+        }
+    }
+
     /// <summary>Lets a loop be seen through the dark that lies over the map while a skill is used, as bursts are anyway.</summary>
     protected static void Shine(ParticleEffect effect) => effect.SetSortLayer(GlobalVariable.Layer6);
 

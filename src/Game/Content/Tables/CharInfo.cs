@@ -33,6 +33,7 @@ public sealed class CharInfo : ITableRow
 
     /// <summary>In tiles.</summary>
     public Point2 Size => m_Size; Point2 m_Size = new(1, 1);
+    public bool IsLarge => m_Size.x > 1 || m_Size.y > 1;
 
     /// <summary>The stats of some levels; those between grow from the first by this factor.</summary>
     public Dictionary<int, CharacterStatInfo> StatInfoDic { get; } = [];

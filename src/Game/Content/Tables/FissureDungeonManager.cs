@@ -34,7 +34,11 @@ public sealed class FDInfo : ITableRow
     public int RealizeType { get; private set; }
 
     /// <summary>The player's stars, as the server last told.</summary>
-    public int ClearStarCnt { get; set; }
+    public int ClearStarCnt
+    {
+        get => UserInfo.Instance.FissureStars.GetValueOrDefault(id);
+        set => UserInfo.Instance.FissureStars[id] = value;
+    }
 
     public bool Parse(XmlNode node)
     {
@@ -100,11 +104,7 @@ public sealed class FissureDungeonManager : Singleton<FissureDungeonManager>
     public bool ParseReward(string fileName) => m_DicRewardInfo.Fill(fileName, "FDReward/RewardInfo", info => info.Lvl, repeated: "FDReward data already exist - ");
 
     /// <summary>Forgets what the last player had reached.</summary>
-    public void InitMap()
-    {
-        foreach (FDInfo info in m_DicDungeonInfo.Values)
-            info.ClearStarCnt = 0;
-    }
+    public void InitMap() => UserInfo.Instance.FissureStars.Clear();
 
     public FDInfo? GetFDInfo(int id) => m_DicDungeonInfo.GetValueOrDefault(id);
 

@@ -65,8 +65,10 @@ public class GuideAchieveInfo : ITableRow
         if (Stored == (int)state)
             return;
         OptionManager.Instance.Save(Option, (int)state, true);
-        if (state == eSTATE.eCOMPLETE_ABLE && id == UserInfo.Instance.guideAchieveStep)
-            TQNotificationManager.Instance.AddGuide(this);
+        if (state != eSTATE.eCOMPLETE_ABLE || id != UserInfo.Instance.guideAchieveStep)
+            return;
+        TQNotificationManager.Instance.AddGuide(this);
+        GuideAchieveManager.Instance.Reach();
     }
 
     public string GetText()
@@ -83,6 +85,11 @@ public sealed class GuideAchieveManager : Singleton<GuideAchieveManager>
     static readonly PerWorld<int> last = new();
 
     readonly OrderedDictionary<int, GuideAchieveInfo> m_DicAchieveInfo = [];
+
+    /// <summary>The player has done what the guide asks for now.</summary>
+    public event Action? StepReached;
+
+    internal void Reach() => StepReached?.Invoke();
 
     public static int MAX_STEP { get => last.Value; private set => last.Value = value; }
 

@@ -82,8 +82,14 @@ public sealed class ShopInfo : ITableRow
     /// </summary>
     public (ePAY_TYPE Type, int Price) Payment => IsPaidWithTicket ? (secondPaymentType, secondPrice) : (paymentType, price);
 
-    /// <summary>Not the draw that can be repeated, for which crystals are taken once it is kept.</summary>
-    public bool IsPaidWithTicket => IsTicketTaken && !(id == ShopManager.FirstDraw && UserInfo.Instance.IsFirstDiaGachaAble) && UtilFunc.IsPayCheck(secondPaymentType, secondPrice, false);
+    public bool IsPaidWithTicket => IsTicketTaken && !IsRepeated && UtilFunc.IsPayCheck(secondPaymentType, secondPrice, false);
+
+    /// <summary>
+    /// The first draw for crystals can be repeated until it is kept. Who lacks the crystals for that can still draw as usual,
+    /// with tickets, and the first draw stays on offer.
+    /// </summary>
+    public bool IsRepeated => id == ShopManager.FirstDraw && UserInfo.Instance.IsFirstDiaGachaAble
+        && (UtilFunc.IsPayCheck(paymentType, price, false) || !UtilFunc.IsPayCheck(secondPaymentType, secondPrice, false));
 
     /// <summary>With what comes on top.</summary>
     public int GetCount(bool isFirstBuy) => productCnt + (isFirstBuy && FirstBuyAddCnt > 0 ? FirstBuyAddCnt : Math.Max(BonusBuyAddCnt, 0));
@@ -104,12 +110,12 @@ public sealed class ShopInfo : ITableRow
         {
             eNEXT_BUY_TYPE.eDAY_BUY => Counted("CODE_1342"),
             eNEXT_BUY_TYPE.eWEEK_BUY => Counted("CODE_1343"),
-            eNEXT_BUY_TYPE.eLIMIT_COUNT => Counted("CODE_642"),
+            eNEXT_BUY_TYPE.eLIMIT_COUNT => Counted(BuyDateVal == 1 ? "GOODS_ONCE" : "CODE_642"),
             eNEXT_BUY_TYPE.eATTEND => TextManager.Instance.GetClientText("CODE_1344", limit),
             _ => "",
         };
 
-        string Counted(string key) => $"{TextManager.Instance.GetClientText(key, limit)}({remaining}/{BuyDateVal})";
+        string Counted(string key) => TextManager.Instance.GetClientText(key, limit) + (BuyDateVal == 1 ? "" : $" ({remaining}/{BuyDateVal})");
     }
 
     /// <summary>Can be bought again from where its boxes are opened.</summary>

@@ -10,10 +10,16 @@ public static class StageRules
     /// <summary>A treasure goblin loses one for each blow, and has no more.</summary>
     const int ChestsOfGoblin = 3;
 
-    /// <summary>The rounds of a stage. Floors without maps of their own are fought like the first one, by other foes.</summary>
+    /// <summary>From the number of a map to that of the same one on the next journey.</summary>
+    const int NextJourney = 1000;
+
+    /// <summary>
+    /// The rounds of a stage, which all journeys share. Floors without maps of their own are fought like the first one, by
+    /// other foes.
+    /// </summary>
     public static RoundSetup[] SetUp(StageInfo stage) => [.. stage.GetMapInfoList().Select(map =>
     {
-        RoundInfo round = RoundManager.Instance.GetRound(eSTAGE, map.Id) ?? Borrowed(stage, map);
+        RoundInfo round = RoundManager.Instance.GetRound(eSTAGE, map.Id - NextJourney * ((stage.GetFloorInfo()?.lvl ?? 1) - 1)) ?? Borrowed(stage, map);
         return new RoundSetup { mapId = map.Id, charSpawnInfo = round.Place(map.advSpawnDir, Foes(stage)), addObjType = round.addObjType, addObjVal = Treasure(stage, round.addObjType) };
     })];
 

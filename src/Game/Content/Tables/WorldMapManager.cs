@@ -23,8 +23,12 @@ public sealed class FloorInfo : ITableRow
 
     public OrderedDictionary<int, StageInfo> m_DicStageInfo { get; } = [];
 
-    /// <summary>The rewards for stars that the player took, a bit for each; the server tells.</summary>
-    public int achieveStep { get; set; }
+    /// <summary>The rewards for stars that the player took, a bit for each.</summary>
+    public int achieveStep
+    {
+        get => UserInfo.Instance.TakenFloorRewards.GetValueOrDefault(Id);
+        set => UserInfo.Instance.TakenFloorRewards[Id] = value;
+    }
 
     public bool Parse(XmlNode node)
     {
@@ -90,7 +94,11 @@ public sealed class StageInfo : ITableRow
     public int advAlive { get; private set; }
 
     /// <summary>The player's stars; 0 until the first victory.</summary>
-    public int grade { get; set; }
+    public int grade
+    {
+        get => UserInfo.Instance.StageStars.GetValueOrDefault(Id);
+        set => UserInfo.Instance.StageStars[Id] = value;
+    }
 
     /// <summary>The stage as the server set it up, while it is played.</summary>
     public Json jsonData { get; set; }
@@ -119,12 +127,6 @@ public sealed class StageInfo : ITableRow
         turnLimit = node.Int("TURN_LIMIT");
         advAlive = node.Int("ADV_ALIVE");
         return true;
-    }
-
-    public void Init()
-    {
-        jsonData = default;
-        grade = 0;
     }
 
     public MapInfo? GetMapInfo(int mapId) => m_DicMapInfo.GetValueOrDefault(mapId);
@@ -173,7 +175,7 @@ public sealed class MapInfo : ITableRow
     public Json jsonData { get; set; }
 
     /// <summary>The player's quest that takes place here.</summary>
-    public UserQuestInfo? MapQuestInfo { get; set; }
+    public UserQuestInfo? MapQuestInfo => UserInfo.Instance.QuestsOfRounds.GetValueOrDefault(Id);
 
     public bool Parse(XmlNode node)
     {
@@ -216,10 +218,10 @@ public sealed class WorldMapManager : Singleton<WorldMapManager>
     /// <summary>Forgets what the last player had reached.</summary>
     public void InitMap()
     {
-        foreach (FloorInfo floor in m_DicFloorInfo.Values)
-            floor.achieveStep = 0;
+        UserInfo.Instance.TakenFloorRewards.Clear();
+        UserInfo.Instance.StageStars.Clear();
         foreach (StageInfo stage in m_DicStageInfo.Values)
-            stage.Init();
+            stage.jsonData = default;
     }
 
     public FloorInfo? GetFloor(int floorId) => m_DicFloorInfo.GetValueOrDefault(floorId);

@@ -22,7 +22,7 @@ public abstract class BattleResult(string script) : PacketBase
     public override void Recv(WebCall resp, Json json)
     {
         BattleCamera.HoldStill();
-        PlayManager.Instance.Hud.OpenResult(json);
+        PlayManager.Instance.Hud.OpenResult(new BattleReward(json));
     }
 }
 

@@ -41,9 +41,7 @@ public sealed class CLEAR_TUTORIAL(int step, bool bEndTutorial = true) : PacketB
     {
         if (step == (int)eTUTORIAL_FLAG.eFIRST_TUTORIAL && TQSceneManager.Instance.CurrentScene is SceneDungeon)
         {
-            UI_Reward result = Screens.UICamPanel!.m_Reward!;
-            result.Object.Active = true;
-            result.Init(json);
+            PlayManager.Instance.Hud.OpenResult(new BattleReward(json));
             MessageManager.Instance.SendEventAnalytics("Battle_Turtorial_Clear");
             return;
         }

@@ -18,6 +18,7 @@ public sealed class ENTER_STAGE(TeamInfo? enterTeamInfo, StageInfo stageInfo) : 
         UserQuestInfo? quest = User.GetMyQuest(stageInfo) is { } mine && mine.IsProgressPossible2() ? mine : null;
         if (quest is not null)
             Play.CurrentUserQuestInfo = quest;
+        User.QuestsOfRounds.Clear();
         Play.InitChampionList();
         List<Json> candidates = [];
         foreach (Json round in told["mapInfo"])
@@ -25,7 +26,8 @@ public sealed class ENTER_STAGE(TeamInfo? enterTeamInfo, StageInfo stageInfo) : 
             if (stageInfo.GetMapInfo(round["mapId"].Int) is not { } map)
                 continue;
             map.jsonData = round;
-            Place(quest, map);
+            if (quest is not null && TakesPlace(quest, map))
+                User.QuestsOfRounds[map.Id] = quest;
             if (!json.Has("randomBattleType") || round["randomBattleType"].Int < 1)
                 candidates.AddRange(Candidates(round));
         }
@@ -38,23 +40,17 @@ public sealed class ENTER_STAGE(TeamInfo? enterTeamInfo, StageInfo stageInfo) : 
     }
 
     /// <summary>Some quests wait in one round; things to collect lie in all the others.</summary>
-    static void Place(UserQuestInfo? quest, MapInfo map)
+    static bool TakesPlace(UserQuestInfo quest, MapInfo map)
     {
-        if (quest?.QuestInfo is not { } row)
-        {
-            map.MapQuestInfo = null;
-        }
-        else if (row.MapID == map.Id)
-        {
-            if (row.Type is QuestInfo.eQUEST_TYPE.eWANTED or QuestInfo.eQUEST_TYPE.eRESCUE or QuestInfo.eQUEST_TYPE.eINVESTIGATE or QuestInfo.eQUEST_TYPE.eTURN_LIMIT)
-                map.MapQuestInfo = quest;
-        }
-        else if (row.Type == QuestInfo.eQUEST_TYPE.eCOLLECT)
-        {
-            (int fewest, int most) = StageRules.Collectables(Play.CurrentBattleMode.Alive()?.GetFloorLevel() ?? 1);
-            map.MapQuestInfo = quest;
-            quest.tempValue = World.Current.Chance.Int(fewest, most);
-        }
+        if (quest.QuestInfo is not { } row)
+            return false;
+        if (row.MapID == map.Id)
+            return row.Type is QuestInfo.eQUEST_TYPE.eWANTED or QuestInfo.eQUEST_TYPE.eRESCUE or QuestInfo.eQUEST_TYPE.eINVESTIGATE or QuestInfo.eQUEST_TYPE.eTURN_LIMIT;
+        if (row.Type != QuestInfo.eQUEST_TYPE.eCOLLECT)
+            return false;
+        (int fewest, int most) = StageRules.Collectables(Play.CurrentBattleMode.Alive()?.GetFloorLevel() ?? 1);
+        quest.tempValue = World.Current.Chance.Int(fewest, most);
+        return true;
     }
 
     /// <summary>Those of a round who may become champions: nobody where a boss is.</summary>

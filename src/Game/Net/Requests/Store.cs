@@ -131,10 +131,21 @@ public sealed class BUY_ITEM(int goodsId, bool isFree, bool isContinue) : StoreR
         if (SoundOf(goods.productType) is { } sound)
             PlaySound(sound);
         if (goods.type is StoreTapButton.eTYPE.eADV_PACKAGE or StoreTapButton.eTYPE.ePACKGAE)
-            Screens.ShowRewardPopup(Text("CODE_336"), Text("CODE_610", goods.productName));
+            ShowContent(goods, json);
         else
             Screens.ShowRewardPopup(goods, json["isFirstBuy"].Int == 1, Text("CODE_336"));
         PlaySound();
+    }
+
+    /// <summary>Some packages bring all that they hold by letter.</summary>
+    static void ShowContent(ShopInfo package, Json json)
+    {
+        RewardList content = [];
+        content.AddAll(json);
+        if (content.Count > 0)
+            Screens.ShowRewardPopup(json, package.productName);
+        else
+            Screens.ShowRewardPopup(Text("CODE_336"), Text("CODE_610", package.productName));
     }
 
     static string? SoundOf(int product) => (ePAY_TYPE)product switch

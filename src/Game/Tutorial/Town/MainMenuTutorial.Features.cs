@@ -136,11 +136,12 @@ public sealed partial class MainMenuTutorial
             SoundManager.PlayUi("se_achievement");
         }
         (User.FirstClearFloorId, User.FloorClearPerAllUser) = (0, "");
-        if (floor.Id == 101 && Hub.MainMenuState == eLOBBY) // from the map the way leads to the town first
+        bool isLesson = floor.Id == 101 && Hub.MainMenuState == eLOBBY; // from the map the way leads to the town first
+        if (isLesson)
             yield return Run(ShowErrands());
-        else if (!isFloorClearPopup)
-            Hub.CheckFirstAttend(); // the arena is still to be built, and its lesson would hold up the day's greeting for ever
         Hide();
+        if (!isLesson && !isFloorClearPopup)
+            Hub.CheckFirstAttend(); // the arena is still to be built, and its lesson would hold up the day's greeting for ever
     }
 
     Steps ShowErrands()

@@ -192,7 +192,10 @@ public sealed partial class MainMenuTutorial : Component
         yield return Wait.Frame;
     }
 
-    /// <summary>Points at a part of the screen, once it has come to rest; and follows it, for the window may get another size.</summary>
+    /// <summary>
+    /// Points at a part of the screen, once it has come to rest; and follows it, for the window may get another size. It answers
+    /// wherever it would without the guide, and at least on a place of the given size.
+    /// </summary>
     Routine Touch(Component what, int w, int h) => Run(Touch_C(what, w, h));
 
     Steps Touch_C(Component what, int w, int h)
@@ -209,6 +212,9 @@ public sealed partial class MainMenuTutorial : Component
             at = Middle(what);
         }
         while (Vector3.Distance(before, at) > 0.5f && ++frames < Patience);
+        Area area = what.Get<TouchBox>().Alive()?.Area ?? default;
+        Vector3 size = what.Pose.PointToWorld(new Vector3(area.Width, area.Height, 0)) - what.Pose.WorldPosition;
+        (w, h) = (Math.Max(w, (int)Math.Abs(size.X)), Math.Max(h, (int)Math.Abs(size.Y)));
         Routine pointing = Run(EnableTouch_C(at, w, h));
         while (!pointing.IsOver)
         {

@@ -3,9 +3,8 @@ using static Cairnwake.Game.BattleModeBase.eMODE;
 namespace Cairnwake.Game;
 
 /// <summary>
-/// The result of a battle: its banner, and then what a stage has brought or how a match has changed the player's rank. It
-/// reads the player as he was before the answer, and takes the answer over meanwhile. What of the town opens over it is in
-/// UI_Reward.Town.cs.
+/// The result of a battle: its banner, and then what a stage has brought or how a match has changed the player's rank. What
+/// of the town opens over it is in UI_Reward.Town.cs.
 /// </summary>
 public sealed partial class UI_Reward : Component
 {
@@ -27,9 +26,6 @@ public sealed partial class UI_Reward : Component
     ParticleEffect? effFDEnter;
     bool isRepeat;
     int beforeLvl = 1;
-
-    /// <summary>The answer that it shows.</summary>
-    public Json rewardData { get; private set; }
 
     /// <summary>All has been shown; before that no button answers.</summary>
     public bool IsEndAnimation { get; private set; }
@@ -72,21 +68,21 @@ public sealed partial class UI_Reward : Component
 
     // ---- an answer
 
-    public bool Init(Json rewardData)
+    public bool Init(BattleReward reward)
     {
+        Json rewardData = reward.Answer;
+        beforeLvl = reward.Level;
         Hub.MainMenuState = UIManager.eMAINMENU_STATE.eBATTLE_REWARD;
-        this.rewardData = rewardData;
         PlayManager.SetInBattleTimeScale(PlayManager.DEFAULT_SPEED);
         IsEndAnimation = IsEndFDOpenAni = false;
         foreach (Component part in (Component[])[layoutStage, layoutArena, panelFD, panelArenaTierChange])
             part.Object.Active = false;
         SoundManager.Instance.StopBGM();
         RewardClear.Object.Active = true;
-        RewardClear.Init(rewardData);
+        RewardClear.Init(reward);
         panelFDUI.Alpha = 0;
         effFDEnter.Alive()?.Stop(false, true);
         IsFDOpen = rewardData.Has("isNewFissureDungeon") && (!Battle.autoSetting.RepeatStage || Battle.autoSetting.ExitFD);
-        UserInfo.Instance.IsNewFissureDungeon |= rewardData.Has("isNewFissureDungeon");
 
         switch (Battle.CurrentBattleMode.Alive()?.Mode)
         {
@@ -100,26 +96,20 @@ public sealed partial class UI_Reward : Component
             case not (eNONE or ePREVIEW):
                 layoutStage.Object.Active = true;
                 layoutStage.Alpha = 0;
-                RewardDetailInfo.Init(rewardData);
+                RewardDetailInfo.Init(reward);
                 RewardDetailInfo.RewardItem.Init(rewardData);
                 Run(UpdateStage_C());
                 break;
         }
-        UpdateRewardData(rewardData);
+        UpdateRewardData();
         return true;
     }
 
-    /// <summary>Heroes and player learn last: until here the gauges have read what they were before.</summary>
-    public void UpdateRewardData(Json rewardData)
+    /// <summary>Reports a new level, and tells of all that has become ready.</summary>
+    public void UpdateRewardData()
     {
-        UserInfo user = UserInfo.Instance;
-        if (rewardData.Has("updateAdvInfo"))
-            user.UpdateAdvInfo(rewardData["updateAdvInfo"]);
-        beforeLvl = user.Level;
-        if (rewardData.Has("updateUserInfo"))
-            user.UpdateInfo(rewardData["updateUserInfo"]);
-        if (beforeLvl < user.Level)
-            MessageManager.Instance.ReportLevel(user.Level);
+        if (beforeLvl < UserInfo.Instance.Level)
+            MessageManager.Instance.ReportLevel(UserInfo.Instance.Level);
         TQNotificationManager.Instance.Show();
     }
 

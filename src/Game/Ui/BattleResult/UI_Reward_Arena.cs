@@ -35,7 +35,6 @@ public sealed class UI_Reward_Arena : Component
         TextManager texts = TextManager.Instance;
         int rank = user["currentArenaRank"].Int, streak = user["addStreakToken"].Int, revenge = user["addRevengeToken"].Int;
         (currentArenaScore, addArenaScore) = (user["arenaScore"].Int, user["addArenaScore"].Int);
-        UserInfo.Instance.ArenaScore = currentArenaScore;
         if (addArenaScore > UsualScore)
             LoginManager.Instance.SetAchieveVal("arena", 100);
 

@@ -22,7 +22,7 @@ public sealed class UI_Reward_Character : Component
 
     public bool m_bEndAnimation { get; private set; }
 
-    public void Init(AdvInfo advInfo, int addExp, int addMealExp, int addMaxLvlAdvExp)
+    public void Init(AdvInfo advInfo, (int Level, int Exp) before, int addExp, int addMealExp, int addMaxLvlAdvExp)
     {
         int bonus = addMealExp + addMaxLvlAdvExp;
         (this.advInfo, totalAddExp, m_bEndAnimation) = (advInfo, addExp, false);
@@ -30,9 +30,8 @@ public sealed class UI_Reward_Character : Component
         labelAddExp.Pose.Position = default;
         labelAddExp.Colour = ColorPalette.REWARD_ADD_EXP_COLOR;
         labelAddExp.Object.Active = iconLevelUP.Object.Active = false;
-        currentExp = advInfo.exp;
-        currentLvl = advInfo.lvl;
-        LevelInfo? level = AdvLevelUpManager.Instance.GetLevelInfo(advInfo.trans, advInfo.lvl);
+        (currentLvl, currentExp) = before;
+        LevelInfo? level = AdvLevelUpManager.Instance.GetLevelInfo(advInfo.trans, currentLvl);
         CurrentLevel.Text = UtilFunc.LevelText(currentLvl);
         if (!ShowGauge(level))
             totalAddExp = 0;

@@ -2,7 +2,7 @@ using static Cairnwake.Game.BattleModeBase.eMODE;
 
 namespace Cairnwake.Game;
 
-/// <summary>The banner of a result: the shield with its stars, or how a match ended. It also notes how far a stage's winner has come.</summary>
+/// <summary>The banner of a result: the shield with its stars, or how a match ended. Whoever wins a stage first is also led on.</summary>
 public sealed class UI_Reward_Clear : Component
 {
     const float Height = -228, FriendshipHeight = -350, LowerEffect = -122;
@@ -15,7 +15,7 @@ public sealed class UI_Reward_Clear : Component
     public bool m_bEndAnimation { get; private set; }
     public bool IsWin { get; private set; }
 
-    /// <summary>Nobody of this account had won the stage before.</summary>
+    /// <summary>The player had not won the stage before.</summary>
     public bool IsFirstClear { get; private set; }
 
     static PlayManager Battle => PlayManager.Instance;
@@ -51,14 +51,17 @@ public sealed class UI_Reward_Clear : Component
 
     // ---- what the answer tells
 
-    public void Init(Json rewardData)
+    public void Init(BattleReward reward)
     {
-        (IsFirstClear, IsWin) = (false, false);
+        Json rewardData = reward.Answer;
+        (IsFirstClear, IsWin) = (reward.IsFirstClear, false);
         Drop(ref pe);
         Drop(ref pe2);
         if (rewardData["clearStageInfo"].Has("stageId"))
         {
-            ClearStage(rewardData["clearStageInfo"]);
+            m_StarCount = rewardData["clearStageInfo"]["grade"].Int;
+            if (reward.Stage is { } stage)
+                ClearStage(stage);
         }
         else if (rewardData.Has("arenaResult"))
         {
@@ -76,23 +79,13 @@ public sealed class UI_Reward_Clear : Component
         }
     }
 
-    void ClearStage(Json clear)
+    /// <summary>The map shows where the player can go now, and the guide what that brings.</summary>
+    void ClearStage(StageInfo stage)
     {
-        m_StarCount = clear["grade"].Int;
-        if (WorldMapManager.Instance.GetFloor(clear["floorId"].Int) is not { } floor || floor.GetStage(clear["stageId"].Int) is not { } stage)
-            return;
-        IsFirstClear = stage.grade == 0;
-        stage.grade = Math.Max(stage.grade, m_StarCount);
-        int shownFloor = floor.Id;
+        int shownFloor = stage.floorId;
         if (IsFirstClear)
         {
             Guide(stage.Id);
-            if (stage.Id % 100 == 10)
-            {
-                if (clear.Has("floorClearPerAllUser"))
-                    UserInfo.Instance.FloorClearPerAllUser = Json.Write(clear["floorClearPerAllUser"]);
-                UserInfo.Instance.FirstClearFloorId = floor.Id;
-            }
             if (WorldMapManager.Instance.GetNextStageInfo(stage) is { } next)
             {
                 OptionManager.Instance.Save("open_stage_ani", next.Id, true);

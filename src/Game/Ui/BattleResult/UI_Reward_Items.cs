@@ -37,12 +37,8 @@ public sealed class UI_Reward_Items : Component
         return true;
     });
 
-    /// <summary>The things belong to the player from here on, so that their icons can show them.</summary>
     public void Init(Json rewardData)
     {
-        foreach (string things in (string[])["updateInvenInfo", "gachaBox", "FCGachaBox"])
-            if (rewardData.Has(things))
-                UserInfo.Instance.UpdateInven(rewardData[things]);
         m_bEndAnimation = false;
         listGachaBox.Clear();
         foreach (SceneObject mark in (SceneObject[])[layoutFCReward, layoutBonusReward])

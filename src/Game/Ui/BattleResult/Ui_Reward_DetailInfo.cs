@@ -53,23 +53,24 @@ public sealed class Ui_Reward_DetailInfo : Component
 
     // ---- before it is shown
 
-    public void Init(Json rewardData)
+    public void Init(BattleReward reward)
     {
+        Json rewardData = reward.Answer;
         ObjectFactory.DeactiveParticleEffect(pe2, true);
         pe2 = null;
         (m_bEndAnimation, isShopOpen) = (false, false);
         rewardUserExp = rewardData["rewardUserExp"].Int;
-        LoadAdvList(rewardData);
+        LoadAdvList(reward);
         ShowButtons(rewardData);
         LoadLeader();
-        LoadGauge(rewardData);
+        LoadGauge(reward);
         Pose.Position = new Vector3(0, -350, 0);
         iconLevelUP.Object.Active = false;
     }
 
-    public void LoadAdvList(Json rewardData)
+    public void LoadAdvList(BattleReward reward)
     {
-        Json told = rewardData["updateAdvInfo"];
+        Json rewardData = reward.Answer, told = rewardData["updateAdvInfo"];
         List<StagePlayerInfo> party = Battle.CurrentPlayerInfoList;
         for (int i = 0; i < Cards; i++)
         {
@@ -81,7 +82,7 @@ public sealed class Ui_Reward_DetailInfo : Component
             card.Object.Active = hero is not null;
             if (hero is null)
                 continue;
-            card.Init(hero, hasFallen ? 0 : told[i]["addExp"].Int, hasFallen ? 0 : told[i]["addMealExp"].Int, hasFallen ? 0 : told[i]["addMaxLvlAdvExp"].Int);
+            card.Init(hero, reward.Before(hero), hasFallen ? 0 : told[i]["addExp"].Int, hasFallen ? 0 : told[i]["addMealExp"].Int, hasFallen ? 0 : told[i]["addMaxLvlAdvExp"].Int);
             card.SetFallen(hasFallen);
         }
     }
@@ -139,20 +140,19 @@ public sealed class Ui_Reward_DetailInfo : Component
         SkeletonObj.Object.Active = false;
     }
 
-    void LoadGauge(Json rewardData)
+    void LoadGauge(BattleReward reward)
     {
         if (IsScore)
         {
             labelUserName.Text = TextManager.Instance.GetClientText("CODE_813");
-            (currentExp, upgradeExp) = (0, rewardData["score"].Int);
+            (currentExp, upgradeExp) = (0, reward.Answer["score"].Int);
             labelUserExp.Text = "0";
             sliderExp.Value = 0;
             return;
         }
-        UserInfo user = UserInfo.Instance;
-        (currentExp, upgradeExp, currentLvl) = (user.Exp, user.Exp + rewardUserExp, user.Level);
+        (currentExp, upgradeExp, currentLvl) = (reward.Exp, reward.Exp + rewardUserExp, reward.Level);
         labelUserName.Text = UtilFunc.LevelText(currentLvl);
-        labelUserExp.Text = $"{user.GetStrExpPer()}{Gain}";
+        labelUserExp.Text = $"{UserInfo.ExpText(currentLvl, currentExp)}{Gain}";
         sliderExp.Value = UserLevelUpManager.Instance.GetLevelInfoLvl(currentLvl) is { } level && level.Lvl < UserLevelUpManager.Instance.MaxLvl ? level.GetExpPercent(currentExp, 1) : 1;
     }
 

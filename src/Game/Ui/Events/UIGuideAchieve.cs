@@ -52,7 +52,15 @@ public sealed class UIGuideAchieve : Component
     /// <summary>What waits for the player, each thing once.</summary>
     public List<eTYPE> ListGuide { get; } = [];
 
-    protected override void Enabled() => Run(Blink());
+    protected override void Enabled()
+    {
+        GuideAchieveManager.Instance.StepReached += LoadGuideAchievement;
+        Run(Blink());
+        LoadGuideAchievement();
+        StartTypeWrite();
+    }
+
+    protected override void Disabled() => GuideAchieveManager.Instance.StepReached -= LoadGuideAchievement;
 
     Steps Blink()
     {
@@ -65,9 +73,11 @@ public sealed class UIGuideAchieve : Component
         }
     }
 
-    public void AddGuide(eTYPE eType)
+    /// <summary>Something waits, or not any more.</summary>
+    public void AddGuide(eTYPE eType, bool isWaiting = true)
     {
-        if (!ListGuide.Contains(eType))
+        ListGuide.Remove(eType);
+        if (isWaiting)
             ListGuide.Add(eType);
     }
 

@@ -80,35 +80,30 @@ public sealed partial class UIManager
             AttendUI.bg.LoadAlpha(BlackBGSetting.eTYPE.eNONE);
             if (user.attendVal >= ManyDays)
                 LoginManager.Instance.SetAchieveVal(ManyDaysAchievement, 100);
-            while (IsAttendActive())
-                yield return Wait.Frame;
+            yield return AllClosed();
             AttendUI.bg.LoadAlpha(BlackBGSetting.eTYPE.eDIALOG);
+            BGFirstStart.Object.Active = false;
             LoadEventDialog(TabEventType.eTYPE.eCONNECT);
-            if (!IsMainTutorialActive() && user.attendVal % 2 == 0)
-            {
-                while (IsEventDialogActive())
-                    yield return Wait.Frame;
-                if (IsOnSale(524, 525, 526))
-                    LoadPackageDialog(TabPackage.eTYPE.eATTEND);
-            }
+            yield return AllClosed();
+            if (!IsMainTutorialActive() && user.attendVal % 2 == 0 && IsOnSale(524, 525, 526))
+                LoadPackageDialog(TabPackage.eTYPE.eATTEND);
         }
-        BGFirstStart.Object.Active = false;
 
+        yield return AllClosed();
+        if (MainMenuState != eMAINMENU_STATE.eLOBBY || IsMainTutorialActive())
+            yield break; // the player has something else in hand, and is greeted again in the lobby
+        OfferPackage();
+        yield return AllClosed();
         if (IsOpenAdvPackage)
         {
-            while (IsEventDialogActive())
-                yield return Wait.Frame;
             IsOpenAdvPackage = false;
             if (user.GetAdvPackageInfo() is not null)
                 LoadAdvPackageDialog();
-            while (IsAdvPackageDialogActive())
-                yield return Wait.Frame;
+            yield return AllClosed();
         }
+        PurchaseManager.Instance.TakeUp();
 
-        if (!IsMainTutorialActive())
-            PurchaseManager.Instance.TakeUp();
-
-        if (options.GetBoolPrefs("app_review_open", false, false))
+        if (Services.Current.Review is not null && options.GetBoolPrefs("app_review_open", false, false))
         {
             options.Save("app_review_open", false, false);
             TextManager texts = TextManager.Instance;
@@ -117,10 +112,22 @@ public sealed partial class UIManager
         yield return Wait.Frame;
     }
 
+    /// <summary>Until the player has closed every window over the town.</summary>
+    Routine AllClosed()
+    {
+        return World.Routines.Run(Closed());
+
+        Steps Closed()
+        {
+            while (IsWindowOpen)
+                yield return Wait.Frame;
+        }
+    }
+
     Steps OpenLevelUpPackageDialog_C()
     {
         yield return Wait.Frame;
-        while (IsEventDialogActive() || IsMainTutorialActive() || IsLoadingActive() || !CanTouch)
+        while (greeting is { IsOver: false } || IsWindowOpen || IsMainTutorialActive() || IsLoadingActive() || !CanTouch)
             yield return Wait.Frame;
         if (IsOnSale(522, 523))
             LoadPackageDialog(TabPackage.eTYPE.eLEVEL_UP);
@@ -169,13 +176,14 @@ public sealed partial class UIManager
     public void RequireRate()
     {
         OptionManager.Instance.Save("app_review_open2", false, false);
-        Run(C_RequireRate());
+        if (Services.Current.Review is { } ask)
+            Run(C_RequireRate(ask));
     }
 
-    Steps C_RequireRate()
+    Steps C_RequireRate(Func<Task> ask)
     {
         yield return Wait.Frame;
-        Task review = Services.Current.Review();
+        Task review = ask();
         while (!review.IsCompleted)
             yield return Wait.Frame;
         if (review.IsFaulted)

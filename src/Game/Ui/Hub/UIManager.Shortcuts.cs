@@ -33,7 +33,7 @@ public sealed partial class UIManager
         {
             BackToMenu();
         }
-        else if (OptionManager.Instance.GetBoolPrefs("app_review_open2", false, false))
+        else if (Services.Current.Review is not null && OptionManager.Instance.GetBoolPrefs("app_review_open2", false, false))
         {
             DialogManager.Ask(texts.GetClientText("CODE_1254"), UIDialogBtn.eBTN_TYPE.eEXIT, texts.GetClientInternalText("CODE_40"), texts.GetClientInternalText("CODE_43"))
                 .btnNo.btnType = UIDialogBtn.eBTN_TYPE.eAPP_REVIEW;

@@ -35,11 +35,11 @@ public sealed class PurchaseManager : MonoSingleton<PurchaseManager>, IStoreList
 
     readonly Dictionary<int, PurchaseInfo> m_DicPurchaseInfo = [];
 
-    /// <summary>By the goods' name in the store, for what was paid and is not confirmed.</summary>
-    readonly Dictionary<string, string> m_DicRemainReceipt = [];
+    /// <summary>By the goods' name in the store, for what was paid and is not confirmed; the first one is fetched first.</summary>
+    readonly Dictionary<string, List<string>> m_DicRemainReceipt = [];
 
-    /// <summary>Those that the player wants to buy now, by their names in the store.</summary>
-    readonly HashSet<string> asked = [];
+    /// <summary>How many the player wants to buy now, by their names in the store. It may take so long that he asks again.</summary>
+    readonly Dictionary<string, int> asked = [];
 
     Routine? start, PurchaseHandle;
 
@@ -64,7 +64,7 @@ public sealed class PurchaseManager : MonoSingleton<PurchaseManager>, IStoreList
     public bool IsInAppProduct(int goodsId) => m_DicPurchaseInfo.ContainsKey(goodsId);
 
     /// <summary>The proof that the goods were paid for, or none.</summary>
-    public string? GetReceipt(int goodsId) => GetPurchaseInfo(goodsId) is { } info ? m_DicRemainReceipt.GetValueOrDefault(info.ProductId) : null;
+    public string? GetReceipt(int goodsId) => GetPurchaseInfo(goodsId) is { } info ? m_DicRemainReceipt.GetValueOrDefault(info.ProductId)?.FirstOrDefault() : null;
 
     public void Buy(int goodsId)
     {
@@ -81,7 +81,7 @@ public sealed class PurchaseManager : MonoSingleton<PurchaseManager>, IStoreList
     public void TakeUp()
     {
         foreach (PurchaseInfo info in m_DicPurchaseInfo.Values)
-            if (m_DicRemainReceipt.ContainsKey(info.ProductId) && ShopManager.Instance.GetShopInfo(info.GoodsId) is { } goods && !CanAskFor(goods))
+            if (GetReceipt(info.GoodsId) is not null && ShopManager.Instance.GetShopInfo(info.GoodsId) is { } goods && !CanAskFor(goods))
             {
                 Deliver(info.GoodsId);
                 return;
@@ -94,35 +94,47 @@ public sealed class PurchaseManager : MonoSingleton<PurchaseManager>, IStoreList
         PurchaseHandle = Run(Purchase_C(goodsId));
     }
 
-    /// <summary>The goods are there.</summary>
+    /// <summary>The goods are there. Another purchase of the same may have come meanwhile.</summary>
     public void ConfirmPendingPurchase(int goodsId)
     {
-        if (GetPurchaseInfo(goodsId) is not { } info)
+        if (GetPurchaseInfo(goodsId) is not { } info || GetReceipt(goodsId) is not { } receipt)
             return;
-        Store.Confirm(info.ProductId);
-        m_DicRemainReceipt.Remove(info.ProductId);
+        Store.Confirm(info.ProductId, receipt);
+        ForgetReceipt(goodsId);
+        if (GetReceipt(goodsId) is not null && TakeAsked(info.ProductId))
+            Deliver(goodsId);
     }
 
     /// <summary>The store keeps it for whoever it belongs to.</summary>
     public void ForgetReceipt(int goodsId)
     {
-        if (GetPurchaseInfo(goodsId) is { } info)
-            m_DicRemainReceipt.Remove(info.ProductId);
+        if (GetPurchaseInfo(goodsId) is { } info && m_DicRemainReceipt.TryGetValue(info.ProductId, out var receipts) && receipts.Count > 0)
+            receipts.RemoveAt(0);
     }
 
     void IStoreListener.Bought(string productId, string receipt)
     {
-        m_DicRemainReceipt[productId] = receipt;
-        if (!asked.Remove(productId) || m_DicPurchaseInfo.Values.FirstOrDefault(info => info.ProductId == productId) is not { } bought)
-            return;
+        List<string> receipts = m_DicRemainReceipt.TryGetValue(productId, out var there) ? there : m_DicRemainReceipt[productId] = [];
+        if (!receipts.Contains(receipt))
+            receipts.Add(receipt);
+        if (receipts.Count == 1 && m_DicPurchaseInfo.Values.FirstOrDefault(info => info.ProductId == productId) is { } bought && TakeAsked(productId))
+            Deliver(bought.GoodsId);
+    }
+
+    /// <summary>True when the player waits for one of these.</summary>
+    bool TakeAsked(string productId)
+    {
+        if (asked.GetValueOrDefault(productId) == 0)
+            return false;
+        asked[productId]--;
         SetWaiting(false);
-        Deliver(bought.GoodsId);
+        return true;
     }
 
     void IStoreListener.Failed(string productId, string reason)
     {
         TQLogManager.Log($"Purchase failed: {productId} : {reason}");
-        asked.Remove(productId);
+        TakeAsked(productId);
         SetWaiting(false);
         TellFailure();
     }
@@ -152,13 +164,14 @@ public sealed class PurchaseManager : MonoSingleton<PurchaseManager>, IStoreList
             TellFailure();
             yield break;
         }
-        asked.Add(info.ProductId);
+        int before = asked.GetValueOrDefault(info.ProductId);
+        asked[info.ProductId] = before + 1;
         SetWaiting(true);
         Store.Buy(info.ProductId);
         double begun = World.Clock.Real;
-        while (asked.Contains(info.ProductId) && World.Clock.Real - begun < LongestWaitForAnswer)
+        while (asked[info.ProductId] > before && World.Clock.Real - begun < LongestWaitForAnswer)
             yield return Wait.Frame;
-        if (!asked.Contains(info.ProductId))
+        if (asked[info.ProductId] <= before)
             yield break;
         SetWaiting(false);
         DialogManager.Notice(TextManager.Instance.GetClientText("STORE_SLOW")); // it still brings the goods if the answer comes

@@ -70,7 +70,7 @@ public sealed class UIBuyDialog : Component
             return;
         if (shopInfo is { } goods && ItemInfo.IsChoice(goods.productType))
             UIManager.Instance.LoadItemSelect(false, goods.productType, goods.id);
-        else if (shopInfo is { id: ShopManager.FirstDraw } && UserInfo.Instance.IsFirstDiaGachaAble)
+        else if (shopInfo is { IsRepeated: true })
             new WebMassage.FIRST_DIA_GACHA(shopInfo.id).Send();
         else if (shopInfo is not null)
             new WebMassage.BUY_ITEM(shopInfo.id, isFree, IsContinue).Send();

@@ -1,6 +1,6 @@
 namespace Cairnwake.Game;
 
-/// <summary>Something that goods for money bring, and when.</summary>
+/// <summary>Something that goods for money bring, and when, if not at once with the rest.</summary>
 public readonly record struct PackageLine(string Title, int Item, int Count)
 {
     /// <summary>All that the goods bring, with those for each day and each level added up.</summary>
@@ -13,9 +13,7 @@ public readonly record struct PackageLine(string Title, int Item, int Count)
         List<(int Item, int Count)> content = [.. package.GetContent(goods, hero)];
         LPInfo? levels = LPManager.Instance.GetLPInfo(goods.id);
         bool isForDays = goods.BuyDateType == ShopInfo.eNEXT_BUY_TYPE.eATTEND;
-        List<PackageLine> lines = [.. content.Select((thing, i) => new PackageLine(
-            levels is not null || isForDays ? texts.GetClientText("CODE_1345") : goods.type == StoreTapButton.eTYPE.eADV_PACKAGE ? texts.GetClientText("CODE_616") : $"{texts.GetClientText("CODE_616")} {i + 1}",
-            thing.Item, thing.Count))];
+        List<PackageLine> lines = [.. content.Select(thing => new PackageLine(levels is not null || isForDays ? texts.GetClientText("CODE_1345") : "", thing.Item, thing.Count))];
         if (levels is not null)
             lines.Add(new(texts.GetClientText("CODE_1346"), levels.rewardType[0], levels.rewardVal.Take(levels.GetSize()).Sum()));
         if (isForDays)
@@ -79,12 +77,12 @@ public sealed class UIPackageBuyDialog : Component
         layoutRefund.Pose.X = -(text + RefundGap + button) / 2;
     }
 
-    /// <summary>Guests are asked first: what they buy belongs to this device alone.</summary>
+    /// <summary>Guests are asked first whether they want to pay for what belongs to this device alone.</summary>
     internal void Buy()
     {
         if (shopInfo is not { } goods || !LoginManager.Instance.IsConnect())
             return;
-        if (LoginManager.Instance.IsGuestLogin())
+        if (LoginManager.Instance.IsGuestLogin() && Services.Current.Store.TakesMoney)
             DialogManager.Ask(TextManager.Instance.GetClientText("CODE_667"), UIDialogBtn.eBTN_TYPE.eGUEST_BUY, TextManager.Instance.GetClientText("CODE_112")).btnYes.goodsId = goods.id;
         else
             new WebMassage.REQUEST_PAYLOAD(goods.id).Send();
@@ -99,6 +97,8 @@ public sealed class UIPackageBuyDialog : Component
 /// <summary>A line of what a package brings.</summary>
 public sealed class UIPackageBuyBox : Component
 {
+    const float BelowTitle = -11, Alone = 2;
+
     [FromLayout] UIItemIcon uiItemIcon;
     [FromLayout] Label labelText, labelReward;
 
@@ -107,6 +107,7 @@ public sealed class UIPackageBuyBox : Component
         uiItemIcon.SetIcon(line.Item, 0);
         labelText.Text = line.Title;
         labelReward.Text = new RewardBox(line.Item, line.Count).Text;
+        labelReward.Pose.Y = line.Title.Length > 0 ? BelowTitle : Alone;
     }
 }
 

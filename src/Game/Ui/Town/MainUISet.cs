@@ -64,8 +64,12 @@ public sealed class MainUISet : Component, IMenu
 
     void MarkAchievements() => iconAchieveComplete.Active = User.IsAchieveCompletePossible();
 
-    /// <summary>The window may change its width at any time.</summary>
-    protected override void EachFrame() => SetSafetyArea();
+    /// <summary>The window may change its width at any time. During a lesson there is no other guide, or two would point to two places.</summary>
+    protected override void EachFrame()
+    {
+        SetSafetyArea();
+        uiGuideAchieve.Object.Active = !UIManager.Instance.IsMainTutorialActive();
+    }
 
     public void SetSafetyArea()
     {
@@ -96,10 +100,10 @@ public sealed class MainUISet : Component, IMenu
         if (!isLesson)
             hub.CheckFirstAttend();
 
-        Tell(iconAchieveComplete.Active, UIGuideAchieve.eTYPE.eACHIEVEMENT);
-        Tell(iconCollectNew.Active, UIGuideAchieve.eTYPE.eDICTIONARY);
-        Tell(iconQuestComplete.Active, UIGuideAchieve.eTYPE.eQUEST);
-        Tell(User.IsFriendRequest, UIGuideAchieve.eTYPE.eFRIEND_REQUEST);
+        uiGuideAchieve.AddGuide(UIGuideAchieve.eTYPE.eACHIEVEMENT, iconAchieveComplete.Active);
+        uiGuideAchieve.AddGuide(UIGuideAchieve.eTYPE.eDICTIONARY, iconCollectNew.Active);
+        uiGuideAchieve.AddGuide(UIGuideAchieve.eTYPE.eQUEST, iconQuestComplete.Active);
+        uiGuideAchieve.AddGuide(UIGuideAchieve.eTYPE.eFRIEND_REQUEST, User.IsFriendRequest);
     }
 
     /// <summary>
@@ -162,7 +166,7 @@ public sealed class MainUISet : Component, IMenu
         iconEventNew.Active = Enum.GetValues<TabEventType.eTYPE>().Any(UIEventDialog.IsWaiting);
         if (UIManager.Instance.IsEventDialogActive())
             UIManager.Instance.UIEvent.MarkTabs();
-        Tell(iconEventNew.Active, UIGuideAchieve.eTYPE.eEVENT);
+        uiGuideAchieve.AddGuide(UIGuideAchieve.eTYPE.eEVENT, iconEventNew.Active);
         return iconEventNew.Active;
     }
 
@@ -179,12 +183,6 @@ public sealed class MainUISet : Component, IMenu
             }
             IconEventVisible();
         }
-    }
-
-    void Tell(bool isWaiting, UIGuideAchieve.eTYPE speech)
-    {
-        if (isWaiting)
-            uiGuideAchieve.AddGuide(speech);
     }
 
     /// <summary>Opens the buttons of the platform's games service, or closes them.</summary>
@@ -236,7 +234,5 @@ public sealed class MainUISet : Component, IMenu
             return;
         }
         Load();
-        if (!UIManager.Instance.IsMainTutorialActive())
-            UIManager.Instance.OfferPackage();
     }
 }

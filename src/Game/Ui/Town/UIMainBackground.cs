@@ -248,10 +248,9 @@ public sealed class UIMainBackground : Component
         UserInfo user = UserInfo.Instance;
         bool isWaiting = user.m_listPostInfo.Count > 0 || user.IsNewPost;
         skelLetter.Enable = isWaiting;
-        if (!isWaiting)
-            return;
-        Tell(UIGuideAchieve.eTYPE.ePOST);
-        skelLetter.SetAnimation("idle1", true, true);
+        Tell(UIGuideAchieve.eTYPE.ePOST, isWaiting);
+        if (isWaiting)
+            skelLetter.SetAnimation("idle1", true, true);
     }
 
     public void LoadShop() =>
@@ -289,5 +288,5 @@ public sealed class UIMainBackground : Component
             prop.SetLock(false);
     }
 
-    static void Tell(UIGuideAchieve.eTYPE speech) => UIManager.Instance.MainUI.Alive()?.uiGuideAchieve.AddGuide(speech);
+    static void Tell(UIGuideAchieve.eTYPE speech, bool isWaiting = true) => UIManager.Instance.MainUI.Alive()?.uiGuideAchieve.AddGuide(speech, isWaiting);
 }

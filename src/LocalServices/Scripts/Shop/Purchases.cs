@@ -117,5 +117,8 @@ public sealed class OfferRecord
     internal static readonly TimeSpan Lasts = TimeSpan.FromDays(2);
 
     public int advCharIndex, transCnt, isBuyAble;
+
+    /// <summary>1 for the hero whose package is being paid for; there may be the same for others.</summary>
+    public int isAskedFor;
     public DateTime endDate;
 }

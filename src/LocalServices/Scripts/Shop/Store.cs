@@ -43,7 +43,9 @@ sealed class StoreScripts : Scripts
     [Script("/shop/request_payload.php")]
     void Request()
     {
-        Offer(isPaid: false);
+        if (Offer(isPaid: false) is { } chosen)
+            foreach (OfferRecord offer in Player.advPackageInfo.Where(offer => offer.transCnt == chosen.transCnt))
+                offer.isAskedFor = offer == chosen ? 1 : 0;
         if (!PurchaseManager.Instance.IsInAppProduct(Goods.id))
             throw new Refusal("ERR_2");
         if (!Player.CanBuy(Goods))
@@ -142,14 +144,15 @@ sealed class StoreScripts : Scripts
             Player.LPInfo.Add(new() { ["productId"] = Goods.id });
     }
 
-    /// <summary>A hero's package has to be on offer. Who paid and was interrupted comes later, and doesn't know the hero any more.</summary>
+    /// <summary>A hero's package has to be on offer. Once it is paid for, it is for the hero for whom it was asked, whatever the player looks at by then.</summary>
     OfferRecord? Offer(bool isPaid)
     {
         if (Goods.type != StoreTapButton.eTYPE.eADV_PACKAGE)
             return null;
-        int hero = Int("advPackageCharIndex");
-        List<OfferRecord> offers = Player.advPackageInfo.FindAll(offer => Goods.id == ShopManager.GetHeroPackage(offer.transCnt)
-            && (hero == 0 || hero == offer.advCharIndex) && (isPaid || offer.isBuyAble != 0));
+        List<OfferRecord> offers = Player.advPackageInfo.FindAll(offer => Goods.id == ShopManager.GetHeroPackage(offer.transCnt) && (isPaid || offer.isBuyAble != 0));
+        int hero = isPaid && offers.Find(offer => offer.isAskedFor != 0) is { } asked ? asked.advCharIndex : Int("advPackageCharIndex");
+        if (hero != 0)
+            offers.RemoveAll(offer => offer.advCharIndex != hero);
         return offers.Find(offer => isPaid || Now < offer.endDate) ?? throw new Refusal(offers.Count > 0 ? "ERR_OFFER" : "ERR_SOLD_OUT");
     }
 }
