@@ -9,11 +9,10 @@ namespace Cairnwake.Tests;
 /// </summary>
 public sealed class HeroWorthTests(ITestOutputHelper output) : SkillTest
 {
-    const int Level = 60, Rebirths = 4, SkillLevel = 3;
-    static readonly int FoesHealth = int.Parse(Environment.GetEnvironmentVariable("FH") ?? "5000"), FoesDamage = int.Parse(Environment.GetEnvironmentVariable("FD") ?? "900");
+    const int Level = 60, Rebirths = 4, SkillLevel = 3, FoesHealth = 45_000, FoesDamage = 5_000;
 
     /// <summary>Of each hero. More of them give exact figures, which the test tells.</summary>
-    static readonly int Fights = int.Parse(Environment.GetEnvironmentVariable("FIGHTS") ?? "12", CultureInfo.InvariantCulture);
+    static readonly int Fights = int.Parse(Environment.GetEnvironmentVariable("FIGHTS") ?? "20", CultureInfo.InvariantCulture);
 
     /// <summary>Whom a hero of each job is tried out beside: one of each that he is not, with a healer wherever that leaves room.</summary>
     static readonly Dictionary<eCHAR_JOB, int[]> Companions = new()
