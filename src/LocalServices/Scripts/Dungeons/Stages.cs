@@ -39,6 +39,10 @@ sealed class StageScripts() : BattleScripts(BattleModeBase.eMODE.eSTAGE)
         Reward(stage, stars, found, isGold: Array.Exists(battle.rounds, round => round.addObjType == eRANDOM_OBJECT_TYPE.eGOLD));
         Player.Did(Deed.ClearStage);
         ProceedQuest(stage, battle.rounds);
+        if (before > 0 || stage.Id != UIManager.QuestStage)
+            return;
+        Player.FillQuests(Chance);
+        TellOfPlayer("todayQuestInfo", Player.todayQuestInfo);
     }
 
     static StageInfo Stage(int id) => WorldMapManager.Instance.GetStageInfo(id) ?? throw new Refusal("ERR_2");
