@@ -15,6 +15,9 @@ public sealed class UI_Battle_Damage : Component
 
     const float Rise = 1.2f, Life = 1.4f, Step = 0.15f, High = 140, Low = 20, Overhead = 50;
 
+    /// <summary>So many times as large it leaps up at first, but no wider than this, or long words would cover each other.</summary>
+    const float Leap = 3, Widest = 420;
+
     static readonly Colour Ink = Colour.Bytes(60, 30, 10);
 
     static readonly Look
@@ -232,7 +235,7 @@ public sealed class UI_Battle_Damage : Component
         else
             label.Pose.MoveYTo(m_eType == eTYPE.eBUFF && !m_bBuff ? Low : High, Rise);
         label.FadeTo(1, Step);
-        grows.ScaleTo(3, Step);
+        grows.ScaleTo(Math.Clamp(Widest / Math.Max(label.TextWidth, 1), 1, Leap), Step);
         yield return Wait.Game(Step);
         grows.ScaleTo(0.83f, Step);
         yield return Wait.Game(Step);
