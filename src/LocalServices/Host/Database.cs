@@ -18,7 +18,7 @@ public abstract class Record
     protected internal virtual void Settle() { }
 }
 
-/// <summary>Records are looked for by this field, and found without reading all of them. An array has an index for each place.</summary>
+/// <summary>Records are looked for by this field, and found without reading all of them. An array has an index for each place, and of a text only lower(...) is found so.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class IndexedAttribute : Attribute;
 
@@ -214,8 +214,8 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
         where field.GetCustomAttribute<IndexedAttribute>() is not null
         let places = field.FieldType.IsArray ? ((Array)field.GetValue(Activator.CreateInstance(table))!).Length : 0
         from place in places > 0 ? Enumerable.Range(0, places).Select(place => $"[{place}]") : [""]
-        let member = places > 0 ? $"$.{field.Name}{place}" : field.Name
-        select $"create index if not exists {table.Name}_{field.Name}{place.Trim('[', ']')} on {table.Name} (data->>'{member}'{(field.FieldType == typeof(string) ? " collate nocase" : "")})";
+        let member = $"data->>'{(places > 0 ? "$." : "")}{field.Name}{place}'"
+        select $"create index if not exists {table.Name}_{field.Name}{place.Trim('[', ']')} on {table.Name} ({(field.FieldType == typeof(string) ? $"lower({member})" : member)})";
 
     internal static string NewTable(string name) =>
         $"create table if not exists {name} (id integer primary key autoincrement, key text, data text not null); create index if not exists {name}Key on {name} (key)";
