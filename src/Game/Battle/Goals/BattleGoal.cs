@@ -68,6 +68,9 @@ public abstract record BattleGoal(eMODE Mode)
 
     // ---- where the town opens afterwards
 
+    /// <summary>On the buttons that lead there.</summary>
+    public virtual string LeaveText => "CODE_354";
+
     /// <summary>Asks for the menu in which it was chosen, if the server fills that.</summary>
     public virtual PacketBase? Lobby => WebMassage.MenuRequest.LobbyOf(Mode);
 

@@ -5,7 +5,7 @@ namespace Cairnwake.Game;
 /// <summary>What a stage has brought: experience for the player and the heroes, things and money, and the ways on.</summary>
 public sealed class Ui_Reward_DetailInfo : Component
 {
-    const int TICK_CNT = 20, MOVE_CHAR_X = 40, Cards = 4, FigureOrder = 26;
+    const int TICK_CNT = 20, MOVE_CHAR_X = 40, Cards = 4, FigureOrder = 26, HighestButton = 134, ButtonHeight = 60;
 
     [FromLayout] public UI_Reward_Items RewardItem;
     [FromLayout] public Label labelUserName, labelUserExp, labelTitle;
@@ -26,7 +26,10 @@ public sealed class Ui_Reward_DetailInfo : Component
     /// <summary>The wandering merchant is there.</summary>
     public bool isShopOpen { get; private set; }
 
-    BtnReward[] Buttons => [btnNextStage, BtnShop, btnStage, btnStageRestart, btnStageHome, btnAuto, btnStatistics];
+    /// <summary>From above.</summary>
+    BtnReward[] Column => [btnNextStage, btnStage, btnStageRestart, btnAuto, btnStatistics, btnStageHome];
+
+    BtnReward[] Buttons => [BtnShop, .. Column];
 
     static PlayManager Battle => PlayManager.Instance;
     static bool IsScore => Battle.IsBattleMode(eGUILD_RAID) || Battle.IsBattleMode(eSCARECROW);
@@ -94,8 +97,12 @@ public sealed class Ui_Reward_DetailInfo : Component
             button.Object.Active = false;
             button.IsEnabled = false;
         }
-        foreach (BtnReward button in ShownButtons(rewardData))
+        BtnReward[] shown = ShownButtons(rewardData);
+        foreach (BtnReward button in shown)
             button.Object.Active = true;
+        BtnReward[] column = [.. Column.Where(shown.Contains)];
+        for (int i = 0; i < column.Length; i++)
+            column[i].Pose.Y = HighestButton - ButtonHeight * i;
         layoutBtn.Object.Active = true;
         layoutBtn.Alpha = 0;
     }
