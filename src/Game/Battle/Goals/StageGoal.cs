@@ -40,5 +40,7 @@ public sealed record StageGoal(StageInfo Stage) : BattleGoal(BattleModeBase.eMOD
 
     public override IReadOnlyList<UI_Battle_GameOver_Button.eTYPE> AfterDefeat => [.. base.AfterDefeat, UI_Battle_GameOver_Button.eTYPE.eRESTART];
 
+    public override string LeaveText => "BATTLE_TO_MAP";
+
     public override void Return(UIManager town) => town.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eFLOOR);
 }

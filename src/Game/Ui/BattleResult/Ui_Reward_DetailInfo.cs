@@ -87,24 +87,22 @@ public sealed class Ui_Reward_DetailInfo : Component
         }
     }
 
-    /// <summary>The ways on, from the lowest upwards, and above them the merchant, who comes later.</summary>
     void ShowButtons(Json rewardData)
     {
-        const float Lowest = -166, Apart = 60, ToMerchant = 70;
+        const float Highest = 134, Apart = 60;
         foreach (BtnReward button in Buttons)
         {
             button.Object.Active = false;
             button.IsEnabled = false;
         }
-        float height = Lowest;
-        foreach (BtnReward.eBTN_TYPE way in (Battle.Goal?.AfterVictory ?? [BtnReward.eBTN_TYPE.eSTAGE]).Reverse())
+        float height = Highest;
+        foreach (BtnReward.eBTN_TYPE way in Battle.Goal?.AfterVictory ?? [BtnReward.eBTN_TYPE.eSTAGE])
         {
             BtnReward button = Array.Find(Buttons, button => button.type == way)!;
             button.Object.Active = true;
             button.Pose.Y = height;
-            height += Apart;
+            height -= Apart;
         }
-        BtnShop.Pose.Y = height - Apart + ToMerchant;
         isShopOpen = rewardData.Has("wanderShopInfo");
         if (isShopOpen && UIManager.Instance.IsUICamPanelActive())
             UIManager.Instance.UICamPanel!.m_Reward.RewardShop.Init(rewardData["wanderShopInfo"]);
