@@ -93,6 +93,19 @@ public sealed class ModeTests() : RequestTest(isVeteran: true)
         Assert.Equal([201004, 201010, 251003], Foes.Select(foe => foe.CharacterID).Distinct().Order());
     }
 
+    /// <summary>One of them is the master, and calls the others.</summary>
+    [Theory]
+    [InlineData(20, "1,3 1,6")]
+    [InlineData(50, "1,5 2,2 2,7")]
+    public void The_towers_fanatics_know_their_places(int floor, string places)
+    {
+        Begin(player => player.HTInfo = [.. Enumerable.Range(1, floor).Select(won => new LocalServices.TowerRecord { floorId = won })]);
+        Enter(eMODE.eHARD_SHIP_TOWER, floor);
+        HardShipTowerMode rules = (HardShipTowerMode)Battle.CurrentBattleMode!;
+        Assert.Equal(places, string.Join(' ', new[] { rules.m_BossObject, rules.SummonBossObject1, rules.SummonBossObject2 }.OfType<BattleCharacter>()
+            .Select(fanatic => $"{fanatic.CurrentTile!.m_Index.x},{fanatic.CurrentTile.m_Index.y}")));
+    }
+
     /// <summary>Each goal is met until somebody does what spoils it. What the others do doesn't matter.</summary>
     [Fact]
     public void The_towers_goals_can_be_met_and_missed()
