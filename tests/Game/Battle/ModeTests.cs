@@ -74,12 +74,20 @@ public sealed class ModeTests() : RequestTest(isVeteran: true)
     }
 
     [Fact]
-    public void A_descent_has_one_limit_for_all_its_rounds()
+    public void A_descent_goes_on_with_the_same_party_and_one_limit_for_all_rounds()
     {
         BeginAnew();
         Enter(eMODE.eDESCENT_DUNGEON, 202);
+        BattleObject hurt = Heroes[0];
+        hurt.Status.CurrentHP = 30;
+        hurt.m_MyBattleSkills[0].CooldownTime = 9;
+        hurt.BuffMachine.Debuffs.Add(null, new Buff(BuffBase.eTYPE.eSKILL, 1, eBUFF.eDAMAGE, 20, -9, 0));
+        Heroes[1].ChangeState(StateBase.eSTATE.eDEAD);
         Array.ForEach(Foes, foe => foe.ChangeState(StateBase.eSTATE.eDEAD));
         StepUntil(() => Turns.CurrentTurnCount == 1 && Turns.AllTurnCount > 1);
+        Assert.Equal(3, Heroes.Length);
+        BattleObject still = Heroes.Single(hero => hero.Status == hurt.Status);
+        Assert.Equal((30, 9, 1), (still.Status.CurrentHP, still.m_MyBattleSkills[0].CooldownTime, still.BuffMachine.Debuffs.Origin.Count()));
         Turns.AllTurnCount = 39;
         Battle.AutoMode = true;
         StepUntil(() => Battle.EndBattle);
