@@ -9,5 +9,7 @@ public sealed record ScarecrowGoal() : BattleGoal(BattleModeBase.eMODE.eSCARECRO
 
     public override string StartText => "CODE_530";
 
+    public override IReadOnlyList<BtnReward.eBTN_TYPE> AfterVictory => [BtnReward.eBTN_TYPE.eSTATISTICS, BtnReward.eBTN_TYPE.eHOME];
+
     public override PacketBase Enter(TeamInfo? team) => new WebMassage.ENTER_SCARECROW(team);
 }
