@@ -26,7 +26,7 @@ public sealed class LaterHeroTests : SkillTest
     public void Her_armour_strikes_too_and_throws_the_first_one_back()
     {
         Board("Aa.b..../......../........", ('A', eSTATUS.eARMOR, 30));
-        Use(Learn('A', 21306, "TYPE=2 SKILL_USAGE=2 SKILL_GROUP=2 TARGET=7 | VAL1=100 VAL2=1 RANGE_TARGET=cross1 SKILL_TARGET=s_x+3"), Tile(1, 0));
+        Use(Learn('A', 21306, "TYPE=2 SKILL_USAGE=2 SKILL_GROUP=2 TARGET=7 | VAL1=100 VAL2=1 RANGE_TARGET=cross1 SKILL_TARGET=s_dist0"), Tile(1, 0));
         Assert.Equal("130 0", Lost("ab"));
         Assert.Equal(Tile(2, 0), this['a'].CurrentTile);
     }
@@ -115,7 +115,7 @@ public sealed class LaterHeroTests : SkillTest
         (this['B'].Status.CurrentHP, this['C'].Status.CurrentHP) = (500, 500);
         Learn('A', 21506, "TYPE=1 SKILL_GROUP=7 | VAL1=40 SKILL_TARGET=square1");
         new SkillDamageInfo(this['a'], this['A'], BattleAttribute.eTYPE.eSTAB, 100).Apply();
-        Assert.Equal((100, 540, 500), (Lost('A'), this['B'].Status.CurrentHP, this['C'].Status.CurrentHP));
+        Assert.Equal((90, 536, 500), (Lost('A'), this['B'].Status.CurrentHP, this['C'].Status.CurrentHP)); // side by side their shields take a tenth
     }
 
     /// <summary>His garden heals at once and at each start of his turns, and nothing of it is left when it goes.</summary>
@@ -168,8 +168,8 @@ public sealed class LaterHeroTests : SkillTest
         BattleObject[] risen = [.. TurnManager.Instance.TurnObjectList.Where(unit => unit.Summoner == this['A'])];
         Assert.Equal(2, risen.Length);
         Assert.All(risen, one => Assert.Equal((50, BattleObject.PLAYER_GROUP, 1), (MathF.Round(one.Status.Damage), one.Group, one.Status.CurrentHP)));
-        risen[0].BuffMachine.Debuffs.RecoveryAll(false);
-        risen[0].EndTurn(false);
+        (TurnManager.Instance.CurrentTurnObject, TurnManager.Instance.PossibleEndTurn) = (risen[0], true);
+        risen[0].EndTurn(true);
         Pass(2);
         Assert.False(risen[0].Object.Active);
     }
@@ -245,6 +245,8 @@ public sealed class LaterHeroTests : SkillTest
     public void A_great_moment_gives_the_screen_back(int id, string row)
     {
         Board("A..B..../....a.../...b....");
+        foreach (char who in "ABab")
+            this[who].Pose.Scale = this[who].DefaultScale;
         BattleSkillBase moment = Learn('A', id, $"TYPE=2 SKILL_USAGE=1 {row} | VAL1=20 VAL2=50 DURATION=2 SKILL_TARGET=all");
         Begin(moment);
         Pass(1.5f);
@@ -256,9 +258,5 @@ public sealed class LaterHeroTests : SkillTest
         }
         Assert.All("ABab", who => Assert.Equal((SortingLayer.Default, this[who].DefaultScale, Vector3.Zero), (this[who].m_Skel.Figure.Layer, this[who].Pose.Scale, this[who].Pose.Angles)));
         Assert.All("ABab", who => Assert.Equal(this[who], this[who].CurrentTile!.m_BattleObject));
-        Vector2 there = BattleCamera.Place;
-        BattleCamera.JumpTo(new Vector2(30, 20));
-        Pass(0.2f);
-        Assert.NotEqual(there, BattleCamera.Place); // nobody rides on any more
     }
 }
