@@ -79,8 +79,8 @@ public class BattleHud
     /// <summary>Points of action have changed, or what may be done with them.</summary>
     public virtual void RefreshBehaviorBar() { }
 
-    /// <summary>The player has chosen something, and could take it back.</summary>
-    public virtual void SettingEmphasis(bool on) { }
+    /// <summary>No skill is chosen any more.</summary>
+    public virtual void OffEmphasizeEffect() { }
 
     /// <summary>The button that drops the path which is being drawn.</summary>
     public virtual void SetActiveMoveModeButton(bool active) { }

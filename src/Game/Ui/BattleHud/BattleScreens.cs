@@ -42,7 +42,13 @@ public sealed partial class BattleScreens : BattleHud
     public override void ShowGoal(string text, int now, int most) => hud.BattleQuestView.SetActiveCountSet(text, now, most);
     public override void ShowGoal(UserQuestInfo quest) => hud.BattleQuestView.Init(quest);
 
-    public override void SetActive(bool active) => hud.SetActive(active);
+    public override void SetActive(bool active)
+    {
+        hud.SetActive(active);
+        if (!active)
+            HideStanding();
+    }
+
     public override void OpenGameOver(bool canContinue) => hud.OpenGameOverPanel(canContinue);
 
     public override void OpenResult(BattleReward reward)
@@ -78,13 +84,7 @@ public sealed partial class BattleScreens : BattleHud
     public override void GrayScaleRestButton(bool gray) => Buttons.GrayScaleRestButton(gray);
     public override void RefreshLeaderSkill() => hud.BattleAPBottomBar.BattleLeaderSkill.Refresh();
 
-    public override void SettingEmphasis(bool on)
-    {
-        if (on)
-            Buttons.ShowChosen();
-        else
-            Buttons.OffEmphasizeEffect();
-    }
+    public override void OffEmphasizeEffect() => Buttons.OffEmphasizeEffect();
 
     UI_Battle_BehaviorBar Buttons => hud.BattleAPBottomBar.BattleBehavior;
 

@@ -263,7 +263,7 @@ public sealed class UICamPanel : Component
     public void OnPause()
     {
         PlayManager battle = PlayManager.Instance;
-        bool isRefused = !battle.OnPause && (IsFirstBattle || battle.autoSetting.RepeatStage || IsAutoSettingActive() || IsStageTutorial);
+        bool isRefused = !battle.OnPause && (IsFirstBattle || battle.autoSetting.RepeatStage || IsStageTutorial);
         if (!isRefused && !UIManager.Instance.IsChatUISetActive())
             Run(StartPause_C());
     }

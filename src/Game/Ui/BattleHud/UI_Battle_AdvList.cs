@@ -164,7 +164,9 @@ public sealed class UI_Battle_AdvList : Component
     void ScrollToStart()
     {
         const float Room = FACE_TERM / 2;
-        float lowest = Place(m_PVPFaceList.Count - 1).Y - Room, shown = Math.Min(window.Height, window.Top - lowest);
+        float lowest = Place(m_PVPFaceList.Count - 1).Y - Room;
+        int last = Math.Min(m_PVPFaceList.Count - 1, (int)((Place(1).Y - Room - window.Y) / FACE_TERM) + 1); // of those that are seen whole
+        float shown = window.Top - Place(last).Y + Room;
         panelFace.Get<Panel>()!.Clip = window with { Y = window.Top - shown, Height = shown };
         panelFace.Content = new Area(-Room, lowest, FACE_TERM, START_FACE_POS.Y + Room + MoreRoom - lowest);
         panelFace.Reset();
@@ -221,7 +223,7 @@ public sealed class UI_Battle_PVPFace : Component
 
     public void MoveTo(Vector3 place) => Pose.MoveTo(place, 0.1f);
 
-    protected override void EachFrame() => HPSlider.Value = IsDead() ? 0 : (float)m_Owner!.Status.CurrentHP / m_Owner.Status.MaxHP;
+    protected override void EachFrame() => HPSlider.Value = IsDead() ? 0 : Gauges.Seen(m_Owner!.Status.CurrentHP, m_Owner.Status.MaxHP);
 
     protected override void Clicked()
     {
