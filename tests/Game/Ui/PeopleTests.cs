@@ -128,6 +128,62 @@ public sealed class PeopleTests() : PressTest(isVeteran: true)
         Assert.True(Friends.labelEmptyList.Object.Active);
     }
 
+    [Fact]
+    public void Rankings_are_asked_for_once_and_page_by_page()
+    {
+        int sent = Forms.Count;
+        Ranking.Init();
+        Assert.False(Ranking.Object.Active);
+        Seconds(1);
+        Assert.True(Ranking.Object.Active);
+        Assert.Equal(["/user/user_ranking.php rankingType1=1 rankingType2=1 startIndex=0 endIndex=0 upOrDoown=0"], Forms[sent..]);
+        Assert.Equal((20, 0, 20, 25), (Ranking.wrapper.Count, Ranking.GetIndex(0), Ranking.GetIndex(1), Ranking.GetIndex(2)));
+        Assert.Equal((User.id, false), (RankRows[0].rankInfo!.userId, RankRows[0].btnUserInfo.Active)); // the veteran leads
+
+        ScrollArea area = Ranking.wrapper.Object.GetAbove<ScrollArea>()!;
+        area.Amount = Vector2.UnitY;
+        Seconds(1);
+        area.Amount = Vector2.UnitY;
+        Seconds(1);
+        Assert.Equal(["/user/user_ranking.php rankingType1=1 rankingType2=1 startIndex=0 endIndex=20 upOrDoown=1"], Forms[(sent + 1)..]);
+        Assert.Equal((25, 25), (Ranking.wrapper.Count, RankRows[^1].rankInfo!.rank));
+
+        Ranking.popupType2.Choose(9);
+        Seconds(1);
+        Assert.EndsWith("rankingType1=1 rankingType2=10 startIndex=0 endIndex=0 upOrDoown=0", Forms[^1]);
+        sent = Forms.Count;
+        Ranking.popupType2.Choose(0);
+        Assert.Equal(25, Ranking.wrapper.Count);
+        Ranking.popupType2.Choose(9);
+        Seconds(1);
+        Assert.Equal(sent, Forms.Count);
+
+        Ranking.popupType1.Choose(1);
+        Seconds(1);
+        Assert.Single(Ranking.popupType2.Entries);
+        Ranking.popupType1.Choose(0);
+        Assert.Equal((UIRankingDialog.eBASIC_TYPE.eARENA, 9, sent + 1), (Ranking.eBasicType, Ranking.popupType2.Index, Forms.Count));
+
+        Press(RankRows[1].btnUserInfo.Get<Picture>()!, 1);
+        Assert.Equal((false, RankRows[1].rankInfo!.userId), (Ranking.Object.Active, Profile.User.m_ID));
+    }
+
+    [Theory]
+    [InlineData(5, 8, "3 up", "Place 5")]
+    [InlineData(8, 5, "3 down", "Place 8")]
+    [InlineData(2000, 1, "1,999 down", "Place 2,000")]
+    [InlineData(5, 0, "0 up", "Place 5")]
+    [InlineData(0, 5, "0 up", "Place -")]
+    public void A_place_is_compared_with_the_one_before(int rank, int before, string change, string place)
+    {
+        Ranking.Load(Json.Parse($$"""{"myUserRank":{{rank}},"myBeforeUserRank":{{before}} }"""));
+        Assert.Equal((change, place), ($"{Ranking.labelBeforeRankCompare.Text} {(Ranking.iconBeforeRankCompare.FlipY ? "down" : "up")}", Ranking.labelMyRank.Text));
+    }
+
+    static UIRankingDialog Ranking => Hub.UIUserRanking;
+
+    static UIUserRankingBox[] RankRows => [.. Ranking.wrapper.Rows.Select(row => row.Get<UIUserRankingBox>()!)];
+
     static FriendUISet Friends => Hub.FriendUI;
 
     static UIFriendBox[] Rows => [.. Friends.wrapper.Rows.Select(row => row.Get<UIFriendBox>()!)];
