@@ -10,7 +10,7 @@ namespace Cairnwake.Bench;
 /// <summary>What a player waits for at the start, everything built and downloaded. It is the program that ./play starts.</summary>
 static partial class Start
 {
-    static readonly Lazy<(Match Title, Match Battle)> Second = new(SecondStart);
+    static readonly Lazy<(Match Title, Match Battle, Match Menus)> Second = new(SecondStart);
 
     [Figure("from the start of the program to the title", "ms")]
     public static double ToTitle() => double.Parse(Second.Value.Title.Groups[1].Value, CultureInfo.InvariantCulture);
@@ -19,8 +19,15 @@ static partial class Start
     public static double ToTouch() => double.Parse(Second.Value.Title.Groups[2].Value, CultureInfo.InvariantCulture);
 
     /// <summary>After its loading screen, up to the first blow.</summary>
-    [Figure("the longest frame of a first battle", "ms")]
+    [Figure("the longest frame of a first battle up to the first blow", "ms")]
     public static double FirstLook() => double.Parse(Second.Value.Battle.Groups[1].Value, CultureInfo.InvariantCulture);
+
+    /// <summary>With all deaths and skills, and what follows.</summary>
+    [Figure("the longest frame of a first battle", "ms")]
+    public static double WholeBattle() => double.Parse(Second.Value.Battle.Groups[2].Value, CultureInfo.InvariantCulture);
+
+    [Figure("the longest frame of a menu that is opened for the first time", "ms of the processor")]
+    public static double FirstMenu() => double.Parse(Second.Value.Menus.Groups[1].Value, CultureInfo.InvariantCulture);
 
     [Figure("all tables", "ms to read", IsFirst = true)]
     public static double Tables()
@@ -34,15 +41,15 @@ static partial class Start
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
-    static (Match Title, Match Battle) SecondStart()
+    static (Match Title, Match Battle, Match Menus) SecondStart()
     {
         Content content = Content.OfProject();
         content.Builder.Build();
-        string data = Directory.CreateTempSubdirectory().FullName;
+        string data = Directory.CreateTempSubdirectory().FullName, veterans = Path.Combine(data, "veteran");
         try
         {
             Walk("start", data, Times()); // downloads the content
-            return (Walk("start", data, Times()), Walk("firstlook", data, Longest()));
+            return (Walk("start", data, Times()), Walk("firstlook", data, Longest()), Walk("menus", veterans, Opened()));
         }
         finally
         {
@@ -65,6 +72,9 @@ static partial class Start
     [GeneratedRegex(@"Title seen after (\d+) ms, ready after (\d+) ms")]
     private static partial Regex Times();
 
-    [GeneratedRegex(@"Longest frames of a first battle: (\d+)")]
+    [GeneratedRegex(@"first battle up to the first blow: (\d+)[^\0]*first battle to its result: (\d+)")]
     private static partial Regex Longest();
+
+    [GeneratedRegex(@"menus opened first: (\d+)")]
+    private static partial Regex Opened();
 }

@@ -32,12 +32,16 @@ static class SkillStrip
             BattleCamera.JumpTo(owner.CameraFocus);
             for (int i = 0; i < 30; i++)
                 world.Frame(1 / 30f);
+            if (skill.Info.Type == Skill.eTYPE.eACTIVE && !skill.IsUsableActive(true))
+                Prepare(world, skill);
             if (!Begin(skill))
             {
                 Console.Error.WriteLine($"Skill {id} has nothing to show by itself");
                 return null;
             }
-            Film(moments, world, every, () => TurnManager.Instance.IsPlayingSkillDirecting() || owner.CurrentStateType == StateBase.eSTATE.eMOVE);
+            const float Afterwards = 0.8f;
+            float left = Afterwards;
+            Film(moments, world, every, () => (left = TurnManager.Instance.IsPlayingSkillDirecting() || owner.CurrentStateType == StateBase.eSTATE.eMOVE ? Afterwards : left - 1 / 60f) > 0);
         }
         return Strip(moments);
     }
@@ -102,6 +106,23 @@ static class SkillStrip
         return owner;
     }
 
+    /// <summary>Some skills need somebody who has fallen, or what another skill of their owner has called.</summary>
+    static void Prepare(World world, BattleSkillBase skill)
+    {
+        BattleObject owner = skill.Owner;
+        skill.GetEnemyList(false, false)[^1].ChangeState(StateBase.eSTATE.eDEAD);
+        for (int i = 0; i < 120; i++)
+            world.Frame(1 / 30f);
+        foreach (CharSkillLearnInfo learned in CharacterInfoManager.Instance.GetCharSkillLearnInfo(owner.CharacterID % 100) ?? [])
+            if (!skill.IsUsableActive(true) && learned.SkillId != skill.ID && owner.AddBattleSkill(learned.GetSkillInfo(), 1, 0, true) is { Info.Type: Skill.eTYPE.eACTIVE } other)
+            {
+                PlayManager.Instance.AddBattleEffect(owner, other);
+                Begin(other);
+                while (TurnManager.Instance.IsPlayingSkillDirecting())
+                    world.Frame(1 / 30f);
+            }
+    }
+
     static bool Begin(BattleSkillBase skill)
     {
         BattleObject owner = skill.Owner;
@@ -113,6 +134,8 @@ static class SkillStrip
         }
         if (skill.Info.Type != Skill.eTYPE.eACTIVE)
             return false;
+        if (!skill.HasTargetFrom(owner.CurrentTile!))
+            owner.SetBattleTile(BattleMapManager.Instance.GetBattleTile(4, 4), true); // beside somebody
         if (!skill.SettingTarget_AI(owner.CurrentTile, out BattleTile? aim, out int place, out _, false, false, null))
             (aim, place) = (skill.GetTouchAreaDic(owner.CurrentTile).Values.SelectMany(tiles => tiles).Append(owner.CurrentTile).First(), 0);
         (skill.TouchedTile, skill.SelectedAreaIndex) = (aim, place);

@@ -16,6 +16,16 @@ public sealed class ModesRoad : FightingRoad
         await Touch("btnFissure");
         await Win(eFISSURE_DUNGEON, "btnStart");
         await BackToTown();
+        await Enter("btnDungeon", eDUNGEON);
+        await Until(() => Hub.DungeonUI.IsAniEnd, "the guide");
+        await Picture("the doors");
+        await Touch("btnHT");
+        await Win(eHARDSHIP_TOWER, "btnHSReady");
+        await BackToTown();
+        await Enter("btnDescentDungeon", eDESCENT_DUNGEON);
+        await Touch(Hub.DescentDungeonUI.levels.Object.AllBelow<TouchBox>()[^1]); // the first level has been won
+        await Win(eDESCENT_DUNGEON, "btnDDungeonReady");
+        await BackToTown();
         await Close();
     }
 

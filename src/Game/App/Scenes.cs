@@ -42,7 +42,16 @@ public sealed class SceneMainMenu : SceneBase
     public override Steps OnEnter_C()
     {
         UIManager.Instance.CreateMainMenuUI();
-        yield break;
+        yield return Wait.Game(1);
+        // While the player looks about, what the menus will show is made ready, or each would halt when it is first opened.
+        foreach (string bundle in (string[])["charactericon", "pub", "equipitemicon", "skillicon", "etcitemicon", "quest", "npc", "runeicon", "dollicon"])
+        {
+            if (CustomAssetBundleManager.Instance.GetAssetBundle(bundle) is { } icons)
+                World.Current.Drawing.Prepare(icons.All<ImageAsset>().Select(image => image.Sheet));
+            do
+                yield return Wait.Frame;
+            while (World.Current.Drawing.Decoding > 0);
+        }
     }
 
     public override void OnExit_I() => UIManager.Instance.EndGreetings();

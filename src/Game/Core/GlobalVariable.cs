@@ -84,6 +84,7 @@ public static class GlobalVariable
     public const string STR_BONE_BOTTOM1 = "bottom1";
     public const string STR_BONE_CAMERA1 = "camera1";
     public const string STR_BONE_RING = "eff_ring";
+    public const string STR_BONE_EVENT_BODY = "eff_event_body";
     public const string STR_BONE_TEMPEST = "eff_tempest";
     public const string STR_BONE_CAMERA_FOCUS = "camera_focus";
     public const string STR_BONE_TWISTER = "eff_twister";
@@ -110,6 +111,7 @@ public static class GlobalVariable
     // Events that clips tell.
     public const string STR_EVENT_END = "eff_end";
     public const string STR_EVENT_BOSSNAME = "bossname01";
+    public const string STR_EVENT_TRAIL = "eff_trail";
     public const string STR_EVENT_BOSS_SUMMON = "summon01";
     public const string STR_EVENT_EXERCISE_SKILL = "see01";
     public const string STR_EVENT_START_WEEK = "start_week_ui";

@@ -52,6 +52,8 @@ public sealed partial class UserInfo
     public void UpdateInfo(Json json)
     {
         Note(News.Money);
+        if (json.Has("pubInfo") || json.Has("addAdvSkin"))
+            Note(News.Heroes);
         InsertTeam(json["insertTeam"]);
         json.Fill(this);
         Count(json);

@@ -37,24 +37,6 @@ namespace BattleSkill
         }
     }
 
-    /// <summary>A charge that may paralyse whom it hits.</summary>
-    public class Skill_30023 : BattleSkillBase
-    {
-        public Skill_30023() => (m_StrengthCastingEffectName, m_StrengthStartEffectName) = ("eff_charge_debuff_casting", "eff_charge_debuff_start");
-
-        public override void ApplyStrengthSkill(SkillBuff skillBuff) => AfterEachBlow(skillBuff, blow => Afflict(blow.Target, eSTATUS_EFFECT.ePARALYSIS, Value2));
-    }
-
+    /// <summary>His charge may paralyse whom it hits.</summary>
     public class Skill_42012 : Skill_30023;
-
-    /// <summary>Heals all friends on the area.</summary>
-    public class Skill_15004 : BattleSkillBase
-    {
-        public override Steps UseSkillBase_C(List<BattleTile> skillArea)
-        {
-            foreach (BattleObject friend in Friends(skillArea))
-                Heal(friend, OfDamage(Value1));
-            yield break;
-        }
-    }
 }

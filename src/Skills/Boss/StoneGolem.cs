@@ -92,29 +92,6 @@ namespace BattleSkill
     /// <summary>The same in rage.</summary>
     public class Skill_42022 : Skill_42021;
 
-    /// <summary>An earthquake that spreads from its owner, ring by ring.</summary>
-    [Effects("eff_earthquake", Count = 15)]
-    public class Skill_12026 : BattleSkillBase
-    {
-        public override Steps UseSkillBase_C(List<BattleTile> skillArea)
-        {
-            foreach (List<BattleTile> ring in Rings(skillArea))
-            {
-                if (ring[0] == Owner.CurrentTile)
-                    continue;
-                foreach (BattleTile tile in ring)
-                {
-                    if (FoeOn(tile).Alive() is { } foe)
-                        Strike(foe, Value1);
-                    Show("eff_earthquake", tile).Alive()?.SetSortLayer(GlobalVariable.Layer0);
-                }
-                PlayBattleES("se_earthquake");
-                BattleCamera.Shake(2, 3);
-                yield return Wait.Game(0.3f);
-            }
-        }
-    }
-
     /// <summary>After it the rocks crumble that its owner has let fall.</summary>
     public class Skill_42023 : Skill_12026
     {
@@ -124,19 +101,6 @@ namespace BattleSkill
             foreach (Skill_42021 rocks in GetBattleSkillList<Skill_42021>())
                 rocks.ClearSummonObstacleList();
             yield return Wait.Game(1);
-        }
-    }
-
-    /// <summary>Makes nothing of the next hits on its owner.</summary>
-    [Effects("eff_protection", "eff_protection_hit", "eff_defense_allround")]
-    public class Skill_12015 : BattleSkillBase
-    {
-        public override Steps UseSkillBase_C(List<BattleTile> skillArea)
-        {
-            Guard(Owner, Round(Value1), (bearer, hit) => !hit.IsRestore() && Undo(bearer, hit), endless: true);
-            Show("eff_protection_hit", "se_protection_activate", Owner);
-            Show("eff_defense_allround", Owner);
-            yield break;
         }
     }
 }

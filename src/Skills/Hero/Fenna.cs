@@ -151,6 +151,8 @@ public class Skill_20607 : BattleSkillBase
 {
     Vector3 particleRoation;
 
+    protected override bool MayReachFarther => false;
+
     public override List<BattleTile> GetSkillArea(BattleTile? stdTile, int index) => GetSkillArea(stdTile, index, Owner.Status.AddSkillRange);
 
     public override Routine? CastingDirecting(List<BattleTile> skillArea) => Meanwhile(Draw());

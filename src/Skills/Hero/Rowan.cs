@@ -160,6 +160,8 @@ public class Skill_20108 : BattleSkillBase
         Pool(stab);
     }
 
+    public override float LooksUp => 100;
+
     /// <summary>The camera stays on him until he falls.</summary>
     public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
 

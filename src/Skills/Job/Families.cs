@@ -18,9 +18,11 @@ public class StrikingSkill(string effect = "", string sound = "") : BattleSkillB
 
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
-        StrikeEach(Foes(skillArea));
+        StrikeEach(Struck(skillArea));
         yield break;
     }
+
+    protected virtual List<BattleObject> Struck(List<BattleTile> skillArea) => Foes(skillArea);
 
     protected void StrikeEach(List<BattleObject> foes)
     {
@@ -44,10 +46,21 @@ public class StrikingSkill(string effect = "", string sound = "") : BattleSkillB
 /// <summary>Strikes the first one on the area only.</summary>
 public class SingleStrikeSkill : StrikingSkill
 {
+    protected override List<BattleObject> Struck(List<BattleTile> skillArea) => [.. Foes(skillArea).Take(1)];
+}
+
+/// <summary>Strikes everybody on the area twice, one after the other.</summary>
+public class DoubleStrikeSkill : BattleSkillBase
+{
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
-        StrikeEach([.. Foes(skillArea).Take(1)]);
-        yield break;
+        foreach (BattleObject foe in Foes(skillArea))
+        {
+            Strike(foe, Value1);
+            yield return Wait.Game(0.1f);
+            Strike(foe, Value1);
+            yield return Wait.Game(0.5f);
+        }
     }
 }
 
@@ -97,6 +110,34 @@ public abstract class SwordSpiritSkill(string slash, string sound) : BattleSkill
     }
 }
 
+/// <summary>The ground breaks around the owner, ring by ring.</summary>
+public abstract class QuakeSkill(string breaks, string sound) : BattleSkillBase
+{
+    public override void Preload()
+    {
+        base.Preload();
+        Pool(breaks, 15);
+    }
+
+    public override Steps UseSkillBase_C(List<BattleTile> skillArea)
+    {
+        foreach (List<BattleTile> ring in Rings(skillArea))
+        {
+            if (ring[0] == Owner.CurrentTile)
+                continue;
+            foreach (BattleTile tile in ring)
+            {
+                if (FoeOn(tile).Alive() is { } foe)
+                    Strike(foe, Value1);
+                Show(breaks, tile).Alive()?.SetSortLayer(GlobalVariable.Layer0);
+            }
+            PlayBattleES(sound);
+            BattleCamera.Shake(2, 3);
+            yield return Wait.Game(0.3f);
+        }
+    }
+}
+
 // ---- charges
 
 /// <summary>A charge that puts more force into the walk.</summary>
@@ -140,6 +181,9 @@ public class AfflictingSkill(eSTATUS_EFFECT what, string wave = "") : BattleSkil
 /// <summary>Changes some stats by Value1: damage and health by a part of them, all else by points.</summary>
 public abstract class StatSkill(eBUFF[] stats) : BattleSkillBase
 {
+    /// <summary>For those that don't help or harm everybody on the area.</summary>
+    protected virtual int Most => int.MaxValue;
+
     protected Change[] Changes => [.. stats.Select(stat => stat is eBUFF.eDAMAGE or eBUFF.eMAX_HP ? Percent(stat, Value1) : Points(stat, Value1))];
 }
 
@@ -151,7 +195,7 @@ public class WeakeningSkill(params eBUFF[] stats) : StatSkill(stats)
 
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
-        foreach (BattleObject foe in Foes(skillArea))
+        foreach (BattleObject foe in Foes(skillArea).Take(Most))
         {
             Aims(foe);
             Lower(foe, ShownAfter, Changes);
@@ -167,7 +211,7 @@ public class StrengtheningSkill(params eBUFF[] stats) : StatSkill(stats)
 {
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
-        foreach (BattleObject friend in Friends(skillArea))
+        foreach (BattleObject friend in Friends(skillArea).Take(Most))
             Raise(friend, Changes);
         yield break;
     }

@@ -125,6 +125,19 @@ public class Skill_12017 : BattleSkillBase
     }
 }
 
+/// <summary>Makes nothing of the next hits on himself.</summary>
+[Effects("eff_protection", "eff_protection_hit", "eff_defense_allround")]
+public class Skill_12015 : BattleSkillBase
+{
+    public override Steps UseSkillBase_C(List<BattleTile> skillArea)
+    {
+        Guard(Owner, Round(Value1), (bearer, hit) => !hit.IsRestore() && Undo(bearer, hit), endless: true);
+        Show("eff_protection_hit", "se_protection_activate", Owner);
+        Show("eff_defense_allround", Owner);
+        yield break;
+    }
+}
+
 /// <summary>Takes the next hit on an ally himself, and a part less of it. It ends with him.</summary>
 [Effects("eff_shield", "eff_shield_hit")]
 public class Skill_12009 : BattleSkillBase
@@ -135,20 +148,16 @@ public class Skill_12009 : BattleSkillBase
     {
         if (Friends(skillArea) is not [var ally, ..])
             yield break;
-        Guard(ally, 1, TakeOver, endless: true);
+        Guard(ally, 1, (bearer, hit) => hit.IsReflectableDamaged() && TakeOver(bearer, hit, 100 - Value1), endless: true);
         Show("eff_shield_hit", "se_block_activate", ally);
     }
-
-    bool TakeOver(BattleObject bearer, DamageInfo hit)
-    {
-        if (Owner == null || !Owner.IsAlive() || !hit.IsReflectableDamaged())
-            return false;
-        new DamageInfo(hit.Owner, Owner, DamageInfo.eTYPE.eSETTING_DAMAGE, hit.DamageType, Round((100 - Value1) * hit.GetValue() / 100)).Apply();
-        hit.SetType(DamageInfo.eTYPE.eLINK);
-        Show("eff_shield", "se_block", bearer);
-        return true;
-    }
 }
+
+// ---- blows
+
+public class Skill_12004 : Skill_21306;
+
+public class Skill_12026() : QuakeSkill("eff_earthquake", "se_earthquake");
 
 // ---- what they are used to
 
@@ -166,10 +175,9 @@ public class Skill_12005 : BattleSkillBase
 /// <summary>The less health he has left, the less blades and fists do to him.</summary>
 public class Skill_12012 : BattleSkillBase
 {
-    public override bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash)
+    protected override bool AboutToBeStruck(BattleObject? attacker, DamageInfo hit)
     {
-        if (situation == eDAMAGED_BEFORE && hash?.DamageInfo is { } hit && hit.Target == Owner && hit.IsDamage() && BattleAttribute.IsAD(hit.DamageType)
-            && BattleStatus.CalCurrentHPRatio(Owner) <= Round(Value1))
+        if (hit.IsDamage() && BattleAttribute.IsAD(hit.DamageType) && BattleStatus.CalCurrentHPRatio(Owner) <= Round(Value1))
             hit.AddRatio(-Value2);
         return false;
     }

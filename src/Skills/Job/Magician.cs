@@ -172,14 +172,17 @@ public class Skill_14018 : BattleSkillBase
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
         if (skillArea is [var there, ..])
-            yield return Transportation1(Owner, there, true, "blue");
+            yield return Meanwhile(Carry(Owner, there, true, "blue")); // also who stands firm against others
     }
 }
 
 public class Skill_14043 : Skill_14018;
 
 /// <summary>For the magician's leader, who opens the door to others.</summary>
-public class Skill_80001 : Skill_14043;
+public class Skill_80001 : Skill_14043
+{
+    protected override bool MayReachFarther => false;
+}
 
 /// <summary>Fetches whoever stands there, friend or foe, to the free tile nearest to himself.</summary>
 [Effects("eff_summons_start_blue", "eff_summons_arrival_blue")]
@@ -251,9 +254,9 @@ public class Skill_14020 : BattleSkillBase
 /// <summary>With some luck, only half of it reaches him.</summary>
 public class Skill_14023 : BattleSkillBase
 {
-    public override bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash)
+    protected override bool AboutToBeStruck(BattleObject? attacker, DamageInfo hit)
     {
-        if (situation != eDAMAGED_BEFORE || hash?.DamageInfo is not { } hit || hit.Target != Owner || !hit.IsDamage() || !BattleAttribute.IsMD(hit.DamageType) || !UtilFunc.InPercent(Value1))
+        if (!hit.IsDamage() || !BattleAttribute.IsMD(hit.DamageType) || !UtilFunc.InPercent(Value1))
             return false;
         hit.AddRatio(-50);
         return true;
@@ -265,9 +268,9 @@ public class Skill_14026 : BattleSkillBase
 {
     const int MAX_OVERLAP_COUNT = 3;
 
-    public override bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash)
+    protected override bool Struck(BattleObject? attacker, DamageInfo hit)
     {
-        if (situation == eDAMAGED_AFTER && hash?.DamageInfo is { } hit && hit.Target == Owner && hit.IsDamage() && BattleAttribute.IsMD(hit.DamageType))
+        if (BattleAttribute.IsMD(hit.DamageType))
             RaiseFurther(Owner, MAX_OVERLAP_COUNT, 0, Percent(eDAMAGE, Value1));
         return false;
     }
@@ -278,10 +281,9 @@ public class Skill_14027 : BattleSkillBase
 {
     public override List<Buff> GetCondtionBuffList() => [CreateCondtionBuff(eSKILL_AP_CONSUMPTION, Value1, 0)];
 
-    public override bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash)
+    protected override bool AboutToHit(BattleObject foe, DamageInfo hit)
     {
-        if (situation == eDAMAGED_BEFORE && hash?.DamageInfo is { } hit && hit.Owner == Owner)
-            hit.AddRatio(Value2);
+        hit.AddRatio(Value2);
         return false;
     }
 }

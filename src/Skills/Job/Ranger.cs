@@ -1,5 +1,4 @@
 using static Utils.eBUFF;
-using static Utils.eSITUATION;
 using static Utils.eSTATUS_EFFECT;
 
 namespace BattleSkill;
@@ -205,9 +204,9 @@ public class Skill_13031 : BattleSkillBase
 /// <summary>Hits those harder who are weakened.</summary>
 public class Skill_13013 : BattleSkillBase
 {
-    public override bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash)
+    protected override bool AboutToHit(BattleObject foe, DamageInfo hit)
     {
-        if (situation == eDAMAGED_BEFORE && hash?.DamageInfo is { } hit && hit.Owner == Owner && hit.Target != null && hit.Target.BuffMachine.Debuffs.Count > 0)
+        if (foe.BuffMachine.Debuffs.Count > 0)
             hit.AddRatio(Value1);
         return false;
     }

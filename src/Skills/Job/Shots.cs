@@ -72,7 +72,7 @@ public abstract class PathShotSkill(string fires, string sound, string bullet) :
         if (Shuffled(Foes(skillArea)) is not [var target, ..])
             yield break;
         ShowTurned(fires, sound, Owner);
-        if (WayTo(target) is not { Count: > 0 } way)
+        if (WayThrough(GetEnemyList(false, true), target.CurrentTile) is not { Count: > 0 } way)
             yield break;
         ParticleEffect? flying = ActivateLoopEffect(bullet, Owner.CurrentTile!.GetEffectPos());
         float seconds = FirstStep;
@@ -85,17 +85,6 @@ public abstract class PathShotSkill(string fires, string sound, string bullet) :
                 Strike(struck, Value1);
         }
         End(ref flying);
-    }
-
-    List<BattleTile>? WayTo(BattleObject target)
-    {
-        if (BattleMapManager.Instance.BattleMap.Alive() is not { } map)
-            return null;
-        foreach (BattleObject foe in GetEnemyList(false, true))
-            foe.CurrentTile.Alive()?.CorrectionList.Add(-1);
-        List<BattleTile>? way = map.FindPath(Owner.CurrentTile, target.CurrentTile, null, false);
-        map.ClearCorrection();
-        return way;
     }
 }
 

@@ -7,6 +7,17 @@ namespace BattleSkill;
 
 // ---- healing
 
+/// <summary>Heals all friends on the area.</summary>
+public class Skill_15004 : BattleSkillBase
+{
+    public override Steps UseSkillBase_C(List<BattleTile> skillArea)
+    {
+        foreach (BattleObject friend in Friends(skillArea))
+            Heal(friend, OfDamage(Value1));
+        yield break;
+    }
+}
+
 public class Skill_15026 : Skill_15004;
 
 /// <summary>Heals friends as each of their turns begins, by what his strength is now.</summary>

@@ -11,21 +11,6 @@ public sealed class FirstFloorTests(ITestOutputHelper output) : SkillTest
     /// <summary>Of each stage. More of them give exact figures, which the test tells.</summary>
     static readonly int Fights = int.Parse(Environment.GetEnvironmentVariable("FIGHTS") ?? "20");
 
-    /// <summary>The three of the story's beginning, and the healer whom the guide has the player hire before the first stage.</summary>
-    static readonly (int Hero, int Place)[] Newcomers = [(4, 3), (1, 4), (5, 1), (16, 2)];
-
-    static StagePlayerInfo Hero(int number, int place, int level)
-    {
-        AdvInfo hero = new();
-        hero.Parse(Json.Parse($"{{\"id\":{number},\"charId\":{100000 + number},\"lvl\":{level}}}"));
-        hero.listAdvSkillInfo.AddRange(CharacterInfoManager.Instance.GetCharSkillLearnInfo(number)!
-            .Where(learned => learned.TransCnt == 0).Select(learned => new AdvSkillInfo { SkillId = learned.SkillId }));
-        StagePlayerInfo player = new();
-        player.Parse(hero);
-        (player.Pos, player.Speed) = (place, 10 - place);
-        return player;
-    }
-
     [Fact]
     public void The_first_floor_climbs_gently()
     {
@@ -39,7 +24,7 @@ public sealed class FirstFloorTests(ITestOutputHelper output) : SkillTest
             for (int seed = 0; seed < Fights; seed++)
             {
                 World.Chance.Seed(seed);
-                StageFight fight = StageFight.Fight(stage, Newcomers.Select(one => Hero(one.Hero, one.Place, level)));
+                StageFight fight = StageFight.Fight(stage, StageFight.Newcomers(level));
                 fights.Add((fight.HeroesWon, fight.Turns, fight.Health));
             }
             int won = 100 * fights.Count(fight => fight.Won) / Fights;
@@ -50,7 +35,7 @@ public sealed class FirstFloorTests(ITestOutputHelper output) : SkillTest
             bool hasBoss = StageRules.Foes(row).Any(foe => BattleRules.IsBoss(foe.Id));
             if (won < (hasBoss ? 75 : 90) || hasBoss && left > 65)
                 wrong.Add(figures);
-            if (row.advAlive > Newcomers.Length || fights.Average(fight => fight.Turns) > row.turnLimit)
+            if (row.advAlive > StageFight.Newcomers(1).Length || fights.Average(fight => fight.Turns) > row.turnLimit)
                 wrong.Add($"{figures}; not all stars are within reach");
             experience += row.rewardAdvExp;
         }

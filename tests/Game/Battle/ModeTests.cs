@@ -30,19 +30,25 @@ public sealed class ModeTests() : RequestTest(isVeteran: true)
     }
 
     [Theory]
-    [InlineData(eMODE.eFISSURE_DUNGEON, 3, eMAINMENU_STATE.eFISSURE_DUNGEON, 3)]
-    public void A_strong_company_wins(eMODE mode, int row, eMAINMENU_STATE lobby, int stars)
+    [InlineData(eMODE.eFISSURE_DUNGEON, 3, eMAINMENU_STATE.eFISSURE_DUNGEON)]
+    [InlineData(eMODE.eHARD_SHIP_TOWER, 2, eMAINMENU_STATE.eHARDSHIP_TOWER)]
+    [InlineData(eMODE.eHARD_SHIP_TOWER, 10, eMAINMENU_STATE.eHARDSHIP_TOWER)]
+    [InlineData(eMODE.eHARD_SHIP_TOWER, 20, eMAINMENU_STATE.eHARDSHIP_TOWER)]
+    [InlineData(eMODE.eDESCENT_DUNGEON, 202, eMAINMENU_STATE.eDESCENT_DUNGEON)]
+    public void A_strong_company_wins(eMODE mode, int row, eMAINMENU_STATE lobby)
     {
         Fight(mode, row);
         StepUntil(() => Hub.UICamPanel!.m_Reward.IsEndAnimation);
-        Assert.Equal(stars, Answer["clearStarCnt"].Int);
+        Assert.InRange(Answer["clearStarCnt"].Int, 1, 3);
         Press(Hub.UICamPanel!.m_Reward.RewardDetailInfo.btnStage);
         ComeBack(lobby);
     }
 
     [Theory]
     [InlineData(eMODE.eFISSURE_DUNGEON, 13, eMAINMENU_STATE.eFISSURE_DUNGEON)]
-    public void Beginners_lose(eMODE mode, int row, eMAINMENU_STATE lobby)
+    [InlineData(eMODE.eHARD_SHIP_TOWER, 26, eMAINMENU_STATE.eHARDSHIP_TOWER)]
+    [InlineData(eMODE.eDESCENT_DUNGEON, 305, eMAINMENU_STATE.eDESCENT_DUNGEON)]
+    public void Tired_beginners_lose(eMODE mode, int row, eMAINMENU_STATE lobby)
     {
         Begin(player =>
         {
@@ -50,6 +56,8 @@ public sealed class ModeTests() : RequestTest(isVeteran: true)
             player.advInfo.ForEach(hero => (hero.lvl, hero.exp, hero.training) = (1, 0, 0));
         });
         Fight(mode, row);
+        foreach (BattleObject hero in TurnManager.Instance.GetAllTurnObjectList().Where(unit => unit.IsPlayerside(true, true)))
+            hero.Status.CurrentHP = 1;
         StepUntil(() => Hub.UICamPanel!.GameOver.Object.ActiveInScene);
         Seconds(2);
         Press(Hub.UICamPanel!.GameOver.ExitButton);

@@ -31,6 +31,25 @@ public sealed class StageFight : BattleModeBase
     /// <summary>What the whole party has left, in percent.</summary>
     public int Health => 100 * Party.Sum(hero => Math.Max(0, hero.Status!.CurrentHP)) / Party.Sum(hero => hero.Status!.MaxHP);
 
+    /// <summary>The skills that its boss, or his brother, has used.</summary>
+    public HashSet<int> BossSkills { get; } = [];
+
+    /// <summary>The three of the story's beginning, and the healer whom the guide has the player hire before the first stage.</summary>
+    public static StagePlayerInfo[] Newcomers(int level) => [Hero(4, 3, level), Hero(1, 4, level), Hero(5, 1, level), Hero(16, 2, level)];
+
+    /// <summary>A hero without gear, with what he can do from the start.</summary>
+    public static StagePlayerInfo Hero(int number, int place, int level)
+    {
+        AdvInfo hero = new();
+        hero.Parse(Json.Parse($"{{\"id\":{number},\"charId\":{100000 + number},\"lvl\":{level}}}"));
+        hero.listAdvSkillInfo.AddRange(CharacterInfoManager.Instance.GetCharSkillLearnInfo(number)!
+            .Where(learned => learned.TransCnt == 0).Select(learned => new AdvSkillInfo { SkillId = learned.SkillId }));
+        StagePlayerInfo player = new();
+        player.Parse(hero);
+        (player.Pos, player.Speed) = (place, 10 - place);
+        return player;
+    }
+
     /// <summary>Fights a stage to its end.</summary>
     public static StageFight Fight(int stage, IEnumerable<StagePlayerInfo> party)
     {
@@ -86,6 +105,13 @@ public sealed class StageFight : BattleModeBase
     {
         SettingObject(setup["mapInfo"].First(round => round["mapId"].Int == map.Id), null, false);
         boss = TurnManager.Instance.TurnObjectList.OfType<BattleCharacter>().LastOrDefault(unit => unit.CheckMonsterType(eBATTLE_MONSTER_TYPE.eBOSS));
+    }
+
+    public override void UpdateSituation(eSITUATION eSituation, BattleObject? ownerObj, SituationArgs? hash)
+    {
+        base.UpdateSituation(eSituation, ownerObj, hash);
+        if (ownerObj != null && ownerObj.IsBoss() && (eSituation switch { eSITUATION.eUSING_SKILL_BEFORE => hash?.BattleSkill, eSITUATION.eSTART_MOVE => ownerObj.SelectedStrengthSkill, _ => null }) is { } skill)
+            BossSkills.Add(skill.ID);
     }
 
     public override bool CheckEndBattle()

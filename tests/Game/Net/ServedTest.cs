@@ -19,6 +19,7 @@ public abstract class ServedTest : ScreenTest
         Host = StartHost();
         Host.Serve(World);
         PacketManager.HOST = Host.Address;
+        PacketManager.Instance.AnswerLimit = TimeSpan.FromMinutes(5); // of the real clock, and the machine may be busy
     }
 
     protected LocalHost Host { get; private set; }

@@ -6,15 +6,14 @@ namespace Cairnwake.Tests;
 public sealed class SkillContentTests : SkillTest
 {
     /// <summary>Nobody has these yet: each leaves the list when its row is written.</summary>
-    static readonly int[] WithoutRow = [20305, 20306, 20307, 20308, 50114, .. Enumerable.Range(50116, 8), 51001, 51002];
+    static readonly int[] WithoutRow = [20305, 20306, 20307, 20308];
 
     /// <summary>Nobody has drawn these yet: each leaves the list with its figure.</summary>
     static readonly string[] WithoutFigure =
     [
-        "ancient_statue", "anubis", "ash_hound", "balrog", "black_guard", "bone_knight", "coffin", "descent_knight", "dune_crawler", "fanatic",
-        "flame_of_bazaq", "frozen_of_bazaq", "ghost", "goat_black", "goat_white", "ice_warden", "mimic", "naga_boss", "otherworld_guard",
-        "otherworld_master", "otherworld_shade", "pirate_captain", "red_hatchling", "scarecrow", "snow_lady", "sorcerer", "tempest", "treasure_goblin",
-        "turret",
+        "ancient_statue", "anubis", "ash_hound", "balrog", "bone_knight", "descent_knight", "dune_crawler", "fanatic",
+        "flame_of_bazaq", "frozen_of_bazaq", "ghost", "goat_black", "goat_white", "ice_warden", "naga_boss", "otherworld_guard",
+        "otherworld_master", "otherworld_shade", "pirate_captain", "red_hatchling", "snow_lady", "sorcerer", "tempest",
     ];
 
     /// <summary>Their names come with the monsters who share them.</summary>
@@ -121,8 +120,8 @@ public sealed class SkillContentTests : SkillTest
     [Fact]
     public void Each_effect_and_sound_that_a_skill_names_is_there()
     {
-        string[] bones = [.. Bones()];
-        string[] names = [.. Skills.GetTypes().Where(type => !type.IsNested).SelectMany(WrittenCode.Texts).Where(text => !text.Contains(' ')).Distinct().Except(bones)];
+        IEnumerable<string> cues = typeof(GlobalVariable).GetFields().Where(field => field.Name.StartsWith("STR_EVENT")).Select(field => (string)field.GetRawConstantValue()!);
+        string[] names = [.. Skills.GetTypes().Where(type => !type.IsNested).SelectMany(WrittenCode.Texts).Where(text => !text.Contains(' ')).Distinct().Except(Bones()).Except(cues)];
         string[] effects = [.. names.Where(name => name.StartsWith("eff_"))], sounds = [.. names.Where(name => name.StartsWith("se_") || name.Contains("/se_"))];
         Assert.True(effects.Length > 50 && sounds.Length > 20);
         foreach (string effect in effects)

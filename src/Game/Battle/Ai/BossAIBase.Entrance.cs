@@ -98,10 +98,12 @@ partial class BossAIBase
     /// <summary>Looks at him, so much higher than his feet.</summary>
     protected void LookUp(float height) => BattleCamera.JumpTo(Place + new Vector2(0, height));
 
-    /// <summary>Until the entrance is over. A clip that is missing, or never says that it ends, holds up nobody.</summary>
+    /// <summary>The entrance is over. A clip that is missing, or never says that it ends, holds up nobody.</summary>
+    protected bool IsShown => m_bEndDirection || Owner.m_Skel.CurrentAniName != GlobalVariable.STR_ANI_EVENT1 || Owner.m_Skel.IsCompleteAnimation();
+
     protected Steps UntilShown_C()
     {
-        while (!m_bEndDirection && Owner.m_Skel.CurrentAniName == GlobalVariable.STR_ANI_EVENT1 && !Owner.m_Skel.IsCompleteAnimation())
+        while (!IsShown)
             yield return Wait.Frame;
     }
 

@@ -9,8 +9,8 @@ public static class BattleCamera
 
     public static Vector2 Place => Camera == null ? default : new(Camera.Pose.WorldPosition.X, Camera.Pose.WorldPosition.Y);
 
-    /// <summary>At once.</summary>
-    public static void JumpTo(Vector2 place) => Camera.Alive()?.SetCameraPos(place, false, false);
+    /// <summary>At once. It stays on the map unless it may go anywhere.</summary>
+    public static void JumpTo(Vector2 place, bool anywhere = false) => Camera.Alive()?.SetCameraPos(place, anywhere, false);
 
     public static void GlideTo(Vector2 place, float seconds) =>
         Camera.Alive()?.OnMoveToTarget(place, seconds, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_IN_OUT, false);

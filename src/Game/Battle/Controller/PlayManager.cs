@@ -418,6 +418,8 @@ public sealed class PlayManager : Singleton<PlayManager>
 
     public bool IsDead(int group, int id) => Fallen.IsDead(group, id);
 
+    public void AddReserveResurrectionInfo(BattleObject? target, float hpRatio) => Fallen.AddReserveResurrectionInfo(target, hpRatio);
+
     public bool HasReserveResurrectionInfo() => Fallen.HasReserveResurrectionInfo();
 
     public bool HasReserveResurrectionInfo(int group) => Fallen.HasReserveResurrectionInfo(group);

@@ -148,6 +148,9 @@ public abstract class BattleModeBase : Component
     /// <summary>What this kind of battle shows itself before the first turn of a round.</summary>
     public virtual Steps? ObjectDirectingAfter() => null;
 
+    /// <summary>Who comes up with the ground when the battle opens.</summary>
+    public virtual BattleObject? RisesWithGround => null;
+
     /// <summary>Reminds the player through <see cref="BattleHud"/> of what is to be done here, from the first turn of a round on.</summary>
     public virtual void ShowGoal(BattleHud hud) { }
 

@@ -26,7 +26,7 @@ sealed class Directing(BattleModeBase mode)
         foreach (IGrouping<int, BattleObject> side in units.GroupBy(unit => unit.Group).OrderBy(side => side.Key))
         {
             foreach (BattleObject unit in side)
-                if (unit == bossCharacter ? !hasEntrance : bossCharacter == null || !IsCalledIn(unit))
+                if (!hasEntrance || unit != bossCharacter && !IsCalledIn(unit))
                     Appear(unit);
             yield return Wait.Game(0.5f);
         }

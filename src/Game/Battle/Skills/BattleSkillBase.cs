@@ -228,6 +228,9 @@ public class BattleSkillBase : SkillDeeds, BattleEffectInterface
         return null;
     }
 
+    /// <summary>So much higher than usual the camera looks at its owner while he casts.</summary>
+    public virtual float LooksUp => 0;
+
     public virtual void UseSkillCameraMove(List<BattleTile> skillArea) => CamMoveToCenter(skillArea);
 
     // ---- traps, neutral characters, and skills that act in a later turn

@@ -6,8 +6,6 @@ namespace Cairnwake.Game;
 /// </summary>
 public abstract class SkillAims : SkillSummons
 {
-    const int Meteor = 20607, LeaderTeleport = 80001;
-
     protected BattleObject? m_Owner;
     protected Skill m_SkillInfo = null!;
     protected SkillLevelInfo m_SkillLevelInfo = null!;
@@ -31,12 +29,15 @@ public abstract class SkillAims : SkillSummons
     public virtual SortedDictionary<int, List<BattleTile>> GetTouchAreaDic(BattleTile? stdTile)
     {
         SortedDictionary<int, List<BattleTile>> areas = [];
-        int bonus = ID is Meteor or LeaderTeleport ? 0 : Owner.Status.AddSkillRange;
+        int bonus = MayReachFarther ? Owner.Status.AddSkillRange : 0;
         for (int i = 0; i < m_SkillLevelInfo.TouchAreaNameList.Count; i++)
             if (AreaManager.Instance.GetBattleArea(m_SkillLevelInfo.TouchAreaNameList[i], stdTile, bonus) is { Count: > 0 } area)
                 areas.Add(i, area);
         return areas;
     }
+
+    /// <summary>Whether it can be aimed farther by those who can do so with their skills.</summary>
+    protected virtual bool MayReachFarther => true;
 
     /// <summary>What it covers when it is aimed at a tile of the touch area with that place. Areas don't turn with the owner.</summary>
     public virtual List<BattleTile> GetSkillArea(BattleTile? stdTile, int index) => GetSkillArea(stdTile, index, Owner.Status.AddSkillArea);
@@ -159,6 +160,18 @@ public abstract class SkillAims : SkillSummons
             ring.Add(tile);
         }
         return rings;
+    }
+
+    /// <summary>The shortest way from the owner to a tile, through walls and whoever stands there, and of equal ones that through most of these.</summary>
+    protected List<BattleTile> WayThrough(List<BattleObject> others, BattleTile? to)
+    {
+        if (BattleMapManager.Instance.BattleMap.Alive() is not { } map)
+            return [];
+        foreach (BattleObject other in others)
+            other.CurrentTile.Alive()?.CorrectionList.Add(-1);
+        List<BattleTile>? way = map.FindPath(Owner.CurrentTile, to, null, false);
+        map.ClearCorrection();
+        return way ?? [];
     }
 
     /// <summary>To the nearest or the farthest tile; -1 for no tiles.</summary>

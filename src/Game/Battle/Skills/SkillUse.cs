@@ -6,8 +6,6 @@ namespace Cairnwake.Game;
 /// </summary>
 static class SkillUse
 {
-    const int Earthbreaker = 20108;
-
     /// <summary>The cue of a clip at the moment in which the skill strikes.</summary>
     const string Strikes = GlobalVariable.STR_EVENT_EXERCISE_SKILL;
 
@@ -28,7 +26,7 @@ static class SkillUse
         skill.SettingCooldownTime();
         skill.UseAP();
 
-        BattleCamera.JumpTo(owner.CameraFocus + new Vector2(0, skill.ID == Earthbreaker ? 100 : 0));
+        BattleCamera.JumpTo(owner.CameraFocus + new Vector2(0, skill.LooksUp));
         UIManager.Instance.OnSkillBG(skill.m_SkillBgColor, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_LINEAR, 0.5f);
         battle.Hud.StartSkillTitleAni(skill.Info.Name);
         BattleCamera.Zoom(DungeonCamera.INGAME_DIRECTION_ORTHO_SIZE, 0.6f, eEASE_SETUP.eEASE_SETUP_OUT);

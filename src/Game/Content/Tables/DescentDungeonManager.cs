@@ -46,6 +46,18 @@ public sealed class DescentDungeonInfo : ITableRow
 
     public DescentDungeonMapInfo? GetMapInfoRound(int round) => m_DicMapInfo.Values.FirstOrDefault(map => map.round == round);
 
+    /// <summary>Its rounds, which are the same at every level.</summary>
+    public RoundSetup[] SetUp() => [.. m_DicMapInfo.Values.OrderBy(map => map.round).Select(map =>
+    {
+        RoundSetup round = RoundManager.Instance.SetUp(BattleModeBase.eMODE.eDESCENT_DUNGEON, type * 10 + map.round, map.advSpawnDir,
+            [.. XmlRow.Ints(spawnInfo).Chunk(2).Select(foe => (foe[0], BattleRules.IsBoss(foe[0]) ? foe[^1] : map.MonLvl))]);
+        round.mapId = map.id;
+        return round;
+    })];
+
+    /// <summary>For a victory in so many turns.</summary>
+    public int Stars(int turns) => TurnLimit.Count(limit => turns <= limit);
+
     public string GetTitle() => TextManager.Instance.GetClientText("BATTLE_NAME_DD", TextManager.Instance.GetClientText($"DESCENT_DUNGEON_NAME_{type}"));
 }
 

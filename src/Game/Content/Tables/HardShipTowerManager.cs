@@ -54,6 +54,31 @@ public sealed class HardShipTowerInfo : ITableRow
         return true;
     }
 
+    /// <summary>Floors without a round of their own borrow that of one of the first ten.</summary>
+    public RoundSetup SetUp()
+    {
+        const BattleModeBase.eMODE Tower = BattleModeBase.eMODE.eHARD_SHIP_TOWER;
+        int drawn = RoundManager.Instance.GetRound(Tower, id) is null ? (id - 1) % 10 + 1 : id;
+        return RoundManager.Instance.SetUp(Tower, drawn, advSpawnDir, [.. XmlRow.Ints(spawnInfo).Chunk(2).Select(foe => (foe[0], foe[^1]))]);
+    }
+
+    /// <summary>
+    /// Whether a goal was met by heroes of these jobs, in so many turns and steps, of whom so many have fallen. None for those
+    /// goals that only whoever was there can judge.
+    /// </summary>
+    public static bool? IsMet(eSTAR_TYPE star, int value, IReadOnlyCollection<int> jobs, int turns, int steps, int fallen) => star switch
+    {
+        eSTAR_TYPE.eNONE => false,
+        eSTAR_TYPE.eCLEAR => true,
+        eSTAR_TYPE.eINCLUDE_JOB => jobs.Contains(value),
+        eSTAR_TYPE.eEXCLUDE_JOB => !jobs.Contains(value),
+        eSTAR_TYPE.eTURN => turns <= value,
+        eSTAR_TYPE.eDONT_DIE => fallen == 0,
+        eSTAR_TYPE.eMOVE_COUNT => steps <= value,
+        eSTAR_TYPE.eADV_COUNT => jobs.Count <= value,
+        _ => null,
+    };
+
     public eSTAR_TYPE ParseStarType(XmlNode node, string str) => node.Kind<eSTAR_TYPE>(str);
 
     /// <summary>How strong the champions of this floor are, from 1 to 3.</summary>

@@ -18,3 +18,5 @@ public sealed class ENTER_DESCENT_DUNGEON(DescentDungeonInfo dungeonInfo, TeamIn
         Save("enterDDId", dungeonInfo.id);
     }
 }
+
+public sealed class CLEAR_DESCENT_DUNGEON() : BattleResult("/descent_dungeon/clear_dungeon.php");

@@ -10,7 +10,6 @@ public abstract class WearRequest : PacketBase
 {
     int beforePower;
 
-    protected static AgitUISet Home => Screens.AgitUI;
     protected static bool IsInTeam => User.CurrentEditTeamInfo is { IsIVSettingItem: true };
 
     protected void NotePower(AdvInfo hero) => beforePower = hero.statInfo.GetPower();
@@ -21,18 +20,17 @@ public abstract class WearRequest : PacketBase
         Screens.ShowPowerChangeNoti($"{hero.charInfo.Name} {Text("CODE_1199")}", beforePower, hero.statInfo.GetPower());
     }
 
-    protected static void ReloadHome(AdvInfo? shown)
+    /// <summary>Nobody but the team that is edited has to know.</summary>
+    protected void ChangeTeam()
     {
-        if (shown is not null)
-            Home.UIAdvInfo.Load(shown, true);
-        Home.LoadOpenInven();
-        if (Home.IsAdvListActive())
-        {
-            Home.UIAdvList.LoadAdvList(false);
-            Home.UIAdvList.SelectAdv(Home.loadAdvInfo);
-        }
-        Home.LoadAdvUpdate();
+        Show(default);
+        User.Note(News.Bag);
+        User.TellNews();
     }
+
+    protected abstract void Show(Json json);
+
+    public override void Recv(WebCall resp, Json json) => Show(json);
 }
 
 /// <summary>
@@ -58,7 +56,7 @@ public sealed class ADV_ITEM_EQUIP(AdvInfo advInfo, string itemInvenIds) : WearR
         {
             if (Items.FirstOrDefault(item => item.itemInfo.IsRune() && item.SealAIId == 0) is not { } unbound)
             {
-                Show(default);
+                ChangeTeam();
                 return;
             }
             itemInvenIds = $"{unbound.id}";
@@ -66,9 +64,7 @@ public sealed class ADV_ITEM_EQUIP(AdvInfo advInfo, string itemInvenIds) : WearR
         Post("/adv_info/adv_equip_item.php", new Form { { "advInvenId", advInfo.id }, { "itemInvenIds", itemInvenIds }, { "isTeamSetting", isTeamSetting } });
     }
 
-    public override void Recv(WebCall resp, Json json) => Show(json);
-
-    void Show(Json json)
+    protected override void Show(Json json)
     {
         if (bWearEquip)
             Guide(eTYPE.eADV_WEAR_EQUIP);
@@ -80,7 +76,6 @@ public sealed class ADV_ITEM_EQUIP(AdvInfo advInfo, string itemInvenIds) : WearR
         if (isTeamSetting)
             WearInTeam();
         Screens.CloseDialog();
-        ReloadHome(advInfo);
         PlaySound("se_equip_wear");
         ShowNotices();
         ShowPowerChange(advInfo);
@@ -110,22 +105,11 @@ public abstract class TakeOffRequest(AdvInfo? useAdvInfo) : WearRequest
             NotePower(useAdvInfo!);
     }
 
-    public override void Recv(WebCall resp, Json json) => Show(json);
-
-    protected void Show(Json json)
+    protected override void Show(Json json)
     {
         MergeUser(json);
         MergeItems(json);
         Screens.CloseDialog();
-        if (Screens.IsAgitActive())
-        {
-            ReloadHome(Home.UIAdvInfo.advInfo);
-        }
-        else if (Screens.IsForgeActive())
-        {
-            Screens.ForgeUI.LoadInven(false);
-            Screens.ForgeUI.ReloadItemInfo();
-        }
         PlaySound("se_item_wear_off");
         ShowNotices();
         if (isVisiblePowerNoti)
@@ -153,7 +137,7 @@ public sealed class ADV_ITEM_EQUIP_OFF : TakeOffRequest
             int[] worn = itemSlot is not null ? [itemSlot.id] : User.GetTeamItemSetting(useAdvInfo.id)?.ItemInvenId ?? [];
             foreach (int id in worn.ToArray())
                 User.GetItemSlot(id)?.EquipOff();
-            Show(default);
+            ChangeTeam();
             return;
         }
         Form form = [];

@@ -301,11 +301,6 @@ public sealed class CHANGE_ETC(int composeInvenId, int changeItemCnt) : ForgeReq
     {
         MergeUserAndShow(json);
         MergeItems(json);
-        if (Screens.IsForgeActive())
-        {
-            Forge.LoadInven(false);
-            Forge.CloseItemInfo();
-        }
         Screens.CloseDialog();
         if (!json.Has("resultCode"))
             return;

@@ -14,3 +14,8 @@ public sealed class ENTER_HARD_SHIP_TOWER(TeamInfo? enterTeamInfo, HardShipTower
 
     protected override void Note() => Guide(eTYPE.eENTER_HT, hardShipTowerInfo.id);
 }
+
+public sealed class CLEAR_HARD_SHIP_TOWER(int stars) : BattleResult("/hardship_tower/clear_tower.php")
+{
+    protected override void AddMore(Form form) => form.Add("clearStarCnt", stars);
+}

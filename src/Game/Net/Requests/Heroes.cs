@@ -2,11 +2,9 @@ using static Cairnwake.Game.GuideAchieveInfo;
 
 namespace WebMassage;
 
-/// <summary>Lets one of the player's heroes grow, and shows it in the heroes' home. Without a hero nothing is asked.</summary>
-public abstract class HeroRequest(string script, AdvInfo? advInfo, bool isSelected = false) : PacketBase
+/// <summary>Lets one of the player's heroes grow. Without a hero nothing is asked.</summary>
+public abstract class HeroRequest(string script, AdvInfo? advInfo) : PacketBase
 {
-    protected static AgitUISet Home => Screens.AgitUI;
-
     public override void Send()
     {
         if (advInfo is null)
@@ -18,25 +16,20 @@ public abstract class HeroRequest(string script, AdvInfo? advInfo, bool isSelect
 
     public override void Recv(WebCall resp, Json json)
     {
-        Show(advInfo!, json);
-        if (Home.IsAdvListActive())
-        {
-            Home.UIAdvList.LoadAdvList(false);
-            if (isSelected)
-                Home.UIAdvList.SelectAdv(Home.loadAdvInfo);
-        }
-        Home.LoadAdvUpdate();
+        MergeHeroes(json);
+        Tell(advInfo!, json);
         ShowNotices();
     }
 
     protected virtual void Ask(Form form) { }
 
-    protected abstract void Show(AdvInfo advInfo, Json json);
+    /// <summary>What is said beside what the hero's page shows.</summary>
+    protected abstract void Tell(AdvInfo advInfo, Json json);
 }
 
 /// <summary>Tells a hero so many of each of the four tales.</summary>
 public sealed class ADV_LEVEL_UP(AdvInfo? advInfo, int useMatCnt1, int useMatCnt2, int useMatCnt3, int useMatCnt4)
-    : HeroRequest("/adv_info/level_up.php", advInfo, isSelected: true)
+    : HeroRequest("/adv_info/level_up.php", advInfo)
 {
     protected override void Ask(Form form)
     {
@@ -44,26 +37,21 @@ public sealed class ADV_LEVEL_UP(AdvInfo? advInfo, int useMatCnt1, int useMatCnt
             form.Add($"useMatCnt{index + 1}", count);
     }
 
-    protected override void Show(AdvInfo advInfo, Json json)
+    protected override void Tell(AdvInfo advInfo, Json json)
     {
         Guide(eTYPE.eADV_UPGRADE);
-        MergeHeroes(json);
         Screens.CloseDialog();
-        Screens.UIAdvLevelup.UpdateStatText();
-        Home.UIAdvInfo.StartLevelupAnimation();
     }
 }
 
-public sealed class ADV_TRAINING(AdvInfo? advInfo) : HeroRequest("/adv_info/training.php", advInfo, isSelected: true)
+public sealed class ADV_TRAINING(AdvInfo? advInfo) : HeroRequest("/adv_info/training.php", advInfo)
 {
     [DialogChoice(UIDialogBtn.eBTN_TYPE.eADV_TRAINING)]
     static PacketBase? Chosen(UIDialogBtn asked) => asked.advInfo is { } hero ? new ADV_TRAINING(hero) : null;
 
-    protected override void Show(AdvInfo advInfo, Json json)
+    protected override void Tell(AdvInfo advInfo, Json json)
     {
-        MergeHeroes(json);
         Guide(eTYPE.eADV_TRAINING, advInfo.training);
-        Home.UIAdvTrainingInfo.StartAnimation();
     }
 }
 
@@ -73,9 +61,8 @@ public sealed class ADV_TRANS(AdvInfo? advInfo) : HeroRequest("/adv_info/trans.p
     [DialogChoice(UIDialogBtn.eBTN_TYPE.eADV_TRANS)]
     static PacketBase? Chosen(UIDialogBtn asked) => asked.advInfo is { } hero ? new ADV_TRANS(hero) : null;
 
-    protected override void Show(AdvInfo advInfo, Json json)
+    protected override void Tell(AdvInfo advInfo, Json json)
     {
-        Home.AnimationAdvTrans.StartAnimation(advInfo, json);
         Guide(eTYPE.eADV_TRANS, advInfo.trans);
         Screens.IsOpenAdvPackage |= json.Has("isOpenAdvPackage");
     }
@@ -88,10 +75,8 @@ public sealed class ADV_SKILL_UNSEAL(AdvInfo? advInfo, int skillId) : HeroReques
 
     protected override void Ask(Form form) => form.Add("skillId", skillId);
 
-    protected override void Show(AdvInfo advInfo, Json json)
+    protected override void Tell(AdvInfo advInfo, Json json)
     {
-        MergeHeroes(json);
-        Home.UIAdvSkillInfo.Load(Home.UIAdvSkillInfo.advInfo, Home.UIAdvSkillInfo.index);
         if (SkillManager.Instance.GetSkillInfoById(skillId) is not { } skill)
             return;
         Screens.ShowRewardPopup(TextManager.Instance.GetClientInternalText("CODE_1"), $"{skill.Name} {Text("CODE_1123")}");
@@ -106,16 +91,12 @@ public sealed class ADV_SKILL_UPGRADE(AdvInfo? advInfo, int skillId) : HeroReque
 
     protected override void Ask(Form form) => form.Add("skillId", skillId);
 
-    protected override void Show(AdvInfo advInfo, Json json)
+    protected override void Tell(AdvInfo advInfo, Json json)
     {
         Guide(eTYPE.eADV_SKILL_UPGRADE);
-        MergeHeroes(json);
         Screens.CloseDialog();
         if (SkillManager.Instance.GetSkillInfoById(skillId) is { } skill && advInfo.GetSkillInfoById(skillId) is { SkillLvl: var level })
             Screens.ShowLevelUpPopup(Text("CODE_554"), $"[{skill.Name}] {Text("CODE_1128")}", Text("CODE_1129", $"{level - 1}", $"{level}", $"{skill.SkillMaxLevel}"));
-        if (Home.IsAgitSkillUpgradeActive())
-            Home.CloseSkillUpgrade();
-        Home.UIAdvSkillInfo.Load(Home.UIAdvSkillInfo.advInfo, Home.UIAdvSkillInfo.index);
     }
 }
 
@@ -155,7 +136,6 @@ public sealed class SELECT_SKIN(AdvInfo advInfo, int skinId) : PacketBase
     {
         MergeHeroes(json);
         PlaySound("se_skill_wear");
-        Screens.PubUI.LoadAdvInfo(Screens.PubUI.charInfo, false, true);
     }
 }
 
@@ -170,8 +150,6 @@ public sealed class BUY_ADV_SKIN(int skinId) : PacketBase
     {
         MergeUserAndShow(json);
         MergeItems(json);
-        Screens.PubUI.LoadSkeleton(null);
-        Screens.PubUI.LoadAdvInfo(Screens.PubUI.charInfo, false, true);
         Screens.ShowBuyAdvSkinPopup(Text("CODE_1165"), skinId);
     }
 }

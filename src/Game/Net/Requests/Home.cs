@@ -10,8 +10,6 @@ public sealed class AGIT_ADD_TEAM : PacketBase
     public override void Recv(WebCall resp, Json json)
     {
         MergeUser(json);
-        if (Screens.IsAgitActive() && Screens.AgitUI.IsTeamInfoActive())
-            Screens.AgitUI.AddTeamTab();
         Screens.CloseDialog();
         Screens.ShowRewardPopup(TextManager.Instance.GetClientInternalText("CODE_1"), Text("CODE_1103"));
         PlaySound();
@@ -30,8 +28,6 @@ public sealed class AGIT_LEVEL_UP : PacketBase
     {
         int before = Beds;
         MergeUser(json);
-        if (Screens.IsAgitActive())
-            Screens.AgitUI.LoadAdvCount();
         Screens.CloseDialog();
         Screens.ShowLevelUpPopup(Text("CODE_1170"), Text("CODE_1171", $"{before}", $"{Beds}", $"{Beds - before}"), Text("CODE_1172", $"{User.m_listAdvInfo.Count}", $"{Beds}", "ffffff"));
         ShowNotices();

@@ -1,15 +1,9 @@
 namespace WebMassage;
 
-/// <summary>Keeps a thing from being sold or used up, or lets it go again; from the page with all about the thing.</summary>
-public sealed class LOCK_ITEM(UIItemInfo uiItemInfo, int lockVal) : PacketBase
+/// <summary>Keeps a thing from being sold or used up, or lets it go again.</summary>
+public sealed class LOCK_ITEM(ItemSlot item, int lockVal) : PacketBase
 {
-    readonly UIItemIcon? uiItemIcon = uiItemInfo.itemIcon;
-
-    public override void Send()
-    {
-        if (uiItemIcon.Alive()?.itemSlot is { } item)
-            Post("/inventory/lock.php", new() { { "lockItemInvenId", item.id }, { "isLock", lockVal } });
-    }
+    public override void Send() => Post("/inventory/lock.php", new() { { "lockItemInvenId", item.id }, { "isLock", lockVal } });
 
     public override void Recv(WebCall resp, Json json)
     {
@@ -17,16 +11,7 @@ public sealed class LOCK_ITEM(UIItemInfo uiItemInfo, int lockVal) : PacketBase
         MergeUser(json);
         MergeItems(json);
         ShowNotices();
-        if (uiItemIcon.Alive() is { itemSlot: { } item } icon)
-        {
-            icon.SetIcon(item, true, true);
-            uiItemInfo.LoadLock(item);
-        }
         PlaySound("se_lock");
-        if (Screens.IsForgeActive())
-            Screens.ForgeUI.LoadInven(false);
-        else if (Screens.IsAgitActive())
-            Screens.AgitUI.RefreshOpenInven();
     }
 }
 
@@ -56,29 +41,19 @@ public sealed class SELL_ITEM(List<ItemSlot> m_ListTempItem) : PacketBase
         ShowNotices();
     }
 
+    /// <summary>Where things are sold one after the other, the gold rises without a word.</summary>
     static void ShowSale(Json json)
     {
-        if (Screens.IsForgeActive())
+        Screens.CloseDialog();
+        if (Screens.IsForgeActive() && Screens.ForgeUI.IsActiveSell())
         {
-            Screens.ForgeUI.LoadInven(false);
-            Screens.ForgeUI.CloseItemInfo();
-            if (Screens.ForgeUI.IsActiveSell())
-            {
-                Screens.ForgeUI.UIForgeSell.Init(false);
-                Screens.ForgeUI.UIForgeSell.StartSellAni(json["updateUserInfo"]["addGold"].Int);
-                return;
-            }
-        }
-        else if (Screens.IsAgitActive())
-        {
-            Screens.CloseDialog();
-            Screens.AgitUI.LoadOpenInven();
+            Screens.ForgeUI.UIForgeSell.Init(false);
+            Screens.ForgeUI.UIForgeSell.StartSellAni(json["updateUserInfo"]["addGold"].Int);
         }
         else
         {
-            return;
+            ShowRewards(json, "CODE_341");
         }
-        ShowRewards(json, "CODE_341");
     }
 }
 
@@ -96,10 +71,6 @@ public sealed class ADD_INVENCOUNT : PacketBase
         if (!MergeUser(json))
             return;
         Screens.CloseDialog();
-        if (Screens.IsForgeActive())
-            Screens.ForgeUI.LoadInvenCount();
-        else if (Screens.IsAgitActive())
-            Screens.AgitUI.LoadInvenCount();
         int room = User.InvenMaxCount;
         Screens.ShowLevelUpPopup(Text("CODE_1090"), Text("CODE_569", $"{before}", $"{room}", $"{room - before}"),
             Text("CODE_1091", $"{User.GetInvenSize()}", $"{room}", User.IsInvenFull(false) ? ColorPalette.STAT_RED_COLOR_16 : "ffffff"));
@@ -152,16 +123,6 @@ public sealed class CHANGE_PIECE(int matInvenId, int changeItemCnt) : PacketBase
     {
         MergeUserAndShow(json);
         MergeItems(json);
-        if (Screens.IsPubActive())
-        {
-            Screens.PubUI.LoadAdvInfo(Screens.PubUI.charInfo, false, true);
-            Screens.PubUI.LoadFaceList();
-        }
-        else if (Screens.IsForgeActive())
-        {
-            Screens.ForgeUI.LoadInven(false);
-            Screens.ForgeUI.CloseItemInfo();
-        }
         Screens.CloseDialog();
         if (!json.Has("resultCode"))
             return;

@@ -68,14 +68,7 @@ public sealed class REPRE_ADV(AdvInfo? advInfo) : PacketBase
             Post("/adv_info/repre_adv.php", new Form { { "advInvenId", advInfo.id } });
     }
 
-    public override void Recv(WebCall resp, Json json)
-    {
-        if (!MergeUser(json))
-            return;
-        if (Screens.IsAgitActive())
-            Screens.AgitUI.UIAdvInfo.btnAdvRepre.Load();
-        ShowNotices();
-    }
+    public override void Recv(WebCall resp, Json json) => MergeUserAndShow(json);
 }
 
 /// <summary>Opens the profile of another player. With isLobby the way back leads to the lobby, not to where it was opened.</summary>

@@ -39,14 +39,7 @@ public sealed class EMPL_ADV() : TavernRequest("/pub/empl_adv.php", "emplAdvId")
         MergeFloor(json);
         MergeItems(json);
         if (hero is not null)
-        {
-            if (Screens.IsPubActive())
-            {
-                Tavern.LoadList();
-                Tavern.LoadAdvInfo(hero.charInfo, true, true);
-            }
             Screens.ShowEMPLPopup(hero.charInfo);
-        }
         if (User.m_listAdvInfo.Count >= ManyHeroes)
             LoginManager.Instance.SetAchieveVal(ManyHeroesAchievement, 100);
         Screens.IsOpenAdvPackage |= json.Has("isOpenAdvPackage");
@@ -62,9 +55,7 @@ public sealed class ENTERTAIN_MEAL() : TavernRequest("/pub/entertain_meal.php", 
     public override void Recv(WebCall resp, Json json)
     {
         Guide(eTYPE.eADV_MEAL);
-        MergeUser(json);
-        Tavern.StartIntimacyAni();
-        ShowNotices();
+        MergeUserAndShow(json);
     }
 }
 
@@ -89,7 +80,6 @@ public sealed class PUB_ACHIEVEMENT(int index, int useCnt) : TavernRequest("/pub
         MergeItems(json);
         if (Screens.IsItemPieceDialogActive())
             Screens.CloseDialog();
-        Tavern.StartIntimacyAni();
         ShowNotices();
     }
 }

@@ -41,7 +41,9 @@ public sealed class UI_Battle_Start : Component
         UIManager.Instance.OnSkillBG(new Colour(1, 1, 1, 0), eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_LINEAR, RiseTime);
         SceneObject? ground = BattleMapManager.Instance.BattleMap.Alive()?.MainBG;
         if (ground != null)
-            Raise(ground.Pose);
+            Raise(ground.Pose, 1);
+        if (Mode.RisesWithGround.Alive() is { } boss)
+            Raise(boss.Pose, boss.DefaultScale.Y);
         Approach();
         Mode.StartBattleRoundUI();
         TQNotificationManager.Instance.Show();
@@ -49,13 +51,13 @@ public sealed class UI_Battle_Start : Component
         UIManager.Instance.OffSkillBG();
     }
 
-    static void Raise(Pose ground)
+    static void Raise(Pose what, float height)
     {
-        float place = ground.Y;
-        ground.Y -= Below;
-        ground.Scale = new Vector3(1, Flat, 1);
-        ground.MoveYTo(place, RiseTime);
-        ground.ScaleYTo(1, RiseTime);
+        float place = what.Y;
+        what.Y -= Below;
+        what.Scale = new Vector3(height, height * Flat, 1);
+        what.MoveYTo(place, RiseTime);
+        what.ScaleYTo(height, RiseTime);
     }
 
     /// <summary>Over when the next round's banner is there.</summary>

@@ -9,7 +9,7 @@ namespace Cairnwake.Game;
 /// </summary>
 [Screen("ui_forge")]
 [Menu(eFORGE, "CODE_6", Help = UIHelpDialog.eTYPE.eFORGE)]
-public sealed partial class ForgeUISet : Component, IMenu
+public sealed partial class ForgeUISet : AccountView, IMenu
 {
     public enum eTYPE
     {
@@ -89,7 +89,25 @@ public sealed partial class ForgeUISet : Component, IMenu
         CreateList();
     }
 
-    protected override void Enabled() => PlaySmith();
+    protected override void Enabled()
+    {
+        base.Enabled();
+        PlaySmith();
+    }
+
+    /// <summary>The page of a thing closes when the thing is gone.</summary>
+    protected override void Hear(News news)
+    {
+        if (!news.HasFlag(News.Bag))
+            return;
+        LoadInven(false);
+        if (tabInvenType == TabInvenType.eTYPE.eDOLL)
+            LoadDollList();
+        foreach (UIItemInfo? page in (ReadOnlySpan<UIItemInfo?>)[itemInfoRight, itemInfoLeft])
+            if (page != null && page.itemSlot is { } item && UserInfo.Instance.GetItemSlot(item.id) is null)
+                page.Object.Active = false;
+        ReloadItemInfo();
+    }
 
     public void Init()
     {

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>Opens a page of help. Its sign calls for attention as long as the player has never read the page.</summary>
-public sealed class BtnHelp : Component
+public sealed class BtnHelp : AccountView
 {
     // How far the sign grows, and how long one way takes.
     const float Grown = 1.2f, Sway = 0.5f;
@@ -18,12 +18,8 @@ public sealed class BtnHelp : Component
 
     bool isCalling;
 
-    protected override void Enabled() => UserInfo.Instance.Changed += Hear;
-
-    protected override void Disabled() => UserInfo.Instance.Changed -= Hear;
-
     /// <summary>The page was read.</summary>
-    void Hear(News news)
+    protected override void Hear(News news)
     {
         if (isCalling && UserInfo.Instance.IsHelpClear(type))
             LoadAnimator();

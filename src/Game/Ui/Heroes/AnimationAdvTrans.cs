@@ -63,17 +63,9 @@ public sealed class AnimationAdvTrans : Component
             row.Init(RowX);
     }
 
-    /// <summary>
-    /// Takes over the answer itself, for it shows the hero as it was and as it is. That comes first: whatever becomes of the
-    /// show, the hero is reborn.
-    /// </summary>
-    public void StartAnimation(AdvInfo advInfo, Json json)
+    /// <summary>For a hero who has just been reborn, and could reach <paramref name="maxLvl"/> before.</summary>
+    public void StartAnimation(AdvInfo advInfo, AdvTransInfo step, int maxLvl)
     {
-        AdvTransInfo? step = CharacterInfoManager.Instance.GetTransInfo(advInfo.charInfo.ID);
-        int maxLvl = advInfo.MaxLvl();
-        PacketBase.MergeHeroes(json);
-        if (step is null)
-            return;
         Object.Active = true;
         Init();
         if (JobLook.Of(advInfo.charInfo.JobID) is { } job)
@@ -199,7 +191,10 @@ public sealed class AnimationAdvTrans : Component
     void Sample()
     {
         AdvInfo hero = UserInfo.Instance.m_listAdvInfo.First(hero => hero.trans == 0);
-        StartAnimation(hero, Json.Parse($$"""{"updateAdvInfo":[{"id":{{hero.id}},"trans":1,"charId":{{hero.charInfo.ID + 10000}}}]}"""));
+        int maxLvl = hero.MaxLvl();
+        AdvTransInfo step = CharacterInfoManager.Instance.GetTransInfo(hero.charInfo.ID)!;
+        hero.Update(Json.Parse($$"""{"trans":1,"charId":{{step.newCharId}}}"""));
+        StartAnimation(hero, step, maxLvl);
     }
 }
 

@@ -130,9 +130,11 @@ public abstract class HeroList : Component
 }
 
 /// <summary>How many heroes the player has, of how many who can be hired.</summary>
-public sealed class AgitExpansion : Component
+public sealed class AgitExpansion : AccountView
 {
     [FromLayout] public Label labelNumber;
+
+    protected override void Hear(News news) => LoadInvenCount();
 
     public void LoadInvenCount() =>
         labelNumber.Text = $"{UserInfo.Instance.m_listAdvInfo.Count}[{ColorPalette.TEXT_BROWN_COLOR_16}]/{PubManager.Instance.GetEMPLAbleAdvCount()}";

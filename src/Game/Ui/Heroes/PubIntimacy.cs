@@ -31,6 +31,8 @@ public sealed class PubIntimacyLvl : Component
         labelIntimacyExp.Text = isAtEnd ? "Max" : $"{(int)(sliderIntimacy.Value * 100)}%";
     }
 
+    internal bool IsCloser(UserPubInfo? record) => record?.Intimacy > beforeIntimacy;
+
     public void StartAni(PubUISet tavern)
     {
         if (tavern.userPubInfo is not { } record)

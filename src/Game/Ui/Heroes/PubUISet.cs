@@ -9,7 +9,7 @@ namespace Cairnwake.Game;
 /// </summary>
 [Screen("ui_pub")]
 [Menu(ePUB, "CODE_10", Help = UIHelpDialog.eTYPE.ePUB)]
-public sealed class PubUISet : Component, IMenu
+public sealed class PubUISet : AccountView, IMenu
 {
     // Whom the tavern shows first to a player without heroes.
     const int FirstHiredHero = 100016;
@@ -96,8 +96,23 @@ public sealed class PubUISet : Component, IMenu
     /// <summary>The keeper goes on after the screen was away.</summary>
     protected override void Enabled()
     {
+        base.Enabled();
         if (skelIllust.Object.Active && skelIllust.CurrentAniName != GlobalVariable.STR_ANI_IDLE1)
             skelIllust.SetAnimation(GlobalVariable.STR_ANI_IDLE1, true, false);
+    }
+
+    /// <summary>Whoever was hired moves to the front, and hero and player who have come closer are celebrated first.</summary>
+    protected override void Hear(News news)
+    {
+        if ((news & (News.Bag | News.Heroes)) == 0 || charInfo is null)
+            return;
+        bool isHired = userPubInfo?.advInfo is not null && !btnMeal.Object.Active;
+        if (isHired)
+            LoadList();
+        if (!isHired && layoutIntimacyLvl.IsCloser(userPubInfo))
+            StartIntimacyAni();
+        else
+            LoadAdvInfo(charInfo, isHired, true);
     }
 
     // ---- opening

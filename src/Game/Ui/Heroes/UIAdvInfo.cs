@@ -50,6 +50,9 @@ public sealed class UIAdvInfo : Component
 
     public AdvInfo? advInfo { get; private set; }
 
+    /// <summary>What the hero knew when it was shown.</summary>
+    int shownExp;
+
     static TextManager Texts => TextManager.Instance;
 
     static float OfRunes(AdvInfo hero, eRUNE_UPGRADE_STATUS kind) =>
@@ -75,7 +78,7 @@ public sealed class UIAdvInfo : Component
     /// <summary>Of a hero of another player, nothing can be improved.</summary>
     public void Load(AdvInfo advInfo, bool IsVisibleUpdate)
     {
-        this.advInfo = advInfo;
+        (this.advInfo, shownExp) = (advInfo, advInfo.exp);
         CharacterStatInfo stats = advInfo.statInfo;
         stats.UpdateStat(advInfo, false);
         if (UIManager.Instance.IsAgitActive())
@@ -102,6 +105,23 @@ public sealed class UIAdvInfo : Component
         if (IsVisibleUpdate)
             LoadUpdate();
         svStat.Reset();
+    }
+
+    /// <summary>Something of the hero has changed. One who has learned from tales cheers first.</summary>
+    internal void Follow()
+    {
+        if (advInfo is not { } hero)
+            return;
+        if (hero.exp > shownExp)
+        {
+            shownExp = hero.exp;
+            UIManager.Instance.UIAdvLevelup.UpdateStatText();
+            StartLevelupAnimation();
+        }
+        else
+        {
+            Load(hero, true);
+        }
     }
 
     void LoadLevel(AdvInfo hero, bool isOwn)
@@ -249,7 +269,7 @@ public sealed class UICharAttrIcon : Component
 }
 
 /// <summary>Lets the hero who is shown stand for the player.</summary>
-public sealed class BtnAdvRepre : Component
+public sealed class BtnAdvRepre : AccountView
 {
     [FromLayout] public Picture IconOn;
 
@@ -260,6 +280,8 @@ public sealed class BtnAdvRepre : Component
         if (Shown is { } hero && UserInfo.Instance.IsMember(hero) && UserInfo.Instance.repreAdvInfo is { } now && now.id != hero.id)
             new REPRE_ADV(hero).Send();
     }
+
+    protected override void Hear(News news) => Load();
 
     public void Load()
     {

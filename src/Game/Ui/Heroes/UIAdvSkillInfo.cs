@@ -40,6 +40,8 @@ public sealed class UIAdvSkillInfo : Component
         CheckEquipItem(index);
     }
 
+    internal void Follow() => Load(advInfo, index);
+
     public void LoadEquipItem()
     {
         if (advInfo is not { } hero)

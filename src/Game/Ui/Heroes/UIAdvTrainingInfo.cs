@@ -16,6 +16,7 @@ public sealed class UIAdvTrainingInfo : Component
     [FromLayout] ResultSequence trained;
 
     public AdvInfo? advInfo { get; private set; }
+    int shownTraining;
 
     /// <summary>What the next step brings, and after it the one that was made.</summary>
     public int diffPower { get; private set; }
@@ -34,6 +35,7 @@ public sealed class UIAdvTrainingInfo : Component
         this.advInfo = advInfo ??= Home.loadAdvInfo;
         if (advInfo is null)
             return;
+        shownTraining = advInfo.training;
         advInfo.statInfo.UpdateStat(advInfo, false);
         head.Load(advInfo);
         Home.UIAdvView.Load(advInfo);
@@ -43,6 +45,22 @@ public sealed class UIAdvTrainingInfo : Component
         foreach (Label line in labelUpgradeStat)
             line.Object.Active = false;
         LoadStat();
+    }
+
+    /// <summary>A step that was made is celebrated before the next one is shown.</summary>
+    internal void Follow()
+    {
+        if (advInfo is not { } hero)
+            return;
+        if (hero.training > shownTraining)
+        {
+            shownTraining = hero.training;
+            StartAnimation();
+        }
+        else
+        {
+            Load(hero);
+        }
     }
 
     public void LoadStat()

@@ -17,6 +17,10 @@ public sealed class UIAdvTransInfo : Component
 
     public AdvInfo? advInfo { get; private set; }
 
+    /// <summary>The rebirth that is offered, and the level that the hero can reach before it.</summary>
+    AdvTransInfo? offered;
+    int maxLvl;
+
     static TextManager Texts => TextManager.Instance;
 
     static AgitUISet Home => UIManager.Instance.AgitUI;
@@ -30,7 +34,8 @@ public sealed class UIAdvTransInfo : Component
         advInfo.statInfo.UpdateStat(advInfo, false);
         head.Load(advInfo);
         Home.UIAdvView.Load(advInfo);
-        AdvTransInfo? step = CharacterInfoManager.Instance.GetTransInfo(advInfo.charInfo.ID);
+        AdvTransInfo? step = offered = CharacterInfoManager.Instance.GetTransInfo(advInfo.charInfo.ID);
+        maxLvl = advInfo.MaxLvl();
         materials.Load(step?.Price ?? []);
         layoutPay.Load(ePAY_TYPE.eGOLD, step?.needGold ?? 0);
         btnTrans.SetLock(step is null);
@@ -55,6 +60,20 @@ public sealed class UIAdvTransInfo : Component
         (labelBeforeAP.Text, labelNextAP.Text) = ($"{APOf(step.charId)}", $"{APOf(step.newCharId)}");
         if (step.LearnedSkill is { } skill)
             labelUnlockSkillName.Text = $"[{skill.Name}]";
+    }
+
+    /// <summary>A hero who was reborn goes through the gate before the page tells of the next rebirth.</summary>
+    internal void Follow()
+    {
+        if (advInfo is { } hero && offered is { } step && hero.charInfo.ID == step.newCharId)
+        {
+            offered = null;
+            Home.AnimationAdvTrans.StartAnimation(hero, step, maxLvl);
+        }
+        else if (!Home.IsAniAdvTransActive())
+        {
+            Load(advInfo);
+        }
     }
 
     /// <summary>The action points that a hero has by nature.</summary>

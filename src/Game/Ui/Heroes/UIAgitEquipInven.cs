@@ -54,13 +54,21 @@ public sealed class UIAgitEquipInven : Component
             index = Math.Min(index, AdvInfo.END_EQUIP_SLOT);
             type = (eEQUIP_TYPE)index;
         }
-        LoadEquipItem();
-        bool isAnyBetter = LoadUpdate();
         CheckEquipItem(type, index);
         LoadInven(true);
-        btnEquipAuto.Load(advInfo);
-        btnEquipAuto.SetLock(!isAnyBetter);
-        btnEquipAllOff.Load(advInfo);
+        Refresh();
+    }
+
+    /// <summary>The hero may wear something else by now; the list stays where it was scrolled to.</summary>
+    public void Refresh()
+    {
+        if (advInfo is not { } hero)
+            return;
+        LoadEquipItem();
+        btnEquipAuto.Load(hero);
+        btnEquipAuto.SetLock(!LoadUpdate());
+        btnEquipAllOff.Load(hero);
+        LoadInven(false);
     }
 
     public void LoadEquipItem()

@@ -13,6 +13,11 @@ public sealed class UIAgitSkillUpgrade : Component
     public AdvInfo? advInfo { get; private set; }
     public AdvSkillInfo? advSkillInfo { get; private set; }
 
+    int shownLevel;
+
+    /// <summary>The skill has the level that was to come.</summary>
+    public bool IsDone => advSkillInfo?.SkillLvl > shownLevel;
+
     static TextManager Texts => TextManager.Instance;
 
     /// <summary>What the next level costs, if there is one.</summary>
@@ -20,7 +25,7 @@ public sealed class UIAgitSkillUpgrade : Component
 
     public void Load(AdvInfo advInfo, AdvSkillInfo advSkillInfo)
     {
-        (this.advInfo, this.advSkillInfo) = (advInfo, advSkillInfo);
+        (this.advInfo, this.advSkillInfo, shownLevel) = (advInfo, advSkillInfo, advSkillInfo.SkillLvl);
         materials.Load(Step?.Price ?? []);
         layoutPay.Load(ePAY_TYPE.eGOLD, Step?.needGold ?? 0);
         btnUpgrade.SetLock(Step is null);

@@ -193,7 +193,7 @@ public sealed class UIItemIcon : Component
     protected override void Clicked()
     {
         if (IsClickAble())
-            new WebMassage.LOCK_ITEM(Page!, itemSlot!.IsLock ? 0 : 1).Send();
+            new WebMassage.LOCK_ITEM(itemSlot!, itemSlot!.IsLock ? 0 : 1).Send();
     }
 
     UIItemInfo? Page => Object.Parent == null ? null : Object.Parent.Get<UIItemInfo>();

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>How full the bag is. A touch asks whether it should become larger, as long as it can.</summary>
-public sealed class InvenExpansion : Component
+public sealed class InvenExpansion : AccountView
 {
     // The number makes room for the plus.
     const float Aside = -20;
@@ -10,6 +10,8 @@ public sealed class InvenExpansion : Component
     [FromLayout] public SceneObject btnPlus;
 
     static bool IsExpandable => UserInfo.Instance.invenLvl < InvenLevelUpManager.Instance.MaxLvl;
+
+    protected override void Hear(News news) => LoadInvenCount();
 
     public void LoadInvenCount()
     {

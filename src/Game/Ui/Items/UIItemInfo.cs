@@ -8,7 +8,7 @@ namespace Cairnwake.Game;
 /// <see cref="InitItemInfo"/> before each load.
 /// </summary>
 [Screen("ui_item_info", ScreenPlace.PoppingDialog)]
-public sealed class UIItemInfo : Component
+public sealed class UIItemInfo : AccountView
 {
     const string Title = "[" + ColorPalette.TEXT_BROWN_COLOR_16 + "]", Unlit = "[" + ColorPalette.TEXT_OFF_COLOR_16 + "]",
         Better = "[" + ColorPalette.STAT_GREEN_COLOR_16 + "]", Worse = "[" + ColorPalette.STAT_RED_COLOR_16 + "]";
@@ -98,6 +98,15 @@ public sealed class UIItemInfo : Component
         PubBG.Load("bg_l", 385, 256);
         PubBG.Flag.Object.Active = false;
         SkeletonObj.SetSortOrder(FigureOrder);
+    }
+
+    /// <summary>It may have been locked, or be gone.</summary>
+    protected override void Hear(News news)
+    {
+        if (!news.HasFlag(News.Bag) || itemSlot is not { } item || UserInfo.Instance.GetItemSlot(item.id) != item)
+            return;
+        itemIcon.SetIcon(item, true, true);
+        LoadLock(item);
     }
 
     public void InitItemInfo()

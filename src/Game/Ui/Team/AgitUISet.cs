@@ -13,7 +13,7 @@ namespace Cairnwake.Game;
 [Menu(eADV_INFO, "CODE_11", Help = UIHelpDialog.eTYPE.eAGIT, HelpPage = 2)]
 [Menu(eBATTLE_SETTING, "CODE_458", Help = UIHelpDialog.eTYPE.eBATTLE_SETTING)]
 [Menu(eARENA_DEFENSE_SETTING, "CODE_933", Help = UIHelpDialog.eTYPE.eDUNGEON, HelpPage = 4)]
-public sealed partial class AgitUISet : Component, IMenu
+public sealed partial class AgitUISet : AccountView, IMenu
 {
     // Where the panels beside the list of heroes stand, and that list.
     static readonly Vector3 Left = new(-130, -38, 0), Right = new(410, -38, 0);
@@ -279,16 +279,27 @@ public sealed partial class AgitUISet : Component, IMenu
                 tab.IconUpdate.Object.Active = isShown;
     }
 
-    // ---- what answers refresh, where it is open
+    // ---- what has changed, where it is open
 
-    /// <summary>How many heroes there are, and room for how many.</summary>
-    public void LoadAdvCount() => ShownList.btnExpansion.LoadInvenCount();
-
-    /// <summary>How full the bag is.</summary>
-    public void LoadInvenCount()
+    protected override void Hear(News news)
     {
-        if (IsAgitEquipInvenActive())
-            UIAgitEquipInven.btnExpansion.LoadInvenCount();
+        if (news.HasFlag(News.Teams) && IsTeamInfoActive())
+            AddTeamTab();
+        if ((news & (News.Bag | News.Heroes)) == 0)
+            return;
+        switch (tabType)
+        {
+            case eCHAR_INFO: UIAdvInfo.Follow(); break;
+            case eTRAINING: UIAdvTrainingInfo.Follow(); break;
+            case eTRANS: UIAdvTransInfo.Follow(); break;
+            case eSKILL_INFO: UIAdvSkillInfo.Follow(); break;
+        }
+        RefreshOpenInven();
+        if (IsAgitSkillUpgradeActive() && UIAgitSkillUpgrade.IsDone)
+            CloseSkillUpgrade();
+        if (IsAdvListActive())
+            UIAdvList.LoadAdvList(false);
+        LoadAdvUpdate();
     }
 
     /// <summary>What the hero who is shown could wear in a place.</summary>
@@ -308,11 +319,8 @@ public sealed partial class AgitUISet : Component, IMenu
     /// <summary>The same where it was scrolled to.</summary>
     public void RefreshOpenInven()
     {
-        if (!IsAgitEquipInvenActive())
-            return;
-        UIAgitEquipInven.LoadEquipItem();
-        UIAgitEquipInven.LoadUpdate();
-        UIAgitEquipInven.LoadInven(false);
+        if (IsAgitEquipInvenActive())
+            UIAgitEquipInven.Refresh();
     }
 
     public void CloseItemInven() => Show<UIAgitEquipInven>(false);

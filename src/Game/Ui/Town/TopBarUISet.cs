@@ -7,7 +7,7 @@ namespace Cairnwake.Game;
 /// title in the player's place, with the way back and its page of help; the money stays.
 /// </summary>
 [Screen("ui_top_bar")]
-public sealed partial class TopBarUISet : Component
+public sealed partial class TopBarUISet : AccountView
 {
     /// <summary>What can be shown beside the money, in the order in which it is offered.</summary>
     static readonly ePAY_TYPE[] eMAT_VIEW_TYPE = [ePAY_TYPE.eSEED, ePAY_TYPE.eFRIEND_TOKEN, ePAY_TYPE.eARENA_TOKEN, ePAY_TYPE.eDARK_TOKEN, ePAY_TYPE.eMILEAGE];
@@ -55,17 +55,17 @@ public sealed partial class TopBarUISet : Component
 
     protected override void Enabled()
     {
-        UserInfo.Instance.Changed += Hear;
+        base.Enabled();
         LoadPlayer(); // nothing was heard meanwhile
     }
 
     protected override void Disabled()
     {
-        UserInfo.Instance.Changed -= Hear;
+        base.Disabled();
         StopStamina();
     }
 
-    void Hear(News news)
+    protected override void Hear(News news)
     {
         if (news.HasFlag(News.Money))
             Load(false);

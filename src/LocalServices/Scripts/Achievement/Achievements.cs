@@ -26,9 +26,9 @@ public sealed partial class Player
         [Deed.SendFriendPoint] = [105],
         [Deed.ClearTowerFloor] = [235],
         [Deed.ClearFissure] = [237],
-        [Deed.ClearSunkenHarbour] = [247],
-        [Deed.ClearTomb] = [248],
-        [Deed.ClearKingdom] = [249],
+        [Deed.ClearDrownedCastle] = [247],
+        [Deed.ClearStayingShip] = [248],
+        [Deed.ClearStillWater] = [249],
         [Deed.HireHero] = [370],
         [Deed.Rebirth] = [371],
         [Deed.Train] = [372],
@@ -78,7 +78,7 @@ public sealed partial class Player
 /// <summary>What scripts tell of a player, for the achievements that count it. Feats in battle come from the game.</summary>
 public enum Deed
 {
-    SignIn, ClearStage, ClearQuest, FightInArena, SendFriendPoint, ClearTowerFloor, ClearFissure, ClearSunkenHarbour, ClearTomb, ClearKingdom,
+    SignIn, ClearStage, ClearQuest, FightInArena, SendFriendPoint, ClearTowerFloor, ClearFissure, ClearDrownedCastle, ClearStayingShip, ClearStillWater,
     HireHero, Rebirth, Train, GrowCloser, UpgradeEquipment, CombineEquipment, TranscendEquipment, MakeRune, UpgradeRune, JoinGuild, MakeFriend,
 }
 

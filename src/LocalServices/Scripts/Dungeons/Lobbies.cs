@@ -76,6 +76,24 @@ public abstract partial class Scripts
         Tell("isNewFissureDungeon", 1);
     }
 
+    /// <summary>The descent dungeons begin anew each week.</summary>
+    protected void BeginWeek()
+    {
+        if (Now < Player.DDInitTime)
+            return;
+        Player.DDInitTime = Player.NextMonday(Now);
+        Player.DDInfo.ForEach(record => record.Reset());
+    }
+
+    /// <summary>The tower begins anew each month.</summary>
+    protected void BeginMonth()
+    {
+        if (Now < Player.HTInitTime)
+            return;
+        Player.HTInitTime = Player.NextMonth(Now);
+        Player.HTInfo.Clear();
+    }
+
     protected bool HasFoundFissures => FissureStage is { } stage && Player.Stars(stage) > 0;
 
     static StageInfo? FissureStage => WorldMapManager.Instance.GetStageInfo(UtilFunc.OpeningStageOf(BattleModeBase.eMODE.eFISSURE_DUNGEON));
@@ -83,15 +101,10 @@ public abstract partial class Scripts
 
 sealed class DungeonLobbyScripts : Scripts
 {
-    /// <summary>Begins anew each week.</summary>
     [Script("/descent_dungeon/enter_lobby.php")]
     void EnterDescent()
     {
-        if (Now >= Player.DDInitTime)
-        {
-            Player.DDInitTime = Player.NextMonday(Now);
-            Player.DDInfo.ForEach(record => record.Reset());
-        }
+        BeginWeek();
         TellOfPlayer("updateDDInfo", Player.DDInfo);
         Tell("DDInitTime", Player.DDInitTime);
     }
@@ -108,15 +121,10 @@ sealed class DungeonLobbyScripts : Scripts
         entered.ForEach(record => record.Reset());
     }
 
-    /// <summary>Begins anew each month.</summary>
     [Script("/hardship_tower/enter_lobby.php")]
     void EnterTower()
     {
-        if (Now >= Player.HTInitTime)
-        {
-            Player.HTInitTime = Player.NextMonth(Now);
-            Player.HTInfo.Clear();
-        }
+        BeginMonth();
         TellOfPlayer("updateHTInfo", Player.HTInfo);
         TellOfPlayer("HTHighFloor", Player.HTHighFloor);
         Tell("HTInitTime", Player.HTInitTime);

@@ -1,0 +1,35 @@
+using System.Reflection;
+using Cairnwake.Game;
+using Xunit.Abstractions;
+
+namespace Cairnwake.Tests;
+
+/// <summary>Each boss of the journey in whole fights that play themselves: all of them end, and he gets to use whatever his script names.</summary>
+public sealed class BossFightTests(ITestOutputHelper output) : SkillTest
+{
+    const int Fights = 40;
+
+    [Theory]
+    [InlineData(10105)]
+    [InlineData(10110)]
+    [InlineData(20105)]
+    [InlineData(20110)]
+    [InlineData(30105)]
+    [InlineData(30110)]
+    public void A_boss_does_all_that_he_can(int stage)
+    {
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        (int Id, int Level)[] bosses = [.. StageRules.Foes(WorldMapManager.Instance.GetStageInfo(stage)!).Where(foe => BattleRules.IsBoss(foe.Id))];
+        HashSet<int> due = [.. bosses.SelectMany(boss => WrittenCode.Numbers(Assembly.Load("Cairnwake.Skills").GetType($"AI_{boss.Id}")!)).Where(number => number is > 10000 and < 100000)];
+        int won = 0, turns = 0;
+        for (int seed = 0; seed < Fights; seed++)
+        {
+            World.Chance.Seed(seed);
+            StageFight fight = StageFight.Fight(stage, StageFight.Newcomers(bosses[0].Level + 4));
+            due.ExceptWith(fight.BossSkills);
+            (won, turns) = (won + (fight.HeroesWon ? 1 : 0), turns + fight.Turns);
+        }
+        output.WriteLine($"{stage}: {(float)turns / Fights:0.0} turns, {100 * won / Fights} % won");
+        Assert.Empty(due);
+    }
+}
