@@ -82,7 +82,7 @@ public sealed class DialogManager : Singleton<DialogManager>
                 return false;
             case UIDialogBtn.eBTN_TYPE.eEXIT when isNotice:
                 if (TQSceneManager.Instance.CurrentScene is SceneDungeon)
-                    StopRepeats(UIManager.Instance.UICamPanel);
+                    PlayManager.Instance.autoSetting.Init(); // it would go on behind the dialog
                 else if (IsAction)
                     TQSceneManager.Instance.Quit();
                 return false;
@@ -99,12 +99,5 @@ public sealed class DialogManager : Singleton<DialogManager>
         if (IsReturnAble(true))
             open.Object.Destroy();
         return true;
-    }
-
-    /// <summary>A stage that repeats itself would go on behind the dialog.</summary>
-    static void StopRepeats(UICamPanel? battle)
-    {
-        if (battle != null && battle.IsAutoSettingActive())
-            battle.BattleAutoSetting!.InitStageAuto();
     }
 }

@@ -142,22 +142,24 @@ public sealed class TQSceneManager : MonoSingleton<TQSceneManager>
 
     [DialogChoice(UIDialogBtn.eBTN_TYPE.eHT_HOME)]
     [DialogChoice(UIDialogBtn.eBTN_TYPE.eHOME)]
-    static bool LeaveBattle(UIDialogBtn asked)
+    static bool LeaveBattle(UIDialogBtn asked) => Surrender(asked, true, () =>
     {
-        // Who leaves a match of the arena or a raid of the guild has to tell the server, and can't yet.
-        if (PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eARENA) || PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eGUILD_RAID))
-            return IsToBeBuilt(asked);
         PlayManager.Instance.InitStageInfo();
         ToTown(asked);
-        return true;
-    }
+    });
 
     [DialogChoice(UIDialogBtn.eBTN_TYPE.eSTAGE_GIVEUP)]
-    static bool GiveUp(UIDialogBtn asked)
+    static bool GiveUp(UIDialogBtn asked) => Surrender(asked, false, PlayManager.Instance.EndGame);
+
+    /// <summary>Where the server has to know, its answer leads on.</summary>
+    static bool Surrender(UIDialogBtn asked, bool isHome, Action leave)
     {
-        if (PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eARENA) || PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eGUILD_RAID))
+        if (PlayManager.Instance.CurrentBattleMode.Alive()?.Surrender(isHome) is { } request)
+            request.Send();
+        else if (PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eARENA) || PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eGUILD_RAID))
             return IsToBeBuilt(asked);
-        PlayManager.Instance.EndGame();
+        else
+            leave();
         return true;
     }
 

@@ -38,7 +38,8 @@ public static class ColorPalette
     public static readonly Colour OPTION_LOGIN_OFF_COLOR = Of(DarkPaper);
     public static readonly Colour OPTION_LOGIN_ON_COLOR = Of(Leaf);
     public static readonly Colour TEXT_BROWN_COLOR = Of(TEXT_BROWN_COLOR_16);
-    public static readonly Colour STAGE_DESC_COLOR = Of(Paper);
+    public static readonly Colour STAGE_DESC_COLOR = Of(Bark);
+    public static readonly Colour STAGE_DESC_OPEN_COLOR = Of("8a5f34");
     public static readonly Colour UIBaseColor = Of(Cream);
     public static readonly Colour UIBaseColor2 = Of(Bark);
     public static readonly Colour UIBaseColor3 = Of(Amber);

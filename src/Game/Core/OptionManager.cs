@@ -90,7 +90,7 @@ public sealed class OptionManager : Singleton<OptionManager>
     string Key(string name, bool isUserSave) => isUserSave ? $"{AccountId}_{name}" : name;
 }
 
-/// <summary>How often and until when the battle repeats itself.</summary>
+/// <summary>Whether the stage repeats itself, how often and until when. All that ends it calls <see cref="Init"/>.</summary>
 public sealed class AutoSetting
 {
     public bool RepeatStage { get; set; }
@@ -108,12 +108,15 @@ public sealed class AutoSetting
     public bool ExitFD { get; set; }
     public bool ExitSS { get; set; }
 
+    public event Action? Ended;
+
     /// <summary>Ends the repeats, and the slow pictures that save power with them.</summary>
     public void Init()
     {
         World.Current.Clock.TargetRate = 60;
         CurrentAgainCount = 0;
         RepeatStage = false;
+        Ended?.Invoke();
     }
 
     public void Load()

@@ -180,7 +180,7 @@ public sealed partial class UserInfo : Singleton<UserInfo>
 
         foreach (IList list in (IList[])
         [
-            m_listAdvInfo, ListInventory, m_listTeamInfo, m_listPostInfo, m_listQuestInfo, m_listSupportInfo, ListAdvPackageInfo, m_listAdvSkinId, listFace, listBorder,
+            m_listAdvInfo, ListInventory, m_listTeamInfo, m_listPostInfo, m_listQuestInfo, m_listSupportInfo, ListAdvPackageInfo, m_listAdvSkinId, listFace, listBorder, listFriendInfo,
         ])
             list.Clear();
         foreach (IDictionary records in (IDictionary[])
@@ -191,6 +191,8 @@ public sealed partial class UserInfo : Singleton<UserInfo>
             records.Clear();
         Array.Clear(specialShopInfo);
         guildInfo.Init();
+        ShownGuild.Init();
+        AskedToBeFriends.Clear();
         AgitInfo.Init();
         ConnectEventInfo.Clear();
         foreach (PubInfo hero in PubManager.Instance.GetPubInfoList(true))

@@ -103,6 +103,7 @@ public sealed class GalleryBattle : Component
             hud.SettingBehaviorBar(heroes[0] as BattleCharacter, true);
             hud.SetActiveBottomBar(!Draws);
             hud.SetActiveMoveModeButton(Draws);
+            hud.BattleMoveAP.Show(6, 4, Draws ? 3 : 0);
             hud.StartSkillTitleAni("Hail of Arrows");
             hud.SetNotiText(TextManager.Instance.GetClientText("CODE_1243"));
         }

@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text.Json;
 using Microsoft.Data.Sqlite;
 
@@ -12,7 +13,14 @@ public abstract class Record
     public int id;
 
     protected internal virtual string? Key => null;
+
+    /// <summary>Works out anew what is kept beside its source, to be looked for.</summary>
+    protected internal virtual void Settle() { }
 }
+
+/// <summary>Records are looked for by this field, and found without reading all of them. An array has an index for each place, and of a text only lower(...) is found so.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class IndexedAttribute : Attribute;
 
 /// <summary>The damaged file, where it lies now, and whether anything in it or in its copy could still be read.</summary>
 sealed record Damage(string File, bool IsAllLost);
@@ -69,8 +77,11 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
         {
             T result = work();
             foreach ((Record record, string stored) in found.Values)
+            {
+                record.Settle();
                 if (Wire.Store(record) is { } text && text != stored)
                     Run($"update {record.GetType().Name} set key = $0, data = $1 where id = $2", record.Key, text, record.id);
+            }
             transaction.Commit();
             return result;
         }
@@ -93,24 +104,58 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
 
     /// <summary>
     /// Those for which an SQL condition holds, in which a member is written data->>'name' and a value $0, $1 and so on.
-    /// It sees what was stored before this turn.
+    /// It sees what was stored before this turn, and what was added in it.
     /// </summary>
-    public List<T> Where<T>(string condition, params object[] values) where T : Record
+    public List<T> Where<T>(string condition, params object[] values) where T : Record => Read<T>(condition, values, isKept: true);
+
+    /// <summary>The same to read only: nobody asks afterwards whether they have changed, which saves time with many.</summary>
+    public List<T> Look<T>(string condition, params object[] values) where T : Record => Read<T>(condition, values, isKept: false);
+
+    /// <summary>The same as it is now: the condition finds what was stored, and <paramref name="isOne"/> says it of what this turn has changed.</summary>
+    public List<T> Current<T>(Func<T, bool> isOne, string condition, params object[] values) where T : Record
+    {
+        Where<T>(condition, values);
+        return [.. found.Values.Select(known => known.Record).OfType<T>().Where(isOne).OrderBy(record => record.id)];
+    }
+
+    /// <summary>Numbers that SQL works out of the stored records, row by row.</summary>
+    public List<int[]> Numbers<T>(string columns, string rest, params object[] values) where T : Record
+    {
+        List<int[]> numbers = [];
+        using SqliteCommand command = Command($"select {columns} from {Table<T>()} {rest}", values);
+        using SqliteDataReader rows = command.ExecuteReader();
+        while (rows.Read())
+            numbers.Add([.. Enumerable.Range(0, rows.FieldCount).Select(column => rows.IsDBNull(column) ? 0 : rows.GetInt32(column))]);
+        return numbers;
+    }
+
+    public int Count<T>(string condition, params object[] values) where T : Record => Numbers<T>("count(*)", $"where {condition}", values)[0][0];
+
+    List<T> Read<T>(string condition, object[] values, bool isKept) where T : Record
     {
         List<T> records = [];
         using SqliteCommand command = Command($"select id, data from {Table<T>()} where {condition}", values);
         using SqliteDataReader rows = command.ExecuteReader();
         while (rows.Read())
-            records.Add(Take<T>(rows.GetInt32(0), rows.GetString(1)));
+            records.Add(Take<T>(rows.GetInt32(0), rows.GetString(1), isKept));
         return records;
     }
 
     public T Add<T>(T record) where T : Record
     {
-        Run($"insert into {Table<T>()} (key, data) values ($0, '{{}}')", record.Key);
+        record.Settle();
+        string text = Wire.Store(record);
+        Run($"insert into {Table<T>()} (key, data) values ($0, $1)", record.Key, text);
         record.id = Convert.ToInt32(Command("select last_insert_rowid()", []).ExecuteScalar());
-        found.Add((typeof(T), record.id), (record, "{}"));
+        found.Add((typeof(T), record.id), (record, text));
         return record;
+    }
+
+    /// <summary>Lets conditions see it in this turn already.</summary>
+    public void Save(Record record)
+    {
+        record.Settle();
+        Run($"update {record.GetType().Name} set data = $0 where id = $1", Wire.Store(record), record.id);
     }
 
     public void Delete<T>(T record) where T : Record
@@ -137,7 +182,7 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
     }
 
     /// <summary>One record is one object for the whole turn, however often it is found.</summary>
-    T Take<T>(int id, string stored) where T : Record
+    T Take<T>(int id, string stored, bool isKept) where T : Record
     {
         if (found.TryGetValue((typeof(T), id), out (Record Record, string Stored) known))
             return (T)known.Record;
@@ -151,7 +196,8 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
             throw new SqliteException(e.Message, Damaged);
         }
         record.id = id;
-        found.Add((typeof(T), id), (record, stored));
+        if (isKept)
+            found.Add((typeof(T), id), (record, stored));
         return record;
     }
 
@@ -159,9 +205,17 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
     {
         string name = typeof(T).Name;
         if (tables.Add(typeof(T)))
-            Run(NewTable(name));
+            Run(string.Join("; ", Indexes(typeof(T)).Prepend(NewTable(name))));
         return name;
     }
+
+    static IEnumerable<string> Indexes(Type table) =>
+        from field in table.GetFields()
+        where field.GetCustomAttribute<IndexedAttribute>() is not null
+        let places = field.FieldType.IsArray ? ((Array)field.GetValue(Activator.CreateInstance(table))!).Length : 0
+        from place in places > 0 ? Enumerable.Range(0, places).Select(place => $"[{place}]") : [""]
+        let member = $"data->>'{(places > 0 ? "$." : "")}{field.Name}{place}'"
+        select $"create index if not exists {table.Name}_{field.Name}{place.Trim('[', ']')} on {table.Name} ({(field.FieldType == typeof(string) ? $"lower({member})" : member)})";
 
     internal static string NewTable(string name) =>
         $"create table if not exists {name} (id integer primary key autoincrement, key text, data text not null); create index if not exists {name}Key on {name} (key)";

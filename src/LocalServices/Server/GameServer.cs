@@ -11,6 +11,7 @@ sealed class Session : Record
     public string key = "";
 
     /// <summary>Who signed in, or 0.</summary>
+    [Indexed]
     public int playerId;
 
     /// <summary>The player went on in another window.</summary>

@@ -7,10 +7,13 @@ public sealed partial class Player
     static readonly string[] Names =
     [
         "Alder", "Bryony", "Cob", "Dorrit", "Edda", "Finch", "Greta", "Hob", "Isolde", "Juniper", "Kestrel", "Linden",
-        "Marl", "Nettle", "Orrin", "Pippa", "Quill", "Rook", "Sorrel", "Thorne", "Una", "Vesper", "Wren", "Yarrow",
+        "Marl", "Nettle", "Orrin", "Pippa", "Quince", "Rook", "Sorrel", "Thorne", "Una", "Vetch", "Wren", "Yarrow",
     ];
 
     internal bool IsNeighbour => account.StartsWith("neighbour ", StringComparison.Ordinal);
+
+    /// <summary>From 1 on, by which neighbours are told apart.</summary>
+    internal int Number => IsNeighbour ? XmlRow.ToInt(account["neighbour ".Length..]) : 0;
 
     /// <summary>Players whom nobody plays, from beginners to masters.</summary>
     internal static IEnumerable<Player> Neighbours(DateTime now, Chance chance) =>
@@ -38,24 +41,60 @@ public sealed partial class Player
             player.Dress(hero, 1 + rebirths, rebirths > 1 ? ItemInfo.eEQUIP_TYPE.eRUNE_3 : ItemInfo.eEQUIP_TYPE.eARMOR, chance);
         }
         player.ArrangeTeams();
-        player.raid = new() { endDate = NextMonday(now), score = level * 1200 + chance.Int(0, 999), tries = 1, heroes = [.. player.advInfo.Select(hero => hero.charId % 100)] };
+        player.Raid(NextMonday(now), chance);
         foreach (FloorInfo floor in WorldMapManager.Instance.GetFloorInfoList(lvl: 1).OrderBy(floor => floor.Id).Take(1 + level / 12))
             player.Clear(floor, 10);
         foreach (int id in Achievements.Values.SelectMany(ids => ids))
             player.Achieve(id, level);
         return player;
     }
+
+    /// <summary>All heroes go, and none of them may go again in this week.</summary>
+    internal void Raid(DateTime end, Chance chance) =>
+        raid = new() { endDate = end, score = lvl * 1200 + chance.Int(0, 999), tries = 1, heroes = [.. advInfo.Select(hero => hero.charId % 100)], highLvl = raid.highLvl };
+}
+
+/// <summary>Up to when the neighbours have lived.</summary>
+sealed class Neighbourhood : Record
+{
+    internal const string Only = "neighbourhood";
+
+    public DateTime until;
+
+    protected internal override string? Key => Only;
 }
 
 public abstract partial class Scripts
 {
+    /// <summary>What happened before is forgotten, for one who was away for longer.</summary>
+    const int MostDaysToLive = 7;
+
     static readonly (string Name, int Level, int Colour, int Mark)[] Guilds = [("Lanterns", 12, 2, 3), ("Wayfarer", 7, 6, 1), ("Owls", 3, 8, 5)];
 
-    /// <summary>All players of this world. Into a new one some neighbours move first, with their guilds, for it would be empty without them.</summary>
-    protected List<Player> Everybody()
+    /// <summary>
+    /// For scripts that look at other players. Into a new world some neighbours move first, with their guilds, for it would be
+    /// empty without them; from then on they do what players do, which is looked after once an hour.
+    /// </summary>
+    protected void MeetNeighbours()
     {
-        if (Data.Find<Player>(Player.FirstNeighbour) is not null)
-            return Data.All<Player>();
+        Neighbourhood here = Data.Find<Neighbourhood>(Neighbourhood.Only) ?? Data.Add(new Neighbourhood());
+        DateTime since = here.until, oldest = Now.AddDays(-MostDaysToLive);
+        if (since > Now && since < Now.AddDays(MostDaysToLive) || since > Now.AddHours(-1) && since <= Now)
+            return;
+        here.until = Now;
+        if (Data.Find<Player>(Player.FirstNeighbour) is null)
+            MoveIn();
+        if (since == default || since > Now)
+            return;
+        List<Player> neighbours = Data.Where<Player>("key glob 'neighbour *' order by id");
+        for (DateTime day = (since < oldest ? oldest : since).Date; day <= Now.Date; day = day.AddDays(1))
+            foreach (Player neighbour in neighbours)
+                Live(neighbour, day, since);
+        neighbours.ForEach(Data.Save);
+    }
+
+    void MoveIn()
+    {
         List<Guild> guilds = [.. Guilds.Select(guild => Data.Add(new Guild
         {
             name = guild.Name, lvl = guild.Level, bgColor = guild.Colour, mark = guild.Mark, isAtOnceJoin = 1, regDate = Now.AddDays(-guild.Level * 20),
@@ -68,13 +107,32 @@ public abstract partial class Scripts
             (neighbour.guildRegDate, neighbour.guildAttendDate) = (Now.AddDays(-number), Now.AddDays(-number % 3));
             Data.Add(neighbour);
         }
-        return Data.All<Player>();
+    }
+
+    /// <summary>
+    /// What a neighbour does on a day depends on nothing but who it is and on the day: to come by, most days, to see to the
+    /// guild, and to raid once a week.
+    /// </summary>
+    void Live(Player neighbour, DateTime day, DateTime since)
+    {
+        Chance chance = new(neighbour.Number * 100_003 + (int)(day.Ticks / TimeSpan.TicksPerDay));
+        DateTime at = day.AddMinutes(chance.Int(7 * 60, 23 * 60));
+        bool isMaster = neighbour.guildClass == (int)GuildMemberInfo.eCLASS.eMASTER;
+        if (at <= since || at > Now || chance.Int(1, 6) == 6 && !isMaster)
+            return;
+        neighbour.lastLoginDate = at;
+        if (Data.Find<Guild>(neighbour.guildId) is { } guild && GuildRules.IsDayOpen(at, neighbour.guildRegDate, neighbour.guildAttendDate))
+            ComeBy(guild, neighbour, at);
+        DateTime end = Player.NextMonday(at);
+        if (neighbour.raid.endDate != end && (chance.Int(1, 2) == 1 || end <= day.AddDays(3)))
+            neighbour.Raid(end, chance);
     }
 
     /// <summary>Finds the player friends and a guild among the neighbours.</summary>
     protected void Introduce(Player player)
     {
-        foreach ((int number, Player other) in Everybody().FindAll(other => other != player).Take(8).Index())
+        MeetNeighbours();
+        foreach ((int number, Player other) in Data.Where<Player>("id <> $0 order by id limit 8", player.id).Index())
         {
             Friendship friend = Data.Add(new Friendship { playerId = player.id, friendUserId = other.id, isAsked = number / 6, isReceivePoint = number % 2, regDate = Now.AddDays(-number) });
             if (friend.isAsked == 0)

@@ -12,8 +12,12 @@ public sealed partial class Player : Record
     [Unsent]
     public string account = "";
 
-    public string name = "", comment = "";
-    public int lvl = 1, exp;
+    [Indexed]
+    public string name = "";
+    public string comment = "";
+    [Indexed]
+    public int lvl = 1;
+    public int exp;
     public int leaderLvl1 = 1, leaderLvl2 = 1, leaderLvl3 = 1, leaderLvl4 = 1, leaderLvl5 = 1;
     public int faceId = 1, borderId = 1;
     public List<int> addFace = [1, 2, 3, 4, 5], addBorder = [1], addAdvSkin = [];

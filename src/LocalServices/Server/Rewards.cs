@@ -92,7 +92,9 @@ public abstract partial class Scripts
 /// <summary>A letter in a player's mailbox.</summary>
 public sealed class Letter : Record
 {
-    public int playerId, sendUserId;
+    [Indexed]
+    public int playerId;
+    public int sendUserId;
     public string sendUserName = "", title = "", memo = "";
 
     /// <summary>An item's number and how many of it, as "1;500".</summary>

@@ -45,23 +45,19 @@ public class Skill_30091 : BattleSkillBase
     }
 }
 
-/// <summary>A walk through three friends ends in fury.</summary>
+/// <summary>A walk past three friends ends in fury. Only heroes have chains, so it counts whom its owner meets.</summary>
 public class Skill_30021 : BattleSkillBase
 {
-    SkillBuff? skillBuff;
+    const int Enough = 3;
+
+    readonly HashSet<BattleObject> met = [];
 
     public override bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash)
     {
         if (situation == eEND_MOVE)
-        {
-            skillBuff = null;
-        }
-        else if (skillBuff is null && situation == eADD_CHAIN_AFTER && target == Owner && Owner.ChainCount > 2)
-        {
-            skillBuff = CreateSkillBuff(false);
-            skillBuff.AddBuff(CreateBuff(eDAMAGE, 0, Value1));
-            Owner.BuffMachine.DisposableBuffs.Add(Owner, skillBuff);
-        }
+            met.Clear();
+        else if (situation == eMOVING && target == Owner && Owner.CurrentTile!.m_BattleObject.Alive() is { } friend && friend != Owner && Owner.IsChainable(friend) && met.Add(friend) && met.Count == Enough)
+            Owner.BuffMachine.DisposableBuffs.Add(Owner, CreateBuff(eDAMAGE, 0, Value1));
         return false;
     }
 }

@@ -153,6 +153,22 @@ public sealed class DungeonCameraTests : ScreenTest
         Assert.Equal(new Vector2(-70, 0), Place);
     }
 
+    /// <summary>In any window and at any size, the map comes along by the same part of the finger's way.</summary>
+    [Theory]
+    [InlineData(1280, 720, 320, 70)]
+    [InlineData(1920, 1080, 320, 46.67f)]
+    [InlineData(3840, 2160, 320, 23.33f)]
+    [InlineData(1024, 768, 320, 87.5f)]
+    [InlineData(1280, 720, 480, 105)]
+    public void A_drag_is_as_long_as_it_looks(int width, int height, float size, float way)
+    {
+        World.Screen.Resize(width, height);
+        ScreenManager.Instance.Load();
+        camera.OrthoSize = size;
+        Finger("down 0,0; move -100,0; up");
+        Assert.Equal(way, Place.X, 0.1f);
+    }
+
     [Fact]
     public void A_short_shake_ends_where_it_began()
     {

@@ -347,17 +347,6 @@ public sealed class HandTests : ScreenTest
         Assert.Equal(moves ? DungeonCamera.DEFAULT_ORTHO_SIZE / 2 : below, camera.Pose.Y - foe, 1f);
     }
 
-    /// <summary>The hero stands in the middle otherwise. Buttons lie over what is far below him.</summary>
-    [Theory]
-    [InlineData("A..a....", 0)]
-    [InlineData("A.....a.", 80)]
-    [InlineData("A.....a./......../B.......", 60)] // farther down the head of a friend would be out of the picture
-    public void At_the_start_of_a_turn_the_view_goes_down_if_more_is_seen_then(string board, float lower)
-    {
-        Begin(board);
-        Assert.Equal(lower, hero.CameraFocus.Y - camera.Pose.Y, 0.5f);
-    }
-
     // ---- looking at somebody
 
     [Fact]

@@ -1,4 +1,5 @@
 using static Cairnwake.Game.BattleModeBase;
+using static Cairnwake.Game.HardShipTowerInfo;
 using static Cairnwake.Game.UIManager;
 
 namespace Cairnwake.Tests;
@@ -7,9 +8,13 @@ namespace Cairnwake.Tests;
 public sealed class ModeTests() : RequestTest(isVeteran: true)
 {
     static PlayManager Battle => PlayManager.Instance;
+    static TurnManager Turns => TurnManager.Instance;
 
-    /// <summary>Goes in with all who can, and lets them fight by themselves.</summary>
-    void Fight(eMODE mode, int row)
+    static BattleObject[] Heroes => [.. Turns.TurnObjectList.Where(unit => unit.IsPlayerside(true, true))];
+    static BattleObject[] Foes => [.. Turns.TurnObjectList.Where(unit => unit.IsMonster())];
+
+    /// <summary>Goes in with all who can.</summary>
+    void Enter(eMODE mode, int row)
     {
         new Layout("<Camera is='TouchCamera'/>").Make().Keep(); // the stage is gone with the title
         Send(WebMassage.MenuRequest.LobbyOf(mode)!);
@@ -19,9 +24,15 @@ public sealed class ModeTests() : RequestTest(isVeteran: true)
         Seconds(2);
         Press(Hub.AgitUI.btnStart);
         Assert.False(Answer.Has("errorCode"), Answer.ToString());
-        StepUntil(() => TurnManager.Instance.AllTurnCount == 1);
-        Battle.AutoMode = true;
+        StepUntil(() => Turns.AllTurnCount == 1);
     }
+
+    /// <summary>Has all heroes still, but they are beginners.</summary>
+    void BeginAnew() => Begin(player =>
+    {
+        player.invenInfo.Clear();
+        player.advInfo.ForEach(hero => (hero.lvl, hero.exp, hero.training) = (1, 0, 0));
+    });
 
     void ComeBack(eMAINMENU_STATE lobby)
     {
@@ -37,7 +48,8 @@ public sealed class ModeTests() : RequestTest(isVeteran: true)
     [InlineData(eMODE.eDESCENT_DUNGEON, 202, eMAINMENU_STATE.eDESCENT_DUNGEON)]
     public void A_strong_company_wins(eMODE mode, int row, eMAINMENU_STATE lobby)
     {
-        Fight(mode, row);
+        Enter(mode, row);
+        Battle.AutoMode = true;
         StepUntil(() => Hub.UICamPanel!.m_Reward.IsEndAnimation);
         Assert.InRange(Answer["clearStarCnt"].Int, 1, 3);
         Press(Hub.UICamPanel!.m_Reward.RewardDetailInfo.btnStage);
@@ -50,17 +62,94 @@ public sealed class ModeTests() : RequestTest(isVeteran: true)
     [InlineData(eMODE.eDESCENT_DUNGEON, 305, eMAINMENU_STATE.eDESCENT_DUNGEON)]
     public void Tired_beginners_lose(eMODE mode, int row, eMAINMENU_STATE lobby)
     {
-        Begin(player =>
-        {
-            player.invenInfo.Clear();
-            player.advInfo.ForEach(hero => (hero.lvl, hero.exp, hero.training) = (1, 0, 0));
-        });
-        Fight(mode, row);
-        foreach (BattleObject hero in TurnManager.Instance.GetAllTurnObjectList().Where(unit => unit.IsPlayerside(true, true)))
+        BeginAnew();
+        Enter(mode, row);
+        foreach (BattleObject hero in Heroes)
             hero.Status.CurrentHP = 1;
+        Battle.AutoMode = true;
         StepUntil(() => Hub.UICamPanel!.GameOver.Object.ActiveInScene);
         Seconds(2);
         Press(Hub.UICamPanel!.GameOver.ExitButton);
         ComeBack(lobby);
+    }
+
+    [Fact]
+    public void A_descent_goes_on_with_the_same_party_and_one_limit_for_all_rounds()
+    {
+        BeginAnew();
+        Enter(eMODE.eDESCENT_DUNGEON, 202);
+        BattleObject hurt = Heroes[0];
+        hurt.Status.CurrentHP = 30;
+        hurt.m_MyBattleSkills[0].CooldownTime = 9;
+        hurt.BuffMachine.Debuffs.Add(null, new Buff(BuffBase.eTYPE.eSKILL, 1, eBUFF.eDAMAGE, 20, -9, 0));
+        Heroes[1].ChangeState(StateBase.eSTATE.eDEAD);
+        Array.ForEach(Foes, foe => foe.ChangeState(StateBase.eSTATE.eDEAD));
+        StepUntil(() => Turns.CurrentTurnCount == 1 && Turns.AllTurnCount > 1);
+        Assert.Equal(3, Heroes.Length);
+        BattleObject still = Heroes.Single(hero => hero.Status == hurt.Status);
+        Assert.Equal((30, 9, 1), (still.Status.CurrentHP, still.m_MyBattleSkills[0].CooldownTime, still.BuffMachine.Debuffs.Origin.Count()));
+        Turns.AllTurnCount = 39;
+        Battle.AutoMode = true;
+        StepUntil(() => Battle.EndBattle);
+        Assert.Equal((41, true), (Turns.AllTurnCount, Turns.HasPlayer()));
+    }
+
+    [Fact]
+    public void Deep_fissures_have_stronger_foes()
+    {
+        Enter(eMODE.eFISSURE_DUNGEON, 9);
+        Assert.Equal([201004, 201010, 251003], Foes.Select(foe => foe.CharacterID).Distinct().Order());
+    }
+
+    /// <summary>One of them is the master, and calls the others.</summary>
+    [Theory]
+    [InlineData(20, "1,3 1,6")]
+    [InlineData(50, "1,5 2,2 2,7")]
+    public void The_towers_fanatics_know_their_places(int floor, string places)
+    {
+        Begin(player => player.HTInfo = [.. Enumerable.Range(1, floor).Select(won => new LocalServices.TowerRecord { floorId = won })]);
+        Enter(eMODE.eHARD_SHIP_TOWER, floor);
+        HardShipTowerMode rules = (HardShipTowerMode)Battle.CurrentBattleMode!;
+        Assert.Equal(places, string.Join(' ', new[] { rules.m_BossObject, rules.SummonBossObject1, rules.SummonBossObject2 }.OfType<BattleCharacter>()
+            .Select(fanatic => $"{fanatic.CurrentTile!.m_Index.x},{fanatic.CurrentTile.m_Index.y}")));
+    }
+
+    /// <summary>Each goal is met until somebody does what spoils it. What the others do doesn't matter.</summary>
+    [Fact]
+    public void The_towers_goals_can_be_met_and_missed()
+    {
+        Enter(eMODE.eHARD_SHIP_TOWER, 1);
+        HardShipTowerInfo floor = HardShipTowerManager.Instance.GetTower(1)!;
+        BattleObject hero = Heroes[0], foe = Foes[0];
+        BattleObject jar = Battle.GetAllObjectList().Find(thing => thing.ObjectType == eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_BOX)!;
+        int job = Battle.battleTeamInfo!.ListMemberInfo[0].AdvInfo!.charInfo.JobID;
+        Spoil(eSTAR_TYPE.eINCLUDE_JOB, job, () => floor.StarVal[1] = 99);
+        Spoil(eSTAR_TYPE.eEXCLUDE_JOB, 99, () => floor.StarVal[1] = job);
+        Spoil(eSTAR_TYPE.eADV_COUNT, 5, () => floor.StarVal[1] = 4);
+        Spoil(eSTAR_TYPE.eTURN, 8, () => Turns.AllTurnCount = 9);
+        Spoil(eSTAR_TYPE.eMOVE_COUNT, 30, () => Battle.TotalMoveCount = 31);
+        foreach ((eSTAR_TYPE goal, eSITUATION deed) in new[] { (eSTAR_TYPE.eDONT_USING_SKILL, eSITUATION.eUSING_SKILL_BEFORE), (eSTAR_TYPE.eDONT_USING_LEADER_SKILL, eSITUATION.eUSING_LEADER_SKILL_BEFORE) })
+        {
+            Battle.UpdateSituation(deed, foe, null);
+            Spoil(goal, 0, () => Battle.UpdateSituation(deed, hero, null));
+        }
+        new MoveDamageInfo(foe, hero, 1).Apply();
+        Spoil(eSTAR_TYPE.eDONT_MOVE_ATTACK, 0, () => new MoveDamageInfo(hero, foe, 1).Apply());
+        jar.Status.CurrentHP = 1;
+        Spoil(eSTAR_TYPE.eDONT_BREAK_OBJECT, 0, () => new MoveDamageInfo(foe, jar, 1).Apply());
+        Spoil(eSTAR_TYPE.eDONT_DIE, 0, () =>
+        {
+            hero.ChangeState(StateBase.eSTATE.eDEAD);
+            Seconds(3);
+        });
+
+        void Spoil(eSTAR_TYPE goal, int value, Action deed)
+        {
+            (floor.StarType[1], floor.StarVal[1], floor.StarType[2]) = (goal, value, eSTAR_TYPE.eNONE);
+            HardShipTowerMode rules = (HardShipTowerMode)Battle.CurrentBattleMode!;
+            int before = rules.GetStarCount();
+            deed();
+            Assert.Equal((goal, 2, 1), (goal, before, rules.GetStarCount()));
+        }
     }
 }

@@ -277,14 +277,21 @@ public sealed class OverlayTests : BoardTest
         Assert.Equal((left, fill), UI_Battle_GuildRaidScoreBar.Layer(hp, 300));
 
     [Fact]
-    public void A_boss_shows_his_health_in_figures()
+    public void A_boss_shows_his_health_in_figures_until_he_falls()
     {
         Fight(BattleModeBase.eMODE.eSTAGE);
         Unit boss = Foe("2,2", 210002);
         (boss.Status.MaxHP, boss.Status.CurrentHP) = (5000, 1234);
         Hud.BeginRound(boss, true);
         World.Frame(0.01f);
-        Assert.Equal("1,234/5,000(25%)", Hub.FissureBossStatusBarUI.labelHP.Text);
+        UI_Battle_FissureBossStatusBar bar = Hub.FissureBossStatusBarUI;
+        Assert.Equal(("1,234/5,000(25%)", 1), (bar.labelHP.Text, bar.Get<Panel>()!.Alpha));
+        boss.Status.CurrentHP = 0;
+        for (int i = 0; i < 40; i++)
+            World.Frame(0.05f);
+        Assert.Equal(("0/5,000(0%)", 0), (bar.labelHP.Text, bar.Get<Panel>()!.Alpha));
+        Hud.SetActive(false);
+        Assert.False(bar.Object.Active);
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public sealed class Skirmish : BattleModeBase
 {
     public const string ThreeAgainstFour = "......../..A..a../.....b../..B...../.....c../..C..d../......../........";
 
-    public const int Row = 200004; // whose looks all of them have
+    public const int Row = 200033; // whose looks all of them have; he has no skills
 
     /// <summary>Capitals are heroes, small letters monsters; stats that are not named are those of everybody.</summary>
     public readonly record struct Soldier(char Letter, params (eSTATUS Stat, int Value)[] Stats);

@@ -61,6 +61,8 @@ public sealed class DungeonRequestTests : DeedTest
         Assert.Equal([(0, false, 0), (0, false, 0), (1, false, 0)], User.DicDDInfo.Values.Select(record => (record.ClearStarCnt, record.IsEnter, record.ClearAdvCharIds[0])));
         Assert.Equal("ERR_UNTOUCHED", Reset(101));
         Assert.Equal("ERR_UNTOUCHED", Reset(301));
+        Assert.Equal("2 -100", Reset(201));
+        Assert.Equal(201, Hub.DescentDungeonUI.uiDescentDungeonInfo.dungeonInfo!.id); // and not the one that was entered last
 
         string Reset(int dungeon)
         {

@@ -88,6 +88,22 @@ public sealed class FriendRequestTests : DeedTest
         Assert.Equal("9 +70", Do(new FRIEND_SEND_POINT(null, true)));
     }
 
+    /// <summary>Or points would come without end.</summary>
+    [Fact]
+    public void A_new_friendship_brings_no_point_sooner()
+    {
+        Send(new FRIEND(TabFriend.eTYPE.eLIST, false));
+        TQFriendInfo friend = Friends.listFriendInfo[0];
+        Do(new FRIEND_SEND_POINT(friend, false));
+        Do(new FRIEND_DELETE(friend));
+        Do(new REQUEST_FRIEND(friend));
+        Send(new FRIEND(TabFriend.eTYPE.eLIST, false));
+        TQFriendInfo again = Friends.listFriendInfo.Single(row => row.friendUserId == friend.friendUserId);
+        Assert.Equal("ERR_TOO_EARLY", Do(new FRIEND_SEND_POINT(again, false)));
+        Frames(1, 20 * 60 * 60);
+        Assert.Equal("9 +10", Do(new FRIEND_SEND_POINT(again, false)));
+    }
+
     [Fact]
     public void Players_are_found_by_name_and_neighbours_say_yes()
     {

@@ -8,6 +8,25 @@ public sealed class GuildRaidTests : RequestTest
 {
     public GuildRaidTests() : base(isVeteran: true) => UnbuiltScreen.CountAsBuilt = true;
 
+    /// <summary>A world in which only one plays goes on: whoever joins a guild is not its master after a week, and there is somebody to raid against.</summary>
+    [Fact]
+    public void The_neighbours_live_on()
+    {
+        Frames(1, 17 * 24 * 60 * 60);
+        DateTime now = TimeManager.Instance.GetServerTime();
+        Send(new GUILD_RAID(eGUILD, false));
+        Assert.Equal(3, Answer["GRGRInfo"].Count);
+        Send(new GUILD_INFO(0));
+        GuildInfo guild = new();
+        guild.Parse(Answer["guildInfo"]);
+        List<GuildMemberInfo> others = guild.ListMember.FindAll(member => member.UserId != UserInfo.Instance.id);
+        Assert.True(guild.GetMaserInfo()!.lastLoginDate > now.AddDays(-1.01));
+        Assert.All(others, member => Assert.InRange(member.lastLoginDate, now.AddDays(-5), now));
+        Assert.Contains(others, member => member.attendDate > now.AddDays(-1));
+        Send(new GUILD_HISTORY());
+        Assert.Contains(Answer["historyInfo"], deed => deed["regDate"].Date > now.AddDays(-1));
+    }
+
     [Fact]
     public void Guilds_and_their_members_are_ranked_for_a_week()
     {
@@ -32,8 +51,9 @@ public sealed class GuildRaidTests : RequestTest
 
         Frames(1, 4 * 24 * 60 * 60);
         Send(new GUILD_RAID(eGUILD, false));
-        Assert.Equal((boss % 6 + 1, end.AddDays(7), 0, "", 0, false),
-            (Answer["raidType"].Int, Answer["GRInitTime"].Date, Answer["enterHighLvl"].Int, Answer["enterCharIds"].Text, Answer["retryCnt"].Int, Answer.Has("GRGRInfo")));
+        Assert.Equal((boss % 6 + 1, end.AddDays(7), 0, "", 0),
+            (Answer["raidType"].Int, Answer["GRInitTime"].Date, Answer["enterHighLvl"].Int, Answer["enterCharIds"].Text, Answer["retryCnt"].Int));
+        Assert.True(Answer["GRGRInfo"].Sum(guild => guild["score"].Int) < 1_000_000); // of the new week alone
 
         Change(player => player.guildId = 0);
         Refused(new GUILD_RAID(eMEMBER, true), "ERR_NO_GUILD");

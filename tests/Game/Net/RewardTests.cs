@@ -28,7 +28,7 @@ public sealed class RewardTests : RequestTest
     public void A_quest_is_rewarded_once_when_it_is_done()
     {
         Json login = Answer["userInfo"]["todayQuestInfo"];
-        Assert.Equal(5, login.Select(quest => quest["questId"].Int).Distinct().Count());
+        Assert.Equal(1, login.Count); // the others come when the board opens
         UIQuestBox note = Note(login[0]);
         QuestInfo quest = note.userQuestInfo!.QuestInfo!;
         Assert.Equal(UIManager.QuestStage, quest.m_nStageID); // whoever opens the board there finds it done
@@ -112,8 +112,13 @@ public sealed class RewardTests : RequestTest
     [Fact]
     public void Another_quest_costs_more_each_time()
     {
-        UIQuestBox note = Note(Answer["userInfo"]["todayQuestInfo"][2]);
-        UserQuestInfo quest = note.userQuestInfo!;
+        Change(player => player.clearStageInfo.Add(new() { ["FLOOR_ID"] = 101, ["STAGE_7"] = 3 })); // the board is open
+        Frames(1, 24 * 60 * 60);
+        Send(new ENTER_LOBBY());
+        Assert.Equal(5, UserInfo.Instance.m_listQuestInfo.Select(quest => quest.questId).Distinct().Count());
+        UserQuestInfo quest = UserInfo.Instance.m_listQuestInfo[2];
+        UIQuestBox note = Hub.QuestUI.uiQuestBox[2];
+        note.SetQuestInfo(quest);
         int before = quest.questId, price = quest.InitPrice();
         Gives(new REFRESH_QUEST(note), (ePAY_TYPE.eCASH_STONE, -price));
         Assert.NotEqual(before, quest.questId);
@@ -172,6 +177,7 @@ public sealed class RewardTests : RequestTest
         Assert.InRange(Answer["rouletteId"].Int, 1, 9);
         Refused(new ROULETTE(), Taken);
         Frames(1, 24 * 60 * 60);
+        Send(new ENTER_LOBBY());
         Send(new ROULETTE());
 
         Send(new COUPON_EVENT_OVERLAP("lantern"));

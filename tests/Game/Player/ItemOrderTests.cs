@@ -34,9 +34,9 @@ public sealed class ItemOrderTests : PlayerTest
         Assert.False(bag.Choose(-1));
         Assert.True(bag.Choose(1));
         bag.Reverse();
-        Assert.Equal((ItemOrder.eKEY.eGRADE, false), (new ItemOrder("bag").Key, bag.IsDown));
-        Assert.Equal((ItemOrder.eKEY.eTAKE, true), (forge.Key, forge.IsDown));
+        Assert.Equal((ItemOrder.eKEY.eGRADE, false), (new ItemOrder("bag").Key, bag.IsBestFirst));
+        Assert.Equal((ItemOrder.eKEY.eTAKE, true), (forge.Key, forge.IsBestFirst));
         bag.Reverse();
-        Assert.True(bag.IsDown);
+        Assert.True(bag.IsBestFirst);
     }
 }

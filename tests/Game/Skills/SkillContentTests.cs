@@ -11,13 +11,9 @@ public sealed class SkillContentTests : SkillTest
     /// <summary>Nobody has drawn these yet: each leaves the list with its figure.</summary>
     static readonly string[] WithoutFigure =
     [
-        "ancient_statue", "anubis", "ash_hound", "balrog", "bone_knight", "descent_knight", "dune_crawler", "fanatic",
-        "flame_of_bazaq", "frozen_of_bazaq", "ghost", "goat_black", "goat_white", "ice_warden", "naga_boss", "otherworld_guard",
-        "otherworld_master", "otherworld_shade", "pirate_captain", "red_hatchling", "snow_lady", "sorcerer", "tempest",
+        "ancient_statue", "descent_knight", "fanatic", "flame_of_bazaq", "frozen_of_bazaq", "ghost", "naga_boss", "otherworld_guard",
+        "otherworld_master", "otherworld_shade", "pirate_captain", "tempest",
     ];
-
-    /// <summary>Their names come with the monsters who share them.</summary>
-    static readonly int[] WithoutTexts = [14041, 14042, 15059, 15060];
 
     static readonly Assembly Skills = Assembly.Load("Cairnwake.Skills");
 
@@ -86,7 +82,7 @@ public sealed class SkillContentTests : SkillTest
     public void Each_skill_that_somebody_has_can_be_shown()
     {
         List<string> wrong = [];
-        foreach (Skill skill in Used().Where(skill => !WithoutTexts.Contains(skill.ID)))
+        foreach (Skill skill in Used())
         {
             if (skill.Name.Length == 0)
                 wrong.Add($"{skill.ID} has no name");

@@ -33,7 +33,7 @@ public sealed class BattleScreenTests : ScreenTest
     {
         Seconds(0.5f);
         List<UI_Battle_PVPFace> faces = hud.BattleAdvList.m_PVPFaceList;
-        return faces.Where((face, i) => face.Pose.Y != 185 - 75 * i).Any() ? "out of place" : string.Concat(faces.Select(face => "ABCa".First(letter => fight[letter] == face.BattleObject)));
+        return faces.Where((face, i) => face.Pose.Y != 185 - 75 * i - (i > 0 ? 12 : 0)).Any() ? "out of place" : string.Concat(faces.Select(face => "ABCa".First(letter => fight[letter] == face.BattleObject)));
     }
 
     void Tap(Component what)
@@ -289,8 +289,8 @@ public sealed class BattleScreenTests : ScreenTest
     // ---- after the battle
 
     [Theory]
-    [InlineData(BattleModeBase.eMODE.eSTAGE, "Home -180, Leave -60, Battle Record 60, Again 180")]
-    [InlineData(BattleModeBase.eMODE.eWEEK_DUNGEON, "Home -120, Leave 0, Battle Record 120")]
+    [InlineData(BattleModeBase.eMODE.eSTAGE, "To town -180, To the map -60, Battle Record 60, Again 180")]
+    [InlineData(BattleModeBase.eMODE.eWEEK_DUNGEON, "To town -120, Leave 0, Battle Record 120")]
     [InlineData(BattleModeBase.eMODE.eARENA, "")]
     public void What_can_be_done_after_a_defeat_depends_on_the_battle(BattleModeBase.eMODE mode, string buttons)
     {

@@ -24,6 +24,7 @@ public sealed class RepeatTests : RequestTest
     }
 
     static UI_Battle_AutoSetting Panel => Hub.UICamPanel!.BattleAutoSetting;
+    static Ui_Reward_DetailInfo Result => Hub.UICamPanel!.m_Reward.RewardDetailInfo;
     static AutoSetting Repeats => PlayManager.Instance.autoSetting;
     static bool IsTold => DialogManager.Instance.dialObj != null;
 
@@ -32,6 +33,8 @@ public sealed class RepeatTests : RequestTest
     [InlineData("limit", 0, true)]
     [InlineData("one before the limit", 1, false)]
     [InlineData("stop", 0, false)]
+    [InlineData("again", 1, false)]
+    [InlineData("the next stage", 0, false)]
     [InlineData("no stamina", 0, true)]
     [InlineData("no team", 0, true)]
     public void The_next_battle_begins_by_itself_unless_something_is_in_the_way(string why, int entries, bool isTold)
@@ -49,9 +52,13 @@ public sealed class RepeatTests : RequestTest
         Seconds(2);
         if (why == "stop")
             Panel.AutoOff.Action(UI_Battle_Button.eTYPE.eSTAGE_AUTO);
+        else if (why == "again")
+            Result.btnStageRestart.Excute(BtnReward.eBTN_TYPE.eRESTART);
+        else if (why == "the next stage")
+            Result.btnNextStage.Excute(BtnReward.eBTN_TYPE.eNEXT);
         Seconds(2.5f);
         Assert.Equal((entries, isTold), (Forms.Count(form => form.StartsWith(Enter)), IsTold));
-        if (entries == 0)
+        if (entries == 0 || why == "again")
             Assert.Equal((false, false, false, 60), (Repeats.RepeatStage, Panel.Object.Active, Panel.LayoutPowerSave.Active, World.Clock.TargetRate));
     }
 

@@ -20,23 +20,9 @@ public static class BattleCamera
 
     public static void JumpTo(BattleObject acting) => JumpTo(ViewFor(acting));
 
-    /// <summary>
-    /// In the middle stands the acting one. The buttons of whom the player leads cover what lies before him, so it looks
-    /// somewhat lower where more is seen of everybody then.
-    /// </summary>
-    static Vector2 ViewFor(BattleObject acting)
-    {
-        const float Tall = 160, AboveButtons = 0.7f;
-        Vector2 place = acting.CameraFocus;
-        if (!acting.IsControllable() || PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL))
-            return place;
-        float half = DungeonCamera.DEFAULT_ORTHO_SIZE, aside = half * ScreenManager.Instance.InGameWidth / ScreenManager.Instance.InGameHeight;
-        float[] feet = [.. TurnManager.Instance.TurnObjectList
-            .Where(unit => unit != null && unit.IsAlive() && Math.Abs(unit.Position.X - place.X) < aside).Select(unit => unit.Position.Y - place.Y)];
-        return place - new Vector2(0, new[] { 0, 20, 40, 60, 80 }.MaxBy(lower => feet.Sum(foot => Seen(foot + lower)) - lower * 0.1f));
-
-        float Seen(float foot) => Math.Max(0, Math.Min(foot + Tall, half) - Math.Max(foot, -AboveButtons * half));
-    }
+    /// <summary>Whom the player leads is seen with those whom he can reach; anybody else stands in the middle.</summary>
+    static Vector2 ViewFor(BattleObject acting) =>
+        Camera == null || !acting.IsControllable() || PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL) ? acting.CameraFocus : TurnView.For(acting, Camera);
 
     /// <summary>Shows so much: one of the sizes of <see cref="DungeonCamera"/>.</summary>
     public static void Zoom(float size, float seconds, eEASE_SETUP setup = eEASE_SETUP.eEASE_SETUP_IN_OUT) =>

@@ -9,7 +9,7 @@ public sealed class DungeonCamera : Component
     // How far beside the middle of a map one may see, beyond the size of the interface.
     const float MoreAside = 125, MoreAbove = 99;
 
-    // Units of size in a second, and of way for each pixel that a finger moves.
+    // Units of size in a second, and of way for each unit of the interface that a finger moves, at the usual size.
     const float ZoomSpeed = 1800, DragSpeed = 0.7f;
 
     const float shakeTime = 0.02f;
@@ -104,10 +104,13 @@ public sealed class DungeonCamera : Component
     }
 
     /// <summary>The nearest place from which nothing beyond the map is seen.</summary>
-    public Vector2 CorrectPosition(Vector2 pos)
+    public Vector2 CorrectPosition(Vector2 pos) => CorrectPosition(pos, Zoom);
+
+    /// <summary>The same for a view that is so much larger than usual.</summary>
+    public Vector2 CorrectPosition(Vector2 pos, float zoom)
     {
         ScreenManager screen = ScreenManager.Instance;
-        Vector2 half = new Vector2(screen.InGameWidth, screen.InGameHeight) * Zoom / 2;
+        Vector2 half = new Vector2(screen.InGameWidth, screen.InGameHeight) * zoom / 2;
         Vector2 end = new(screen.InGameWidth + MoreAside, screen.InGameHeight + MoreAbove);
         Vector3 map = Map.Alive()?.Pose.WorldPosition ?? default;
         if (pos.X + half.X > end.X + map.X)
@@ -292,7 +295,9 @@ public sealed class DungeonCamera : Component
         if (m_bZoomChangable || !m_bMovable || !m_bTouchMovable || PlayManager.Instance.OnPause
             || !PlayManager.Instance.UpdateTutorialSituation(eTUTORIAL_SITUATION.eMOVE_CAMERA_TOUCH_MOVE, null))
             return;
-        SetCameraPos(Position - DragSpeed * new Vector2(args[0].DeltaPosition.X, args[0].DeltaPosition.Y), false, false);
+        ScreenManager screen = ScreenManager.Instance;
+        float unitsPerPixel = screen.UIHeight / (screen.ScreenHeight * screen.ResolutionRect.Height);
+        SetCameraPos(Position - DragSpeed * Zoom * unitsPerPixel * new Vector2(args[0].DeltaPosition.X, args[0].DeltaPosition.Y), false, false);
     }
 
     public void TouchEnd(List<TouchArgument> args) => m_bTouchMovable = true;

@@ -79,8 +79,8 @@ public class BattleHud
     /// <summary>Points of action have changed, or what may be done with them.</summary>
     public virtual void RefreshBehaviorBar() { }
 
-    /// <summary>The player has chosen something, and could take it back.</summary>
-    public virtual void SettingEmphasis(bool on) { }
+    /// <summary>No skill is chosen any more.</summary>
+    public virtual void OffEmphasizeEffect() { }
 
     /// <summary>The button that drops the path which is being drawn.</summary>
     public virtual void SetActiveMoveModeButton(bool active) { }
@@ -90,6 +90,9 @@ public class BattleHud
 
     public virtual void GrayScaleRestButton(bool gray) { }
     public virtual void RefreshLeaderSkill() { }
+
+    /// <summary>What buttons, titles and the like hide of the map while the player leads somebody, in units of the interface from its middle.</summary>
+    public virtual IReadOnlyList<Area> Hides => [];
 
     /// <summary>A touch there is meant for a button, and not for the map.</summary>
     public virtual bool ContainsBattleButton(Vector2 screenPoint) => false;

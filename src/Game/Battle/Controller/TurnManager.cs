@@ -470,6 +470,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
             }
             CurrentTurnObject = LastTurnObject = Fastest(phase);
         }
+        Hud.RefreshOrder();
         BattleObject next = CurrentTurnObject!;
         BattleCamera.GlideTo(next, 0.1f);
         BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.1f);

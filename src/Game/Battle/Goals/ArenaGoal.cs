@@ -18,7 +18,7 @@ public sealed record ArenaGoal(int MatchUserId = 0, int RevengeMatchId = 0) : Ba
 }
 
 /// <summary>A match against a friend, for nothing but the fun of it.</summary>
-public sealed record FriendshipGoal() : BattleGoal(BattleModeBase.eMODE.eFRIENDSHIP_MATCH)
+public sealed record FriendshipGoal(int MatchUserId = 0) : BattleGoal(BattleModeBase.eMODE.eFRIENDSHIP_MATCH)
 {
     public override string Name => Texts.GetClientText("BATTLE_NAME_FM");
 

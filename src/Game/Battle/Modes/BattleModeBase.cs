@@ -105,6 +105,9 @@ public abstract class BattleModeBase : Component
         TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
     }
 
+    /// <summary>The player gives up, for the town or to choose there again. None where the server needn't know.</summary>
+    public virtual PacketBase? Surrender(bool isHome) => null;
+
     public virtual void UpdateSituation(eSITUATION eSituation, BattleObject? ownerObj, SituationArgs? hash) { }
 
     public virtual Steps StartTurn_C(int turn)

@@ -74,15 +74,11 @@ public sealed class StageMode : RoundMode
             return;
         if (Battle.autoSetting is { RepeatStage: true } repeats)
         {
-            if (bFirstEnter)
+            if (repeats.CurrentAgainCount == 0)
                 repeats.Load();
             repeats.CurrentAgainCount++;
             hud.BattleAutoSetting.Object.Active = true;
             hud.BattleAutoSetting.Load();
-        }
-        else if (!bFirstEnter)
-        {
-            hud.BattleAutoSetting.InitStageAuto();
         }
     }
 

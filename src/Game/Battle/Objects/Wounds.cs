@@ -83,6 +83,8 @@ public sealed class Wounds(BattleObject owner)
         }
         SituationArgs args = new() { RestoreInfo = heal };
         Battle.UpdateSituation(eSITUATION.eRESTORE_BEFORE, owner, args);
+        if (!heal.IsRestore())
+            return true;
         owner.Marks.FlashBar();
         int gained = owner.Status.Restore(heal.GetValue());
         if (gained != heal.GetValue())

@@ -65,7 +65,7 @@ public sealed class StateDetail(BattleCharacter owner) : StateCharacterBase(eSTA
         SettingMoveEmphasizeTiles(target, target.Status.AP);
         MarkProvoker(target.StatusEffectMachine.CurrentStatusEffect is { Type: eSTATUS_EFFECT.ePROVOKE } anger ? anger.Caster : null);
         Hud.ShowDetail(target);
-        Hud.SettingEmphasis(false);
+        Hud.OffEmphasizeEffect();
         BattleCamera.Zoom(DungeonCamera.DETAIL_INFO_ORTHO_SIZE, 0);
         BattleCamera.JumpTo(target.CameraFocus
             + new Vector2(BesidePage * BattleCamera.OrthoSize / DungeonCamera.DEFAULT_ORTHO_SIZE, target.CheckMonsterType(eBATTLE_MONSTER_TYPE.eGR_BOSS) ? 0 : AboveFeet));

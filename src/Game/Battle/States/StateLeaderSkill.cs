@@ -91,7 +91,7 @@ public sealed class StateLeaderSkill(BattleCharacter owner) : StateCharacterBase
         Battle.Hud.SetActiveBottomBar(true);
         Battle.Hud.GrayScaleRestButton(false);
         Battle.Hud.RefreshBehaviorBar();
-        Battle.Hud.SettingEmphasis(false);
+        Battle.Hud.OffEmphasizeEffect();
         Battle.Hud.EndCombo();
         BattleObject.SetActiveSelectMark(true, m_Character);
     }

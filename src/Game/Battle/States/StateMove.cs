@@ -317,6 +317,6 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
         moveParticle = null;
         MoveEnd();
         m_Character.SetAnimation(m_Character.DefaultIdleAniName, true);
-        Battle.Hud.SettingEmphasis(false);
+        Battle.Hud.OffEmphasizeEffect();
     }
 }

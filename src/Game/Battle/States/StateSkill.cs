@@ -46,7 +46,7 @@ public sealed class StateSkill(BattleCharacter owner) : StateCharacterBase(eSTAT
                 yield return Wait.Frame;
             area = choice.skillAreaTilesList;
             Hud.SetActiveBottomBar(false);
-            Hud.SettingEmphasis(false);
+            Hud.OffEmphasizeEffect();
             BattleCamera.MayDrag(false);
         }
         else
@@ -100,7 +100,7 @@ public sealed class StateSkill(BattleCharacter owner) : StateCharacterBase(eSTAT
         Hud.RefreshLeaderSkill();
         Hud.HideWeakPoints();
         Hud.EndCombo();
-        Hud.SettingEmphasis(false);
+        Hud.OffEmphasizeEffect();
         BattleObject.SetActiveSelectMark(true, m_Character);
     }
 }

@@ -71,17 +71,19 @@ public sealed class INIT_DD : PacketBase
 
     static DescentDungeonInfo? Shown => Screens.DescentDungeonUI.uiDescentDungeonInfo.dungeonInfo;
 
+    readonly DescentDungeonInfo? asked = Shown;
+
     public override void Send()
     {
-        if (Shown is { } dungeon)
+        if (asked is { } dungeon)
             Post("/descent_dungeon/init_dungeon.php", new Form { { "initDungeonType", dungeon.type } });
     }
 
     public override void Recv(WebCall resp, Json json)
     {
         MergeUser(json);
-        Screens.DescentDungeonUI.Load(default);
-        INIT_WEEK_DUNGEON.ShowReset(Shown?.GetTitle() ?? "");
+        Screens.DescentDungeonUI.Show(asked!);
+        INIT_WEEK_DUNGEON.ShowReset(asked!.GetTitle());
     }
 }
 

@@ -122,7 +122,7 @@ public abstract class GuildRequest(string script) : PacketBase
         if (!json.Has("guildInfo"))
             return false;
         User.guildInfo.Parse(json["guildInfo"]);
-        return Hall.guildInfo.Parse(json["guildInfo"]);
+        return User.ShownGuild.Parse(json["guildInfo"]);
     }
 
     protected static void Reload(TabGuild.eTYPE tab, Json json, bool isAnimated)
@@ -386,7 +386,7 @@ public sealed class GUILD_SKILL_INIT() : GuildRequest("/guild/skill_init.php")
     {
         MergeMember(json);
         if (MergeGuild(json) && Screens.IsGuildSkillActive())
-            Screens.LoadGuildSkill(Hall.guildInfo);
+            Screens.LoadGuildSkill(User.ShownGuild);
     }
 }
 
@@ -402,8 +402,8 @@ public sealed class GUILD_SKILL_LEARN(int skillId) : GuildRequest("/guild/skill_
         if (!MergeGuild(json))
             return;
         if (Screens.IsGuildSkillActive())
-            Screens.LoadGuildSkill(Hall.guildInfo);
-        int level = Hall.guildInfo.SkillLvl.ElementAtOrDefault(skillId - 1);
+            Screens.LoadGuildSkill(User.ShownGuild);
+        int level = User.ShownGuild.SkillLvl.ElementAtOrDefault(skillId - 1);
         if (GuildSkillManager.Instance.GetSkillInfo((GuildSkillInfo.eSKILL_TYPE)skillId)?.GetLvlInfo(level) is { } learned)
             Screens.ShowLevelUpPopup(Text("CODE_554"), Text("CODE_807", Text($"GUILD_SKILL_NAME_{skillId}"), $"{level}"), Text($"GUILD_SKILL_DESC_{skillId}", $"{learned.Val}"));
     }

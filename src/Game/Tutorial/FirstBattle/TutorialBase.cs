@@ -237,6 +237,8 @@ public abstract class TutorialBase(TutorialMode owner, UITutorialPanel tutoPanel
         {
             button.Object.SetParent(parent, true);
             button.Pose.Position = place;
+            button.Object.Active = false; // its light finds its new place when it is shown again
+            button.Object.Active = true;
         }
         m_TutorialPanel.SetActiveBG(false);
         m_TutorialPanel.StopFingerAnimation();

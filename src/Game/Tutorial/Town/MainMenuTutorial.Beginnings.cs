@@ -87,7 +87,7 @@ public sealed partial class MainMenuTutorial
     /// <summary>Until all is shown. No other battle begins by itself under the guide.</summary>
     static Steps WholeResult(UI_Reward result)
     {
-        result.InitStageAuto();
+        PlayManager.Instance.autoSetting.Init();
         while (!result.IsEndAnimation)
             yield return Wait.Frame;
     }

@@ -64,6 +64,8 @@ public sealed partial class BattleScreens
     public override void Say(BattleObject over, eBUFF stat, bool rises) => UI_Battle_Damage.Show(over, word => word.Init(over, stat, rises));
     public override void Say(BattleObject over, string textKey, float delay) => UI_Battle_Damage.TextDirecting(over, TextManager.Instance.GetClientText(textKey), delay);
 
+    public override void ShowGain(BattleObject over, int gold) => UI_Battle_Damage.TextDirecting(over, $"{gold}", 0);
+
     /// <summary>It waits for its turn with the words over whoever acts.</summary>
     public override void Say(BattleTile over, string textKey)
     {

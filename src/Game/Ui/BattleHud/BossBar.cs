@@ -1,6 +1,6 @@
 namespace Cairnwake.Game;
 
-/// <summary>The health of a boss above the field. It follows as long as that one lives and is the boss.</summary>
+/// <summary>The health of a boss above the field. It follows as long as that one is the boss, and goes when he has fallen.</summary>
 public abstract class BossBar<TBoss> : Component where TBoss : BattleObject
 {
     (int HP, int Max) shown;
@@ -9,7 +9,11 @@ public abstract class BossBar<TBoss> : Component where TBoss : BattleObject
 
     protected abstract void ShowHealth(int hp, int max);
 
-    protected override void Enabled() => shown = default;
+    protected override void Enabled()
+    {
+        shown = default;
+        Get<Panel>()!.Alpha = 1;
+    }
 
     protected override void EachFrame()
     {
@@ -20,5 +24,6 @@ public abstract class BossBar<TBoss> : Component where TBoss : BattleObject
             return;
         shown = now;
         ShowHealth(now.HP, now.Max);
+        Get<Panel>()!.FadeTo(now.HP > 0 ? 1 : 0, 0.3f, delay: now.HP > 0 ? 0 : 1.2f);
     }
 }

@@ -78,11 +78,16 @@ public sealed class DungeonCamPanel : Component
     static Steps DisplayDamage_C(BattleObject target, Queue<UI_Battle_Damage> battleDmgQ)
     {
         float pace = target != null && target.CheckMonsterType(eBATTLE_MONSTER_TYPE.eGR_BOSS) ? FastPace : Pace;
+        double free = 0;
+        int place = 0;
         while (true)
         {
             if (battleDmgQ.TryDequeue(out UI_Battle_Damage? next))
             {
-                next.StartDamageAni();
+                Clock clock = World.Current.Clock;
+                place = clock.Game < free ? place + 1 : 0;
+                free = clock.Game + UI_Battle_Damage.Life;
+                next.StartDamageAni(place);
                 yield return Wait.Game(pace);
             }
             else
@@ -129,7 +134,7 @@ public sealed class DungeonCamPanel : Component
         {
             float resistance = enemy.Status.BattleAttributes[(int)eAttr];
             if (resistance < 0 && (m_WeakPointPool?.pop()).Alive() is { } mark)
-                mark.Init(BattleMath.Round(-resistance), new Vector3(enemy.Position.X, enemy.Position.Y + 50, 0));
+                mark.Init(BattleMath.Round(-resistance), enemy.Position + new Vector3(0, 50, 0), UI_Battle_SimpleCharInfo.HeightOver(enemy) - 50);
         }
     }
 

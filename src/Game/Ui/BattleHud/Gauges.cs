@@ -12,6 +12,9 @@ static class Gauges
 
     public static float Part(int hp, int max) => hp <= 0 || max <= 0 ? 0 : (float)hp / max;
 
+    /// <summary>In a small bar: whoever lives has something left in it.</summary>
+    public static float Seen(int hp, int max) => hp <= 0 ? 0 : MathF.Max(0.05f, Part(hp, max));
+
     public static string Text(int hp, int max) =>
         $"{UtilFunc.CommaNumberString(hp)}/{UtilFunc.CommaNumberString(max)}({BattleMath.Round(100 * Part(hp, max))}%)";
 

@@ -36,6 +36,7 @@ public sealed class UICamPanel : Component
     public UI_Battle_AdvList BattleAdvList { get; set; } = null!;
     public UI_Battle_Phase BattlePhase { get; set; } = null!;
     public UI_Battle_MoveModeButton BattleMoveModeButton { get; set; } = null!;
+    public UI_Battle_MoveAP BattleMoveAP { get; set; } = null!;
 
     /// <summary>None in the first battle, in which there is nothing to choose.</summary>
     public UI_Battle_ButtonSet1? BattleButtonSet1 { get; set; }
@@ -82,6 +83,7 @@ public sealed class UICamPanel : Component
         BattlePhase = Part<UI_Battle_Phase>("BattlePhase");
         BattleMoveModeButton = Hidden(Part<UI_Battle_MoveModeButton>("MoveModeButton"));
         BattleMoveModeButton.Pose.Position = BattleMoveModeButton.Pose.Position with { Y = screen.SafetyBottomHeight - 300 - screen.GetAddHeight() };
+        BattleMoveAP = Part<UI_Battle_MoveAP>("MoveAP");
         CreateButtonSet();
         Object.SetLayerOfAll((int)eOBJECT_LAYER.eUI_CAM);
         UserInfo.Instance.QuestProceeded += BattleQuestView.Refresh;
@@ -146,6 +148,7 @@ public sealed class UICamPanel : Component
         SetActiveBottomBar(bActive);
         SetActiveBtns(bActive);
         SetActiveAdvList(bActive);
+        BattleMoveAP.Object.Active = bActive;
         BattleQuestView.Object.Active = bActive;
     }
 
@@ -260,7 +263,7 @@ public sealed class UICamPanel : Component
     public void OnPause()
     {
         PlayManager battle = PlayManager.Instance;
-        bool isRefused = !battle.OnPause && (IsFirstBattle || battle.autoSetting.RepeatStage || IsAutoSettingActive() || IsStageTutorial);
+        bool isRefused = !battle.OnPause && (IsFirstBattle || battle.autoSetting.RepeatStage || IsStageTutorial);
         if (!isRefused && !UIManager.Instance.IsChatUISetActive())
             Run(StartPause_C());
     }

@@ -21,7 +21,14 @@ public sealed class UI_Battle_AP : Component
     Routine? aniHandle;
     bool m_bEndAni;
 
-    protected override void Created() => BattleBehavior.CreateButtons();
+    protected override void Created()
+    {
+        BattleBehavior.CreateButtons();
+        ShowLeader();
+    }
+
+    /// <summary>Without a team, as in the first battle, nobody leads.</summary>
+    void ShowLeader() => BattleLeaderSkill.Object.Active = UIChangeLeaderSkill.Object.Active = PlayManager.Instance.battleTeamInfo is not null;
 
     /// <summary>Before a battle, and when another leader was chosen.</summary>
     public void Init(int leaderSkillCnt)
@@ -32,6 +39,7 @@ public sealed class UI_Battle_AP : Component
             battle.LeaderSkillCount = leaderSkillCnt;
             BattleLeaderSkill.Init(battle.GetCurrentLeaderInfo());
         }
+        ShowLeader();
         UIChangeLeaderSkill.Init();
         UIChangeLeaderSkill.btnOpen.Get<TouchBox>()!.On = !battle.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL);
     }

@@ -7,6 +7,9 @@ namespace Cairnwake.Game;
 public sealed class UI_Battle_AdvList : Component
 {
     const float FACE_TERM = 75, Hidden = 200, SlideTime = 0.2f, SpinTime = 0.3f;
+
+    // The one who acts is larger than those who wait, and needs so much more room.
+    const float ActingScale = 1.2f, MoreRoom = 12;
     const int RopeEnds = 22;
 
     static readonly Vector3 START_FACE_POS = new(0, 185, 0);
@@ -14,6 +17,9 @@ public sealed class UI_Battle_AdvList : Component
     /// <summary>The rope on which they hang. It ends below the last one.</summary>
     [FromLayout] public Picture PVPBG;
     [FromLayout] public ScrollArea panelFace;
+
+    /// <summary>Points to the one who acts.</summary>
+    [FromLayout] internal Picture iconNow;
 
     /// <summary>All of the list.</summary>
     [FromLayout] public TouchBox Collider;
@@ -33,7 +39,7 @@ public sealed class UI_Battle_AdvList : Component
     public static Vector3 GetEndPos => new(-ScreenManager.Instance.GetAddWidth(), 0, 1100);
     public static Vector3 GetStartPos => GetEndPos - new Vector3(Hidden, 0, 0);
 
-    static Vector3 Place(int slot) => START_FACE_POS - new Vector3(0, slot * FACE_TERM, 0);
+    static Vector3 Place(int slot) => START_FACE_POS - new Vector3(0, slot * FACE_TERM + (slot > 0 ? MoreRoom : 0), 0);
 
     protected override void Created()
     {
@@ -90,6 +96,7 @@ public sealed class UI_Battle_AdvList : Component
         ReleaseFaces();
         foreach (BattleObject unit in Order())
             Add(unit);
+        MarkActing();
         ScrollToStart();
     }
 
@@ -103,7 +110,10 @@ public sealed class UI_Battle_AdvList : Component
         isStale = false;
         List<BattleObject> order = Order();
         if (order.SequenceEqual(m_PVPFaceList.Select(face => face.BattleObject)))
+        {
+            MarkActing();
             return;
+        }
         List<UI_Battle_PVPFace> before = [.. m_PVPFaceList];
         m_PVPFaceList.Clear();
         foreach (BattleObject unit in order)
@@ -119,7 +129,16 @@ public sealed class UI_Battle_AdvList : Component
         }
         foreach (UI_Battle_PVPFace gone in before)
             m_PVPFacePool.push(gone);
+        MarkActing();
         ScrollToStart();
+    }
+
+    void MarkActing()
+    {
+        BattleObject? acting = TurnManager.Instance.CurrentTurnObject;
+        iconNow.Object.Active = acting != null && GetFace(0).Alive()?.IsSameObject(acting) == true;
+        foreach (UI_Battle_PVPFace face in m_PVPFaceList)
+            face.Pose.ScaleTo(face.IsSameObject(acting) ? ActingScale : 1, SlideTime);
     }
 
     /// <summary>The acting one first, and then whoever is still to act. Monsters that have seen nobody yet don't.</summary>
@@ -145,9 +164,11 @@ public sealed class UI_Battle_AdvList : Component
     void ScrollToStart()
     {
         const float Room = FACE_TERM / 2;
-        float lowest = Place(m_PVPFaceList.Count - 1).Y - Room, shown = Math.Min(window.Height, window.Top - lowest);
+        float lowest = Place(m_PVPFaceList.Count - 1).Y - Room;
+        int last = Math.Min(m_PVPFaceList.Count - 1, (int)((Place(1).Y - Room - window.Y) / FACE_TERM) + 1); // of those that are seen whole
+        float shown = window.Top - Place(last).Y + Room;
         panelFace.Get<Panel>()!.Clip = window with { Y = window.Top - shown, Height = shown };
-        panelFace.Content = new Area(-Room, lowest, FACE_TERM, m_PVPFaceList.Count * FACE_TERM);
+        panelFace.Content = new Area(-Room, lowest, FACE_TERM, START_FACE_POS.Y + Room + MoreRoom - lowest);
         panelFace.Reset();
         PVPBG.Height = (int)shown + RopeEnds;
     }
@@ -202,7 +223,7 @@ public sealed class UI_Battle_PVPFace : Component
 
     public void MoveTo(Vector3 place) => Pose.MoveTo(place, 0.1f);
 
-    protected override void EachFrame() => HPSlider.Value = IsDead() ? 0 : (float)m_Owner!.Status.CurrentHP / m_Owner.Status.MaxHP;
+    protected override void EachFrame() => HPSlider.Value = IsDead() ? 0 : Gauges.Seen(m_Owner!.Status.CurrentHP, m_Owner.Status.MaxHP);
 
     protected override void Clicked()
     {

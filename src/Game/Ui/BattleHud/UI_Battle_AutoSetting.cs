@@ -31,6 +31,7 @@ public sealed class UI_Battle_AutoSetting : Component
         labelPowerSave.Pose.Position += new Vector3(screen.GetAddWidth(), screen.GetAddHeight(), 0);
         BtnPowerSaveOff.Pose.Position += new Vector3(-screen.GetAddWidth(), screen.GetAddHeight(), 0);
         LayoutPowerSave.Active = false;
+        Repeats.Ended += Hide;
         bgPE = ObjectFactory.ActiveLoopParticleEffect("UIEffect", "eff_auto_on", false);
         if (bgPE == null)
             return;
@@ -55,13 +56,9 @@ public sealed class UI_Battle_AutoSetting : Component
         IsStart = false;
     }
 
-    /// <summary>Ends the repeats.</summary>
-    public void InitStageAuto()
-    {
-        Repeats.Init();
-        LayoutPowerSave.Active = false;
-        Object.Active = false;
-    }
+    protected override void Destroyed() => Repeats.Ended -= Hide;
+
+    void Hide() => LayoutPowerSave.Active = Object.Active = false;
 
     /// <summary>The battle is over, and its result has been shown.</summary>
     public void StartAuto()
@@ -76,7 +73,7 @@ public sealed class UI_Battle_AutoSetting : Component
     {
         yield return Wait.Game(BeforeCheck);
         if (Repeats.RepeatStage && !MayGoOn())
-            InitStageAuto();
+            Repeats.Init();
         if (!Repeats.RepeatStage)
             yield break;
         yield return Wait.Game(BeforeNext);

@@ -65,7 +65,7 @@ public sealed class UI_Battle_Button : Component
 
     protected override void Clicked()
     {
-        bool repeats = Battle.autoSetting.RepeatStage && Hud.IsAutoSettingActive();
+        bool repeats = Battle.autoSetting.RepeatStage;
         if (Battle.IsBattleMode(eTUTORIAL) || Hud.IsStageTutorial || repeats && m_eButtonType != eTYPE.eSTAGE_AUTO || m_eButtonType == eTYPE.eAUTO && IsMatch)
             return;
         SoundManager.PlayUi("se_button");
@@ -102,7 +102,7 @@ public sealed class UI_Battle_Button : Component
                 Refresh();
                 break;
             case eTYPE.eSTAGE_AUTO:
-                Hud.BattleAutoSetting.InitStageAuto();
+                Battle.autoSetting.Init();
                 if (Hud.BattleButtonSet1.Alive() is { } buttons)
                     buttons.Auto.Action(eTYPE.eAUTO);
                 break;

@@ -7,7 +7,7 @@ namespace Cairnwake.Game;
 public sealed class UI_Battle_ComboSet : Component
 {
     static Vector3 START_POS => new(850 + ScreenManager.Instance.GetAddWidth(), 180, 0);
-    static Vector3 END_POS => new(522 + ScreenManager.Instance.GetAddWidth(), 180, 0);
+    static Vector3 END_POS => new(500 + ScreenManager.Instance.GetAddWidth(), 180, 0);
 
     [FromLayout] public UI_Battle_Combo PlayerComobo, EnemyCombo;
 
@@ -119,7 +119,7 @@ public sealed class UI_Battle_Combo : Component
         m_CurrentHitCount++;
         if (!Hit.Active)
         {
-            Hit.Active = Chain.Active = true;
+            Hit.Active = true;
             SetChain(m_ChainValue);
         }
         labelHits.Text = TextManager.Instance.GetClientText(m_CurrentHitCount == 1 ? "BATTLE_HIT" : "BATTLE_HITS");
@@ -132,6 +132,7 @@ public sealed class UI_Battle_Combo : Component
     public void SetChain(int chain)
     {
         m_ChainValue = chain;
+        Chain.Active = Hit.Active && chain > 0;
         if (!Chain.Active)
             return;
         ChainLabel.Text = $"CHAIN +{chain}%";
@@ -151,7 +152,7 @@ public sealed class UI_Battle_Combo : Component
     {
         m_ChainAni?.Stop();
         if (Object.Active)
-            m_ChainAni = Run(Pulse(1.5f, ChainLabel.Pose));
+            m_ChainAni = Run(Pulse(1.2f, ChainLabel.Pose));
     }
 
     static Steps Pulse(float size, params Pose[] poses)

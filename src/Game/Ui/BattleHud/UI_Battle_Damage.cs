@@ -13,7 +13,15 @@ public sealed class UI_Battle_Damage : Component
     /// <summary>How a word looks: its colours from head to foot, and its ink.</summary>
     readonly record struct Look(Colour Top, Colour Bottom, Colour Edge);
 
-    const float Rise = 1.2f, Life = 1.4f, Step = 0.15f, High = 140, Low = 20, Overhead = 50;
+    internal const float Life = 1.4f;
+
+    const float Rise = 1.2f, Step = 0.15f, High = 140, Low = 20, Overhead = 50;
+
+    /// <summary>How large it begins. Only a critical hit hides for a moment who was struck.</summary>
+    const float Usual = 1.4f, Burst = 2.2f;
+
+    /// <summary>Numbers stand beside each other, words one below the other.</summary>
+    static readonly float[] Aside = [0, 62, -62], Below = [0, 27, 54, 81];
 
     static readonly Colour Ink = Colour.Bytes(60, 30, 10);
 
@@ -187,11 +195,12 @@ public sealed class UI_Battle_Damage : Component
 
     // ---- showing it
 
-    public void StartDamageAni()
+    /// <summary>The place is 0 for the first one over somebody; others leave him free for those before.</summary>
+    public void StartDamageAni(int place)
     {
         DisplayEffectAndAnimation();
         Object.Active = true;
-        Run(StartDamageAni_C());
+        Run(StartDamageAni_C(place));
         if (m_Target != null)
             Run(CorrectPos_C(m_Target));
     }
@@ -214,7 +223,7 @@ public sealed class UI_Battle_Damage : Component
         m_Target.Marks.DamagedColor();
     }
 
-    Steps StartDamageAni_C()
+    Steps StartDamageAni_C(int place)
     {
         if (m_eType == eTYPE.eNO_TARGET)
         {
@@ -228,11 +237,20 @@ public sealed class UI_Battle_Damage : Component
         Label label = m_eType switch { eTYPE.eDAMAGE => DamageLabel, eTYPE.eCHAIN => ChainLabel, _ => DamageStatus };
         Pose grows = m_eType == eTYPE.eCHAIN ? ChainParent.Pose : label.Pose;
         if (m_eType == eTYPE.eCHAIN)
+        {
             Pose.MoveYTo(Pose.Y + 40, Rise);
+        }
+        else if (m_eType == eTYPE.eDAMAGE)
+        {
+            label.Pose.X = Aside[place % Aside.Length];
+            label.Pose.MoveYTo(High, Rise);
+        }
         else
-            label.Pose.MoveYTo(m_eType == eTYPE.eBUFF && !m_bBuff ? Low : High, Rise);
+        {
+            label.Pose.MoveYTo((m_eType == eTYPE.eBUFF && !m_bBuff ? Low : High) - Below[place % Below.Length], Rise);
+        }
         label.FadeTo(1, Step);
-        grows.ScaleTo(3, Step);
+        grows.ScaleTo(m_DamageInfo?.IsCritical() == true ? Burst : Usual, Step);
         yield return Wait.Game(Step);
         grows.ScaleTo(0.83f, Step);
         yield return Wait.Game(Step);

@@ -62,13 +62,7 @@ public sealed class UI_Battle_FadeInOut : Component
     public Routine FadeIn(eTYPE type)
     {
         Init(Closed);
-        return running = Run(Steps());
-
-        Steps Steps()
-        {
-            yield return Run(Change(type == eTYPE.eCENTER ? FromMiddle : FromRight, type, 0));
-            Object.Active = false;
-        }
+        return running = Run(Change(type == eTYPE.eCENTER ? FromMiddle : FromRight, type, 0));
     }
 
     /// <summary>Covers; over when nothing else is seen any more.</summary>
@@ -92,6 +86,7 @@ public sealed class UI_Battle_FadeInOut : Component
             yield return Wait.Game(pause);
         }
         yield return Wait.Game(seconds);
+        Object.Active = scale > 0;
     }
 
     [Sample]

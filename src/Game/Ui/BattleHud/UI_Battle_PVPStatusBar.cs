@@ -17,7 +17,7 @@ public sealed class UI_Battle_PVPStatusBar : Component
 
     public void Init(string user1Name, string user1LV, string user2Name, string user2LV, int user1Score, int user2Score)
     {
-        (User1Name.Text, User2Name.Text) = (user1Name, user2Name);
+        (User1Name.Text, User2Name.Text) = (Markup.Literal(user1Name), Markup.Literal(user2Name));
         (User1LV.Text, User2LV.Text) = (LevelText(user1LV), LevelText(user2LV));
         ShowRank(User1BGGrade, labelTier1, user1Score);
         ShowRank(User2BGGrade, labelTier2, user2Score);

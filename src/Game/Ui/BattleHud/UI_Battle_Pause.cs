@@ -91,7 +91,7 @@ public sealed class BtnBattlePause : Component
     {
         string? key = type switch
         {
-            eBTN_TYPE.eGIVEUP => "CODE_354",
+            eBTN_TYPE.eGIVEUP => PlayManager.Instance.Goal?.LeaveText ?? "CODE_354",
             eBTN_TYPE.eCONTINUE => "CODE_353",
             eBTN_TYPE.eOPTION => "CODE_356",
             eBTN_TYPE.eHOME => "CODE_355",

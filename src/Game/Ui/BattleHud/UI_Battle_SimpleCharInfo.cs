@@ -280,11 +280,15 @@ public sealed class UI_Battle_SimpleCharInfo : Component, IOverheadBar
     void Follow(BattleObject owner)
     {
         Vector3 normal = owner.DefaultScale, at = owner.Position, scale = owner.Pose.Scale;
-        // The bone's height is that of a unit of the usual size.
-        float head = m_HPBone is { } bone ? bone.Place.Y * normal.Y / BattleObject.DEFAULT_SCALE.Y : normal.Y * owner.m_Skel.DefaultSize.Y + 5;
-        Pose.Position = new Vector3(at.X - (JobIcon.Object.Active ? 30 : 39), at.Y + head, 0);
+        Pose.Position = new Vector3(at.X - (JobIcon.Object.Active ? 30 : 39), at.Y + HeightOver(owner, m_HPBone), 0);
         Pose.Scale = new Vector3(scale.X / normal.X * BattleObject.DEFAULT_SCALE.X, scale.Y / normal.Y * BattleObject.DEFAULT_SCALE.Y, scale.Z);
     }
+
+    internal static float HeightOver(BattleObject unit) => HeightOver(unit, unit.m_Skel.GetBone(GlobalVariable.STR_BONE_HP));
+
+    /// <summary>The bone's height is that of a unit of the usual size.</summary>
+    static float HeightOver(BattleObject unit, Bone? bone) =>
+        bone is { } head ? head.Place.Y * unit.DefaultScale.Y / BattleObject.DEFAULT_SCALE.Y : unit.DefaultScale.Y * unit.m_Skel.DefaultSize.Y + 5;
 
     /// <summary>A gain is there at once; a loss runs out behind the bar.</summary>
     void ShowHealth(BattleStatus status)
@@ -293,7 +297,7 @@ public sealed class UI_Battle_SimpleCharInfo : Component, IOverheadBar
         if (hp == shownHP && max == shownMaxHP)
             return;
         (shownHP, shownMaxHP) = (hp, max);
-        float fill = hp == 0 ? 0 : (float)hp / max * HPScale.X;
+        float fill = Gauges.Seen(hp, max) * HPScale.X;
         CurrentHPGauge.Pose.Scale = new Vector3(fill, HPScale.Y, 1);
         CurrentHPGaugeForDirecting.Pose.ScaleXTo(fill, 1);
     }

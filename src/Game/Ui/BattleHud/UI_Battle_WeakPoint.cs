@@ -5,11 +5,19 @@ public sealed class UI_Battle_WeakPoint : Component
 {
     [FromLayout] public Label Title, Percent;
 
+    /// <summary>Both words, in one line above the bar of its health.</summary>
+    [FromLayout] internal SceneObject line;
+
     ParticleEffect? m_Effect;
 
-    public void Init(int percent, Vector3 pos)
+    /// <summary>The place is the middle of its body, from which its bar is so high up.</summary>
+    public void Init(int percent, Vector3 pos, float barHeight)
     {
+        const float OverBar = 24, Between = 5;
         Percent.Text = $"+{percent}%";
+        float wide = Title.Width + Between + Percent.Width;
+        (Title.Pose.X, Percent.Pose.X) = (-wide / 2, wide / 2 - Percent.Width);
+        line.Pose.Y = barHeight + OverBar;
         SetColor(percent switch
         {
             >= 80 => ColorPalette.Weak80,
@@ -39,5 +47,5 @@ public sealed class UI_Battle_WeakPoint : Component
     }
 
     [Sample]
-    void Sample() => Init(35, default);
+    void Sample() => Init(35, default, 60);
 }

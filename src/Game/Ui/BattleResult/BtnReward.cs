@@ -8,7 +8,7 @@ public sealed class BtnReward : Component
     /// <summary>From then on stages can repeat themselves.</summary>
     const int RepeatsSince = 10105;
 
-    static readonly string[] Captions = ["CODE_355", "CODE_1084", "CODE_1396", "CODE_354", "NPC_3_NICK_NAME", "CODE_881", "CODE_1065"];
+    static readonly string[] Captions = ["CODE_355", "CODE_1084", "CODE_1396", "CODE_354", "NPC_3_NICK_NAME", "RESULT_REPEAT", "CODE_1065"];
 
     public eBTN_TYPE type;
 
@@ -26,7 +26,7 @@ public sealed class BtnReward : Component
 
     public bool IsEnabled { set => Get<TouchBox>()!.On = value; }
 
-    protected override void Created() => labelText.Text = TextManager.Instance.GetClientText(Captions[(int)type]);
+    protected override void Created() => labelText.Text = TextManager.Instance.GetClientText(type == eBTN_TYPE.eSTAGE && Battle.Goal is { } goal ? goal.LeaveText : Captions[(int)type]);
 
     public void Init() => packet = null;
 
@@ -39,6 +39,7 @@ public sealed class BtnReward : Component
     public void Excute(eBTN_TYPE eBtnType)
     {
         SoundManager.PlayUi("se_button");
+        Battle.autoSetting.Init(); // from now on the player decides
         switch (eBtnType)
         {
             case eBTN_TYPE.eHOME or eBTN_TYPE.eSTAGE:

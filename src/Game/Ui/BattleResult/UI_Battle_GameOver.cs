@@ -58,8 +58,8 @@ public sealed class UI_Battle_GameOver : Component
         yield return Wait.Game(0.1f);
         layoutBtn.FadeTo(1, UnfoldTime);
         bool isStage = PlayManager.Instance.IsBattleMode(eSTAGE);
-        if (!isStage || PlayManager.Instance.autoSetting.ExitGameOver)
-            InitStageAuto();
+        if (PlayManager.Instance.autoSetting.ExitGameOver)
+            PlayManager.Instance.autoSetting.Init();
         if (isStage)
         {
             yield return Wait.Game(3);
@@ -68,14 +68,6 @@ public sealed class UI_Battle_GameOver : Component
         }
         yield return Wait.Game(0.5f);
         Run(Escape_C());
-    }
-
-    /// <summary>Ends the repeats of a stage.</summary>
-    static void InitStageAuto()
-    {
-        PlayManager.Instance.autoSetting.Init();
-        if (UIManager.Instance.UICamPanel.Alive() is { } hud && hud.IsAutoSettingActive())
-            hud.BattleAutoSetting.InitStageAuto();
     }
 
     Steps Escape_C()
@@ -105,7 +97,7 @@ public sealed class UI_Battle_GameOver_Button : Component
         Object.GetOrAdd<BtnAnimation>().SetAnimation(BtnAnimation.eTYPE.eBUTTON, Object, null);
         labelText.Text = TextManager.Instance.GetClientText(ButtonType switch
         {
-            eTYPE.eEXIT => "CODE_354",
+            eTYPE.eEXIT => Battle.Goal?.LeaveText ?? "CODE_354",
             eTYPE.eHOME => "CODE_355",
             eTYPE.eRESTART => "CODE_1084",
             eTYPE.eSTATISTICS => "CODE_1065",
@@ -116,6 +108,7 @@ public sealed class UI_Battle_GameOver_Button : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
+        Battle.autoSetting.Init(); // from now on the player decides
         switch (ButtonType)
         {
             // The server has to hear of it first, and its answer leads home.

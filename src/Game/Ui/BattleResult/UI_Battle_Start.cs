@@ -81,8 +81,8 @@ public sealed class UI_Battle_Start : Component
     /// <summary>Nothing of the round before is left.</summary>
     static void SetUp(bool isFirst)
     {
+        PlayManager.Instance.Hud.SetActive(false);
         UICamPanel hud = UIManager.Instance.UICamPanel!;
-        hud.SetActive(false);
         hud.BattleQuestView.AllDeactive();
         UIManager.Instance.DungeonCamPanel!.ClearDamageUI();
         Mode.SettingRound(isFirst);

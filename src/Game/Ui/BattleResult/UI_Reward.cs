@@ -24,7 +24,6 @@ public sealed partial class UI_Reward : Component
 
     SkeletonObject? m_FDStartAni, m_AniArenaTier;
     ParticleEffect? effFDEnter;
-    bool isRepeat;
     int beforeLvl = 1;
 
     /// <summary>All has been shown; before that no button answers.</summary>
@@ -117,9 +116,7 @@ public sealed partial class UI_Reward : Component
 
     Steps UpdateStage_C()
     {
-        isRepeat = Hub.IsUICamPanelActive() && Hub.UICamPanel!.IsAutoSettingActive() && (isRepeat || Battle.autoSetting.RepeatStage);
-        if (Battle.CurrentBattleMode != null && !Battle.IsBattleMode(eSTAGE))
-            InitStageAuto();
+        AutoSetting repeats = Battle.autoSetting;
         RewardClear.StartAnimation();
         while (!RewardClear.m_bEndAnimation)
             yield return Wait.Frame;
@@ -133,24 +130,24 @@ public sealed partial class UI_Reward : Component
 
         if (IsFDOpen)
         {
-            if (Battle.autoSetting.ExitFD)
-                InitStageAuto();
+            if (repeats.ExitFD)
+                repeats.Init();
             ShowFissure();
             while (!IsEndFDOpenAni)
                 yield return Wait.Frame;
         }
-        if (RewardDetailInfo.isShopOpen && Battle.autoSetting.ExitSS)
-            InitStageAuto();
+        if (RewardDetailInfo.isShopOpen && repeats.ExitSS)
+            repeats.Init();
         if (beforeLvl < UserInfo.Instance.Level)
         {
-            if (Battle.autoSetting.ExitPopup)
-                InitStageAuto();
+            if (repeats.ExitPopup)
+                repeats.Init();
             Hub.IsOpenLevelUpPopup = false;
-            if (!isRepeat)
+            if (!repeats.RepeatStage)
                 ShowLevelUp(UserInfo.Instance.Level);
             yield return Wait.Game(0.2f);
         }
-        if (isRepeat && Hub.IsUICamPanelActive())
+        if (repeats.RepeatStage && Hub.IsUICamPanelActive())
             Hub.UICamPanel!.BattleAutoSetting.StartAuto();
         yield return Wait.Game(0.5f);
         End();
@@ -164,15 +161,6 @@ public sealed partial class UI_Reward : Component
             ? texts.GetClientText("CODE_924", $"{now.maxStamina - before.maxStamina}")
             : texts.GetClientText("CODE_924");
         Hub.ShowLevelUpPopup(texts.GetClientText("CODE_554"), texts.GetClientText("CODE_807", texts.GetClientText("CODE_557"), $"{level}"), stamina);
-    }
-
-    /// <summary>No more repeats of the stage.</summary>
-    public void InitStageAuto()
-    {
-        isRepeat = false;
-        Battle.autoSetting.Init();
-        if (Hub.IsUICamPanelActive() && Hub.UICamPanel!.IsAutoSettingActive())
-            Hub.UICamPanel.BattleAutoSetting.InitStageAuto();
     }
 
     void End()

@@ -67,7 +67,7 @@ public sealed class UI_Reward_Character : Component
             return false;
         }
         CurrentExpGauge.Value = level.GetExpPercent(currentExp, 1);
-        CurrentPercent.Text = $"{(int)(CurrentExpGauge.Value * 100)}%[{ColorPalette.REWARD_ADD_EXP_COLOR_16}](+{totalAddExp})";
+        CurrentPercent.Text = $"{(int)(CurrentExpGauge.Value * 100)}%{(totalAddExp > 0 ? $"[{ColorPalette.REWARD_ADD_EXP_COLOR_16}](+{totalAddExp})" : "")}";
         return true;
     }
 

@@ -8,6 +8,11 @@ public sealed class UI_Reward_Clear : Component
     const float Height = -228, FriendshipHeight = -350, LowerEffect = -122;
     const int FigureOrder = 25, EffectOrder = 21;
 
+    /// <summary>The spoils of a stage leave room for the leader beside them.</summary>
+    const float OverSpoils = 98, TitleHeight = 124;
+
+    [FromLayout] internal Label labelTitle;
+
     SkeletonObject SkeletonObj = null!;
     ParticleEffect? pe, pe2;
     int m_StarCount = 1;
@@ -136,7 +141,12 @@ public sealed class UI_Reward_Clear : Component
     {
         m_bEndAnimation = false;
         SkeletonObj.Object.Active = true;
+        Pose.X = IsMatch ? 0 : OverSpoils;
         SkeletonObj.Pose.Y = IsFriendship ? FriendshipHeight : Height;
+        labelTitle.Pose.Y = SkeletonObj.Pose.Y + TitleHeight;
+        labelTitle.Text = Battle.Goal is { HasScore: true } ? "" : TextManager.Instance.GetClientText(IsMatch && !IsWin ? "BATTLE_LOST" : "BATTLE_WON");
+        labelTitle.Alpha = 0;
+        labelTitle.FadeTo(1, 0.4f, delay: 0.5f);
         SkeletonObj.Init(CustomAssetBundleManager.Instance.GetData<FigureData>("BattleAni", IsMatch ? "ani_reward_2" : "ani_reward"), false, true);
         SkeletonObj.SetSortOrder(FigureOrder);
         SkeletonObj.Object.SetLayerOfAll((int)eOBJECT_LAYER.eUI_CAM);
@@ -193,7 +203,7 @@ public sealed class UI_Reward_Clear : Component
             return null;
         effect.Object.SetLayerOfAll((int)eOBJECT_LAYER.eUI_CAM);
         effect.SetSortOrder(EffectOrder);
-        effect.Pose.WorldPosition = new Vector3(0, height + (IsFriendship ? LowerEffect : 0), Pose.WorldPosition.Z);
+        effect.Pose.WorldPosition = new Vector3(Pose.WorldPosition.X, height + (IsFriendship ? LowerEffect : 0), Pose.WorldPosition.Z);
         effect.Play();
         return effect;
     }

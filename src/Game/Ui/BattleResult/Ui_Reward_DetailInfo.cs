@@ -29,7 +29,7 @@ public sealed class Ui_Reward_DetailInfo : Component
     BtnReward[] Buttons => [btnNextStage, BtnShop, btnStage, btnStageRestart, btnStageHome, btnAuto, btnStatistics];
 
     static PlayManager Battle => PlayManager.Instance;
-    static bool IsScore => Battle.IsBattleMode(eGUILD_RAID) || Battle.IsBattleMode(eSCARECROW);
+    static bool IsScore => Battle.Goal is { HasScore: true };
 
     protected override void Created()
     {
@@ -89,46 +89,25 @@ public sealed class Ui_Reward_DetailInfo : Component
 
     void ShowButtons(Json rewardData)
     {
+        const float Highest = 134, Apart = 60;
         foreach (BtnReward button in Buttons)
         {
             button.Object.Active = false;
             button.IsEnabled = false;
         }
-        foreach (BtnReward button in ShownButtons(rewardData))
+        float height = Highest;
+        foreach (BtnReward.eBTN_TYPE way in Battle.Goal?.AfterVictory ?? [BtnReward.eBTN_TYPE.eSTAGE])
+        {
+            BtnReward button = Array.Find(Buttons, button => button.type == way)!;
             button.Object.Active = true;
+            button.Pose.Y = height;
+            height -= Apart;
+        }
+        isShopOpen = rewardData.Has("wanderShopInfo");
+        if (isShopOpen && UIManager.Instance.IsUICamPanelActive())
+            UIManager.Instance.UICamPanel!.m_Reward.RewardShop.Init(rewardData["wanderShopInfo"]);
         layoutBtn.Object.Active = true;
         layoutBtn.Alpha = 0;
-    }
-
-    BtnReward[] ShownButtons(Json rewardData)
-    {
-        switch (Battle.CurrentBattleMode.Alive()?.Mode)
-        {
-            case null:
-                return [btnStage];
-            case eSTAGE:
-                isShopOpen = rewardData.Has("wanderShopInfo");
-                if (isShopOpen && UIManager.Instance.IsUICamPanelActive())
-                    UIManager.Instance.UICamPanel!.m_Reward.RewardShop.Init(rewardData["wanderShopInfo"]);
-                List<BtnReward> shown = [btnStage, btnStageHome, btnStatistics];
-                bool isLedHome = UIManager.Instance.UICamPanel.Alive()?.m_Reward.RewardClear.IsFirstClear == true && Battle.selectStageInfo?.Id == 20101;
-                if (isLedHome)
-                    shown.Remove(btnStage);
-                if (isLedHome || Battle.CurrentBattleMode!.HasEndStory)
-                    return [.. shown];
-                shown.AddRange([btnStageRestart, btnAuto]);
-                if (Battle.selectStageInfo is { } stage && WorldMapManager.Instance.GetNextStageInfo(stage) is not null)
-                    shown.Add(btnNextStage);
-                return [.. shown];
-            case eHARD_SHIP_TOWER or eWEEK_DUNGEON or eDESCENT_DUNGEON or eFISSURE_DUNGEON or eRUNE_DUNGEON or eGUILD_RAID:
-                return [btnStage, btnStageHome, btnStatistics];
-            case eSCARECROW:
-                return [btnStageHome, btnStatistics];
-            case eTUTORIAL:
-                return [btnStageHome];
-            default:
-                return [];
-        }
     }
 
     void LoadLeader()

@@ -123,8 +123,6 @@ public sealed class AnimationAdvTrans : Component
         SkeletonDoor.Object.Active = SkeletonDoor2.Object.Active = false;
         yield return gains ??= Run(AniStat()); // the player may have passed over the sign for it
         btnOk.Object.Active = true;
-        foreach (Label line in labelUpgradeStat)
-            line.Object.Active = false;
     }
 
     void OnEvent(Playback playback, Cue sign)
@@ -174,6 +172,8 @@ public sealed class AnimationAdvTrans : Component
         yield return rebirth.ShowLines(lines);
         yield return rebirth.Pause(0.5f);
 
+        foreach (Label line in lines)
+            line.Object.Active = false; // the rows say the same with numbers
         foreach (Component aside in (Component[])[PubBG.BG, PubBG.Flag, SkeletonAdv, SkeletonTransStar, BG_Effect])
             rebirth.Move(aside.Pose.MoveXTo(MOVE_X, SlideTime));
         foreach (TransGain row in bgTransStat.Where(row => row.Object.Active))

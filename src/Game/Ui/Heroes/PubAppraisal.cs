@@ -2,7 +2,7 @@ using WebMassage;
 
 namespace Cairnwake.Game;
 
-/// <summary>What players say of a hero, the newest first, and a line for one's own words. More comes when the list is pulled past its end.</summary>
+/// <summary>What players say of a hero, the newest first, and a line for one's own words. More comes when the end of the list is reached.</summary>
 public sealed class PubAppraisal : Component
 {
     const int OnPage = 10, MostPages = 10, MostStars = 5;
@@ -11,6 +11,7 @@ public sealed class PubAppraisal : Component
     [FromLayout] public Picture iconTitleLeft, iconTitleRight;
     [FromLayout] public ScrollArea scrollViewAppraisal;
     [FromLayout] public RowList wrapperAppraisal;
+    PagedList pages = null!;
     [FromLayout] public Choice popupStarCnt;
     [FromLayout] public TextField inputAppraisal;
 
@@ -25,7 +26,8 @@ public sealed class PubAppraisal : Component
     protected override void Created()
     {
         wrapperAppraisal.Fill = (row, index) => row.Get<UIPubAppraisalBox>()!.Load(listAppraisalInfo[index]);
-        scrollViewAppraisal.LetGo += NextPage;
+        pages = wrapperAppraisal.Get<PagedList>()!;
+        pages.Wanted += NextPage;
         popupStarCnt.Entries = [.. Enumerable.Range(0, MostStars).Select(less => Texts.GetClientText("CODE_587", $"{MostStars - less}"))];
         popupStarCnt.Index = 0;
     }
@@ -57,8 +59,7 @@ public sealed class PubAppraisal : Component
             MaxAppraisalPage = PagesOf(json["maxAppraisalCount"].Int);
         AppraisalPage = 1;
         listAppraisalInfo.Clear();
-        Append(json);
-        scrollViewAppraisal.Reset();
+        Append(json, isAnother: true);
         labelEmpty.Object.Active = listAppraisalInfo.Count == 0;
     }
 
@@ -67,10 +68,10 @@ public sealed class PubAppraisal : Component
     public void LoadNextPage(Json json)
     {
         AppraisalPage++;
-        Append(json);
+        Append(json, isAnother: false);
     }
 
-    void Append(Json json)
+    void Append(Json json, bool isAnother)
     {
         foreach (Json entry in json["pubAppraisalInfo"])
         {
@@ -78,12 +79,12 @@ public sealed class PubAppraisal : Component
             info.Parse(entry);
             listAppraisalInfo.Add(info);
         }
-        wrapperAppraisal.Resize(listAppraisalInfo.Count);
+        pages.Load(listAppraisalInfo.Count, AppraisalPage < Math.Min(MostPages, MaxAppraisalPage) ? listAppraisalInfo.Count + OnPage : 0, isAnother);
     }
 
     void NextPage()
     {
-        if (scrollViewAppraisal.Overshoot.Y < 0 && AppraisalPage < Math.Min(MostPages, MaxAppraisalPage) && UIManager.Instance.PubUI.charInfo is { } hero)
+        if (UIManager.Instance.PubUI.charInfo is { } hero)
             new LIST_PUB_APPRAISAL(false, hero.ID % 100).Send();
     }
 

@@ -26,7 +26,11 @@ public sealed class UIItemPieceDialog : Component
         pubInfo = PubManager.Instance.GetPubInfo(100000 + hero);
         userPubInfo = UserInfo.Instance.DicPubInfo.GetValueOrDefault(hero);
         uiItemIcon.SetIcon(itemSlot, true, true);
-        labelDesc.Text = TextManager.Instance.GetClientText("CODE_1157", itemSlot.itemInfo.Name);
+        TextManager texts = TextManager.Instance;
+        labelDesc.Text = texts.GetClientText("CODE_1157", itemSlot.itemInfo.Name);
+        int form = UserInfo.Instance.GetAdvInfoForCharIndex(hero)?.charInfo.ID ?? 100000 + hero;
+        if (CharacterInfoManager.Instance.GetTransInfo(form) is { needPieceCnt: > 0 } rebirth)
+            labelDesc.Text += $"\n{texts.GetClientText("KEEPSAKES_FOR_REBIRTH", $"{rebirth.needPieceCnt}")}";
         counter.Load(Math.Min(1, Most), Most, 1);
         LoadMatCnt();
     }

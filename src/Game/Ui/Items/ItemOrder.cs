@@ -10,12 +10,12 @@ public sealed class ItemOrder(string setting)
     public enum eKEY { eTAKE, eGRADE }
 
     /// <summary>Before the player chooses.</summary>
-    public bool IsDownAtFirst { get; init; } = true;
+    public bool IsBestFirstByDefault { get; init; } = true;
 
     public eKEY Key => (eKEY)OptionManager.Instance.GetIntPrefs(setting, (int)eKEY.eTAKE, true);
 
     /// <summary>The newest or the best first.</summary>
-    public bool IsDown => OptionManager.Instance.GetIntPrefs($"{setting}2", IsDownAtFirst ? 1 : 0, true) != 0;
+    public bool IsBestFirst => OptionManager.Instance.GetIntPrefs($"{setting}2", IsBestFirstByDefault ? 1 : 0, true) != 0;
 
     /// <summary>What the player can choose from.</summary>
     public static string[] Entries => [.. Enum.GetValues<eKEY>().Select(key => TextManager.Instance.GetClientText($"ITEM_SORT_TYPE_{(int)key + 1}"))];
@@ -24,7 +24,7 @@ public sealed class ItemOrder(string setting)
     public void Show(Choice popupSort, Picture btnSortUpDown)
     {
         popupSort.Index = (int)Key;
-        btnSortUpDown.Image = IsDown ? "Btn_Sort_Brown_Up" : "Btn_Sort_Brown_Down";
+        btnSortUpDown.Image = IsBestFirst ? "Btn_Sort_Brown_Up" : "Btn_Sort_Brown_Down";
     }
 
     /// <summary>Takes what the player chose. False when it was so before.</summary>
@@ -36,10 +36,10 @@ public sealed class ItemOrder(string setting)
         return true;
     }
 
-    public void Reverse() => OptionManager.Instance.Save($"{setting}2", IsDown ? 0 : 1, true);
+    public void Reverse() => OptionManager.Instance.Save($"{setting}2", IsBestFirst ? 0 : 1, true);
 
     /// <summary>Equals stay as they were; of things that are equally good, the same kinds stand together either way.</summary>
-    public IEnumerable<ItemSlot> Sort(IEnumerable<ItemSlot> items) => (Key, IsDown) switch
+    public IEnumerable<ItemSlot> Sort(IEnumerable<ItemSlot> items) => (Key, IsBestFirst) switch
     {
         (eKEY.eTAKE, false) => items.OrderBy(item => item.id),
         (eKEY.eTAKE, true) => items.OrderByDescending(item => item.id),

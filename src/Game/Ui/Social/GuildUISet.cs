@@ -13,7 +13,7 @@ public sealed class GuildUISet : UnbuiltScreen, IMenu
     public TabGuild.eTYPE beforeBackType { get; set; } = TabGuild.eTYPE.eNONE;
 
     /// <summary>The one that is shown.</summary>
-    public GuildInfo guildInfo { get; } = new();
+    public GuildInfo guildInfo => UserInfo.Instance.ShownGuild;
 
     /// <summary>The guild has changed, so its page asks for it again.</summary>
     public bool IsRefreshGuildInfo { get; set; }

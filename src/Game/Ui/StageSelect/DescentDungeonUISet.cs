@@ -7,10 +7,10 @@ namespace Cairnwake.Game;
 [Menu(eDESCENT_DUNGEON, "BATTLE_MODE_NAME_DESCENT", Help = UIHelpDialog.eTYPE.eDESCENT_DUNGEON, Music = "bgm_main", BackTo = eLOBBY)]
 public sealed class DescentDungeonUISet : Component, IMenu
 {
-    const int Background = 3, FirstDungeon = 101;
+    const int FirstDungeon = 101;
 
-    [FromLayout] public BGSelectFloor BG;
-    [FromLayout] Greeter greeter;
+    /// <summary>The ship on which one goes down, and who waits on it.</summary>
+    [FromLayout] Greeter skelBG, greeter;
     [FromLayout] public BtnDescentDungeonCard[] BtnCardList;
     [FromLayout] public UIDescentDungeonInfo uiDescentDungeonInfo;
     [FromLayout] public LevelSwitch levels;
@@ -20,13 +20,12 @@ public sealed class DescentDungeonUISet : Component, IMenu
 
     public int CurrentLvl => levels.Lvl;
 
-    protected override void Created() => BG.SettingBG(Background);
-
     public void Open(Visit visit)
     {
         if (visit.Json is not { } json)
             return;
         Load(json);
+        skelBG.Appear();
         greeter.Object.Active = false;
         if (!UIManager.Instance.IsMainTutorialActive())
             greeter.Appear();

@@ -16,6 +16,7 @@ public sealed class DungeonPage : Component
         for (int i = 0; i < labelGoal.Length; i++)
         {
             labelGoal[i].Text = goals[i];
+            labelGoal[i].Colour = isWon(i) ? ColorPalette.STAGE_DESC_COLOR : ColorPalette.STAGE_DESC_OPEN_COLOR;
             iconStar[i].Image = isWon(i) ? "icon-star" : "icon-star-empty";
         }
         spoils.LoadFoes(foes);

@@ -197,8 +197,8 @@ public sealed class FloorSelectUISet : Component, IMenu
 
     void ShowPathTo(StageInfo stage, Picture first, Picture second)
     {
-        first.Object.Active = second.Object.Active = stage.IsOpenStage();
-        first.Alpha = second.Alpha = 1;
+        const float StillToCome = 0.3f; // and yet it tells which stage comes when
+        first.Alpha = second.Alpha = stage.IsOpenStage() ? 1 : StillToCome;
         if (stage.IsNowStage())
             (currentLine1, currentLine2) = (first, second);
     }

@@ -4,12 +4,16 @@ namespace Cairnwake.Game;
 public sealed class BtnBuyBox : Component
 {
     const int EffectOrder = 29;
-    const float Icon = 1.35f;
+    const float Icon = 1.2f;
 
     [FromLayout] public UIItemIcon uiItemIcon;
 
     /// <summary>The card's face, and the lights behind and on it.</summary>
     [FromLayout] public Picture bgPanel, bgBackLight, bgFrontLight;
+
+    /// <summary>What it is, and who can wear it.</summary>
+    [FromLayout] SceneObject layoutName;
+    [FromLayout] Label labelName, labelWearers;
 
     /// <summary>Its back.</summary>
     [FromLayout] public SceneObject effectObj;
@@ -44,7 +48,10 @@ public sealed class BtnBuyBox : Component
         else if (job is { } able)
             (bgBackLight.Image, bgFrontLight.Image) = ($"ItemBack_{(able == 1 ? 6 : able)}", $"SoulFront_{able}");
         uiItemIcon.SetIcon(itemInfo, cnt);
-        uiItemIcon.Object.Active = false;
+        labelName.Text = itemInfo.Name;
+        int[] wearers = IsGear ? [.. Enumerable.Range(1, 5).Where(itemInfo.IsEquipAbleJob)] : [];
+        labelWearers.Text = wearers.Length == 5 ? "" : string.Join(", ", wearers.Select(job => TextManager.Instance.GetClientText($"JOB_NAME_{job}")));
+        uiItemIcon.Object.Active = layoutName.Active = false;
         effectObj.Active = true;
         Pose.Scale = new Vector3(0, 0, 1);
         Get<TouchBox>()!.On = false; // or what can't be seen would lie over the box
@@ -95,7 +102,7 @@ public sealed class BtnBuyBox : Component
         effectObj.Active = false;
         SoundManager.PlayUi(IsLegendary ? "se_item_show_2" : "se_item_light");
         yield return Wait.Game(IsLegendary ? 0.5f : 0.15f);
-        uiItemIcon.Object.Active = true;
+        uiItemIcon.Object.Active = layoutName.Active = true;
         uiItemIcon.SetScale(Icon);
         isAniEnd = true;
     }

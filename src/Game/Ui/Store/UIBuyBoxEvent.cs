@@ -10,6 +10,9 @@ public sealed class UIBuyBoxEvent : BoxShow
     const int Columns = 5, IronChests = 811, BoxOrder = 14;
     const float Shaking = 3, Bursting = 0.8f, BetweenCards = 0.2f;
 
+    /// <summary>The hall behind the cards.</summary>
+    static readonly Colour Dimmed = new(0.5f, 0.46f, 0.62f, 1);
+
     static readonly Vector3 Alone = new(0, 60, 0), First = new(-400, 200, 0);
 
     [FromLayout] public BtnBuyBox[] btnBuyBox;
@@ -17,7 +20,7 @@ public sealed class UIBuyBoxEvent : BoxShow
 
     /// <summary>Of chests with gear, and of all others.</summary>
     [FromLayout] Picture[] bg;
-    [FromLayout] Component btnBoxAllOpen;
+    [FromLayout] BtnBoxAllOpen btnBoxAllOpen;
     [FromLayout] public BtnEventClose btnExit;
     [FromLayout] BtnRepurchase btnRepurchase;
 
@@ -67,6 +70,7 @@ public sealed class UIBuyBoxEvent : BoxShow
         skelObj.SetAnimation("in", false, true);
         skelObj.AddAnimation("idle", true);
         SoundManager.PlayUi("se_gacha_appear");
+        btnBoxAllOpen.labelText.Text = TextManager.Instance.GetClientText(itemCount == 1 ? "BOX_TURN" : "CODE_1071");
         btnExit.labelText.Text = TextManager.Instance.GetClientText(IsFirstDiaGacha ? "CODE_1272" : "CODE_1070");
         IsClick = true;
     }
@@ -141,7 +145,7 @@ public sealed class UIBuyBoxEvent : BoxShow
         if (what != "white")
             return;
         DropLoops();
-        bg[0].Colour = bg[1].Colour = new Colour(0.2f, 0.2f, 0.2f, 1);
+        bg[0].Colour = bg[1].Colour = Dimmed;
         Flash(Object, burst, BoxOrder + 1);
     }
 
@@ -183,7 +187,13 @@ public sealed class UIBuyBoxEvent : BoxShow
     void Sample()
     {
         Load(103, Json.Parse("""{ "firstDiaGacha": [131001, 141003, 151001, 131002, 141004, 131003, 231001] }"""), true);
-        Run(StartBoxAnimation());
+        Run(Show());
+
+        Steps Show()
+        {
+            yield return Run(StartBoxAnimation());
+            AllOpen();
+        }
     }
 }
 
@@ -200,6 +210,8 @@ public sealed class BtnShopBoxOpen : Component
 /// <summary>Turns all cards.</summary>
 public sealed class BtnBoxAllOpen : Component
 {
+    [FromLayout] public Label labelText;
+
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");

@@ -3,7 +3,7 @@ namespace Cairnwake.Game;
 /// <summary>The player's dolls beside a team, of which one can go along.</summary>
 public sealed class UIDollList : Component
 {
-    readonly ItemOrder order = new("UIDollList_sort_type") { IsDownAtFirst = false };
+    readonly ItemOrder order = new("UIDollList_sort_type") { IsBestFirstByDefault = false };
 
     [FromLayout] public Picture btnSortUpDown;
     [FromLayout] public RowList gridList;

@@ -476,6 +476,9 @@ public sealed partial class UITeamInfo : Component
             power += hero.statInfo.GetPower();
         }
         labelPower.Text = UtilFunc.CommaNumberString(power);
+        bool isSomebodyLeft = UserInfo.Instance.m_listAdvInfo.Exists(hero => !IsMember(hero));
+        foreach (BtnAgitFootHold place in imgFoothold)
+            place.iconFree.Active = isSomebodyLeft && place.memInfo.AdvInfo is null;
         if (isFaceAsked || power < PowerOfFace6 || selectTeamInfo?.type != TeamInfo.eTYPE.eARENA_DEFENSE || UserInfo.Instance.IsFaceAble(Face6))
             return;
         isFaceAsked = true; // told once; the answer brings the face
@@ -499,6 +502,9 @@ public sealed class BtnAgitFootHold : Component
 
     [FromLayout] public Picture bgEffect;
     [FromLayout] public UIAdvView uiAdvView;
+
+    /// <summary>Somebody could stand here.</summary>
+    [FromLayout] public SceneObject iconFree;
 
     /// <summary>Without a hero the place is empty.</summary>
     public TeamMemeberInfo memInfo { get; } = new();

@@ -3,7 +3,7 @@ namespace Cairnwake.Game;
 /// <summary>Somebody who stands beside a board, or sells there, and looks at the player. The layout names the figure.</summary>
 public sealed class Greeter : Component
 {
-    public string Figure = "";
+    public string Figure = "", Bundle = "Npc", Entrance = "appearance1";
 
     /// <summary>Where the figure lies in the draw order.</summary>
     public int Order = 1;
@@ -22,7 +22,7 @@ public sealed class Greeter : Component
     protected override void Created()
     {
         SkeletonObj = IsMasked ? Object.Add<MaskedSkeletonObject>() : Object.Add<SkeletonObject>();
-        SkeletonObj.Init(ResourceManager.Load<FigureData>("Npc", Figure), true, false);
+        SkeletonObj.Init(ResourceManager.Load<FigureData>(Bundle, Figure), true, false);
         SkeletonObj.SetSortOrder(Order);
     }
 
@@ -38,7 +38,7 @@ public sealed class Greeter : Component
     {
         Object.Active = false;
         Object.Active = true;
-        SkeletonObj!.SetAnimation("appearance1", false, true);
+        SkeletonObj!.SetAnimation(Entrance, false, true);
         SkeletonObj.AddAnimation("idle1", true);
     }
 }

@@ -61,12 +61,18 @@ sealed class HomeScripts : Scripts
 
     ErrandRecord Errand => Player.supportInfo.Find(errand => errand.id == Int("userSupportId")) ?? throw new Refusal("ERR_2");
 
+    /// <summary>One of four heroes and one of five, for each battle asks for one of these.</summary>
     [Script("/agit/add_team.php")]
     void AddTeam()
     {
-        int teams = Player.teamInfo.Count(team => team.type == (int)TeamInfo.eTYPE.eMEMBER_4);
-        TakeForNext(TeamLevelUpManager.Instance.GetLevelInfo(teams), TeamLevelUpManager.Instance.MaxLvl);
-        Player.teamInfo.Add(new TeamRecord { id = Player.teamInfo.Max(team => team.id) + 1, name = $"Team {teams + 1}", visible = 1 });
+        TakeForNext(TeamLevelUpManager.Instance.GetLevelInfo(Teams(TeamInfo.eTYPE.eMEMBER_4)), TeamLevelUpManager.Instance.MaxLvl);
+        Add(TeamInfo.eTYPE.eMEMBER_4, "Team");
+        Add(TeamInfo.eTYPE.eMEMBER_5, "Five");
+
+        int Teams(TeamInfo.eTYPE type) => Player.teamInfo.Count(team => team.type == (int)type);
+
+        void Add(TeamInfo.eTYPE type, string name) =>
+            Player.teamInfo.Add(new TeamRecord { id = Player.teamInfo.Max(team => team.id) + 1, type = (int)type, name = $"{name} {Teams(type) + 1}", visible = 1 });
     }
 
     [Script("/agit/agit_upgrade.php")]

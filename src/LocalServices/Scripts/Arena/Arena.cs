@@ -2,6 +2,7 @@ namespace Cairnwake.LocalServices;
 
 public sealed partial class Player
 {
+    [Indexed]
     public int arenaScore;
 
     /// <summary>The heroes who do less harm in attacks on this player, by their index.</summary>
@@ -17,11 +18,13 @@ sealed class ArenaScripts : Scripts
     [Script("/arena/enter_lobby.php")]
     void Enter()
     {
-        List<Player> ranked = [.. Everybody().Where(player => player.arenaScore > 0 || player == Player).OrderByDescending(player => player.arenaScore)];
+        MeetNeighbours();
+        int better = Data.Count<Player>("data->>'arenaScore' > $0 and id <> $1", Player.arenaScore, Player.id);
+        int others = Data.Count<Player>("data->>'arenaScore' > 0 and id <> $0", Player.id);
         Tell("rankUserInfo", new
         {
             score = Player.arenaScore, win = Player.arenaWin, lose = Player.arenaLose, playCnt = Player.arenaWin + Player.arenaLose, streak = Player.arenaStreak,
-            rank = ranked.IndexOf(Player) + 1, maxRank = ranked.Count, Player.arenaWeakCharIndex1, Player.arenaWeakCharIndex2,
+            rank = better + 1, maxRank = others + 1, Player.arenaWeakCharIndex1, Player.arenaWeakCharIndex2,
         });
         Tell("arenaInitTime", Player.NextMonday(Now));
     }

@@ -40,6 +40,7 @@ abstract class BattleScripts(BattleModeBase.eMODE mode) : Scripts
     /// <summary>The player goes in, with the team that the game has told.</summary>
     protected void Begin(int row, RoundSetup[] rounds)
     {
+        LeaveBattle();
         TeamRecord team = EnteringTeam(TeamInfo.GetTeamType(mode));
         Player.battle = new BattleRecord { mode = mode, row = row, start = Now, rounds = rounds, heroes = [.. team.memberInfo.Select(member => member.advInvenId)] };
         foreach ((int feat, int times) in BattleRules.Feats(rounds))
@@ -99,5 +100,11 @@ sealed class DefeatScripts : Scripts
     /// <summary>The heroes have lost, or the player has left them.</summary>
     [Script("/game/game_over.php")]
     [Script("/game/giveup_stage.php")]
-    void Lose() => Player.battle = null;
+    void Lose() => LeaveBattle();
+}
+
+public abstract partial class Scripts
+{
+    /// <summary>Whatever battle the player was in is over without a victory. A kind of battle that costs something then takes it here.</summary>
+    protected void LeaveBattle() => Player.battle = null;
 }

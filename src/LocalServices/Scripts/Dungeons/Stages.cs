@@ -39,6 +39,10 @@ sealed class StageScripts() : BattleScripts(BattleModeBase.eMODE.eSTAGE)
         Reward(stage, stars, found, isGold: Array.Exists(battle.rounds, round => round.addObjType == eRANDOM_OBJECT_TYPE.eGOLD));
         Player.Did(Deed.ClearStage);
         ProceedQuest(stage, battle.rounds);
+        if (before > 0 || stage.Id != UIManager.QuestStage)
+            return;
+        Player.FillQuests(Chance);
+        TellOfPlayer("todayQuestInfo", Player.todayQuestInfo);
     }
 
     static StageInfo Stage(int id) => WorldMapManager.Instance.GetStageInfo(id) ?? throw new Refusal("ERR_2");
@@ -70,8 +74,10 @@ sealed class StageScripts() : BattleScripts(BattleModeBase.eMODE.eSTAGE)
     {
         if (stage.GetFloorInfo()?.EndStageId != stage.Id)
             return null;
-        List<Player> all = Everybody();
-        return all.Count(player => player.Stars(stage) > 0) * 100 / all.Count;
+        MeetNeighbours();
+        int winners = Data.Count<Player>("id = $0 or exists (select 1 from json_each(data, '$.clearStageInfo') where value->>'FLOOR_ID' = $1 and value->>$2 > 0)",
+            Player.id, stage.floorId, $"STAGE_{stage.GetStageNumber()}");
+        return winners * 100 / Data.Count<Player>("true");
     }
 
     (QuestRecord Record, QuestInfo Quest)? QuestIn(StageInfo stage)

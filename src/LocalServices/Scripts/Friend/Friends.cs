@@ -4,11 +4,16 @@ public sealed partial class Player
 {
     /// <summary>How many friends were made.</summary>
     public int friendAddCount;
+
+    /// <summary>From when on those who were friends can get a point again. A new friendship doesn't hurry it.</summary>
+    [Unsent]
+    public Dictionary<int, DateTime> nextPoints = [];
 }
 
 /// <summary>A friendship as one of the two has it, or the wish for one; so friends have two of them.</summary>
 public sealed class Friendship : Record
 {
+    [Indexed]
     public int playerId, friendUserId;
 
     /// <summary>The other one asks, and the player has not answered yet.</summary>
@@ -41,9 +46,13 @@ sealed class FriendScripts : Scripts
     [Script("/friend/recommend_list.php")]
     void ListRecommended()
     {
+        MeetNeighbours();
         HashSet<int> known = [Player.id, .. Friendships(Player).Select(friend => friend.friendUserId),
             .. Data.Where<Friendship>("data->>'friendUserId' = $0", Player.id).Select(friend => friend.playerId)];
-        Tell("friendRecommendInfo", Rows(Everybody().Where(player => !known.Contains(player.id)).OrderBy(player => Math.Abs(player.lvl - Player.lvl)).Take(MostListed)
+        string others = $"id not in ({string.Join(',', known)}) and data->>'lvl'";
+        List<Player> above = Data.Look<Player>($"{others} >= $0 order by data->>'lvl' limit $1", Player.lvl, MostListed);
+        List<Player> below = Data.Look<Player>($"{others} < $0 order by data->>'lvl' desc limit $1", Player.lvl, MostListed);
+        Tell("friendRecommendInfo", Rows(above.Concat(below).OrderBy(player => Math.Abs(player.lvl - Player.lvl)).ThenBy(player => player.id).Take(MostListed)
             .Select(player => new Friendship { friendUserId = player.id })));
     }
 
@@ -52,8 +61,12 @@ sealed class FriendScripts : Scripts
     void ListRecommendedByMe() { }
 
     [Script("/friend/find_user.php")]
-    void Find() => Tell("friendRecommendInfo", Rows(Everybody().Where(player => player.name.Contains(Text("findUserName"), StringComparison.OrdinalIgnoreCase))
-        .Take(MostListed).Select(player => Between(Player.id, player.id) ?? new Friendship { friendUserId = player.id })));
+    void Find()
+    {
+        MeetNeighbours();
+        Tell("friendRecommendInfo", Rows(Data.Look<Player>("instr(lower(data->>'name'), lower($0)) > 0 order by id limit $1", Text("findUserName"), MostListed)
+            .Select(player => Between(Player.id, player.id) ?? new Friendship { friendUserId = player.id })));
+    }
 
     /// <summary>The neighbours are glad about everybody who asks them.</summary>
     [Script("/friend/request_friend.php")]
@@ -95,8 +108,13 @@ sealed class FriendScripts : Scripts
     void Unfriend()
     {
         Friendship friend = Own("friendId");
+        RememberPoint(Player, friend);
         if (Between(friend.friendUserId, Player.id) is { } other)
+        {
+            if (Data.Find<Player>(other.playerId) is { } left)
+                RememberPoint(left, other);
             Data.Delete(other);
+        }
         End(friend);
         Tell("resultCode", "MSG_FRIEND_PARTED");
     }
@@ -151,6 +169,14 @@ sealed class FriendScripts : Scripts
         Tell("deleteFriendInfo", new { friend.id });
     }
 
+    void RememberPoint(Player player, Friendship ended)
+    {
+        foreach (int past in player.nextPoints.Where(point => point.Value <= Now).Select(point => point.Key).ToArray())
+            player.nextPoints.Remove(past);
+        if (ended.nextSendPointDate > Now)
+            player.nextPoints[ended.friendUserId] = ended.nextSendPointDate;
+    }
+
     void RefuseCrowd(params Player[] players)
     {
         if (players.Any(player => Friendships(player).Count(friend => friend.isAsked == 0) >= FriendRules.MostFriends))
@@ -160,8 +186,8 @@ sealed class FriendScripts : Scripts
     /// <summary>What was a wish is a friendship now, and the other one has it too.</summary>
     void Befriend(Player player, Friendship wish, Player other)
     {
-        (wish.isAsked, wish.regDate) = (0, Now);
-        Data.Add(new Friendship { playerId = other.id, friendUserId = player.id, regDate = Now });
+        (wish.isAsked, wish.regDate, wish.nextSendPointDate) = (0, Now, player.nextPoints.GetValueOrDefault(other.id));
+        Data.Add(new Friendship { playerId = other.id, friendUserId = player.id, regDate = Now, nextSendPointDate = other.nextPoints.GetValueOrDefault(player.id) });
         foreach (Player friend in (Player[])[player, other])
         {
             friend.friendAddCount++;
@@ -172,7 +198,7 @@ sealed class FriendScripts : Scripts
     /// <summary>Without those who are not here any more.</summary>
     IEnumerable<object> Rows(IEnumerable<Friendship> friends) =>
         from friend in friends
-        let other = Data.Find<Player>(friend.friendUserId)
+        let other = Data.Look<Player>("id = $0", friend.friendUserId).FirstOrDefault()
         where other is not null
         select WithGuild(other, new
         {

@@ -7,7 +7,7 @@ namespace Cairnwake.LocalServices;
 public sealed partial class Player
 {
     /// <summary>0 for none.</summary>
-    [Unsent]
+    [Unsent, Indexed]
     public int guildId;
 
     /// <summary>A <see cref="GuildMemberInfo.eCLASS"/>.</summary>
@@ -27,7 +27,9 @@ public sealed partial class Player
 /// <summary>A guild. Its members are the players who name it.</summary>
 public sealed class Guild : Record
 {
-    public string name = "", comment = "", noti = "";
+    [Indexed]
+    public string name = "";
+    public string comment = "", noti = "";
     public int mark = 1, bgColor = 1, lvl = 1, exp, skillPoint, isAtOnceJoin;
     public int[] skillLvl = new int[4];
     public DateTime regDate;
@@ -45,6 +47,7 @@ public sealed class Guild : Record
 /// <summary>Somebody asks to join a guild.</summary>
 public sealed class GuildPlea : Record
 {
+    [Indexed]
     public int playerId, guildId;
     public DateTime regDate;
 }
@@ -52,7 +55,9 @@ public sealed class GuildPlea : Record
 /// <summary>Something that the guild remembers.</summary>
 public sealed class GuildDeed : Record
 {
-    public int guildId, type, msgType, val2;
+    [Indexed]
+    public int guildId;
+    public int type, msgType, val2;
     public string val1 = "";
     public DateTime regDate;
 }
@@ -80,9 +85,8 @@ sealed class GuildScripts : Scripts
     [Script("/guild/list.php")]
     void List()
     {
-        Everybody(); // the neighbours have founded the first ones
-        Tell("guildInfo", Data.All<Guild>().Where(guild => guild.name.Contains(Text("searchFindGuildName"), StringComparison.OrdinalIgnoreCase))
-            .OrderByDescending(guild => guild.lvl).Take(MostListed).Select(AllAbout));
+        MeetNeighbours(); // who have founded the first ones
+        Tell("guildInfo", Data.Where<Guild>("instr(lower(data->>'name'), lower($0)) > 0 order by data->>'lvl' desc limit $1", Text("searchFindGuildName"), MostListed).Select(AllAbout));
     }
 
     [Script("/guild/info.php")]
@@ -164,11 +168,8 @@ sealed class GuildMemberScripts : Scripts
         Guild guild = OwnGuild;
         if (!GuildRules.IsDayOpen(Now, Player.guildRegDate, Player.guildAttendDate))
             throw new Refusal("ERR_TAKEN");
-        Player.guildAttendDate = Now;
         Give((int)ePAY_TYPE.eGUILD_TOKEN, GuildRules.TokensWith(guild.skillLvl[(int)GuildSkillInfo.eSKILL_TYPE.eATTEND_UP - 1]));
-        Remember(guild, eATTEND, Player.name);
-        if (guild.Grow(GuildRules.ExpOfDay))
-            Remember(guild, eLVLUP, $"{guild.lvl}");
+        ComeBy(guild, Player, Now);
         Tell("guildInfo", new { guild.id, guild.lvl, guild.exp, guild.skillPoint });
         Tell("updateGuildMemberInfo", new { userId = Player.id, attendDate = Now });
     }
@@ -280,7 +281,11 @@ public abstract partial class Scripts
 
     protected Guild Guild(int id) => Data.Find<Guild>(id) ?? throw new Refusal("ERR_NO_GUILD");
 
-    protected List<Player> MembersOf(Guild guild) => Data.All<Player>().FindAll(player => player.guildId == guild.id);
+    protected List<Player> MembersOf(Guild guild)
+    {
+        MeetNeighbours();
+        return Data.Current<Player>(player => player.guildId == guild.id, "data->>'guildId' = $0", guild.id);
+    }
 
     protected List<GuildPlea> Pleas(Guild guild) => Data.Where<GuildPlea>("data->>'guildId' = $0", guild.id);
 
@@ -314,10 +319,19 @@ public abstract partial class Scripts
         Data.Delete(guild);
     }
 
-    protected void Remember(Guild guild, GuildHistoryInfo.MSG_TYPE what, string whom)
+    /// <summary>A member sees to the guild, which is good for it.</summary>
+    protected void ComeBy(Guild guild, Player member, DateTime now)
+    {
+        member.guildAttendDate = now;
+        Remember(guild, eATTEND, member.name, now);
+        if (guild.Grow(GuildRules.ExpOfDay))
+            Remember(guild, eLVLUP, $"{guild.lvl}", now);
+    }
+
+    protected void Remember(Guild guild, GuildHistoryInfo.MSG_TYPE what, string whom, DateTime? now = null)
     {
         bool isOfMembers = what is eJOIN or eLEAVE or eDEPORT or eMASTER_CHANGE;
-        Data.Add(new GuildDeed { guildId = guild.id, type = (int)(isOfMembers ? GuildHistoryInfo.TYPE.eMEMBER_MANAGE : GuildHistoryInfo.TYPE.eNOTI), msgType = (int)what, val1 = whom, regDate = Now });
+        Data.Add(new GuildDeed { guildId = guild.id, type = (int)(isOfMembers ? GuildHistoryInfo.TYPE.eMEMBER_MANAGE : GuildHistoryInfo.TYPE.eNOTI), msgType = (int)what, val1 = whom, regDate = now ?? Now });
     }
 
     /// <summary>What the founder or the master writes about a guild.</summary>

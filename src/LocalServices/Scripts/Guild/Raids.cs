@@ -37,13 +37,17 @@ sealed class RaidScripts : Scripts
         Tell("enterCharIds", string.Join(';', raid.heroes));
         Tell("retryCnt", raid.tries);
 
-        List<Player> raiders = Everybody().FindAll(player => player.raid.endDate == end && player.raid.score > 0);
         if (Flag("isMemberRank"))
-            TellRanks("GRMRInfo", raiders.Where(player => player.guildId == own.id), player => player.raid.score, (rank, player, score) =>
+        {
+            TellRanks("GRMRInfo", MembersOf(own).Where(player => player.raid.endDate == end), player => player.raid.score, (rank, player, score) =>
                 new { rank, player.faceId, player.borderId, player.lvl, player.name, score, charIds = string.Join(';', player.raid.heroes) });
-        else
-            TellRanks("GRGRInfo", Data.All<Guild>(), guild => raiders.Where(player => player.guildId == guild.id).Sum(player => player.raid.score), (rank, guild, score) =>
-                new { rank, bgColorType = guild.bgColor, markType = guild.mark, guild.lvl, guild.name, score });
+            return;
+        }
+        MeetNeighbours();
+        Dictionary<int, int> scores = Data.Numbers<Player>("data->>'guildId', sum(data->>'$.raid.score')", "where data->>'guildId' > 0 and data->>'$.raid.endDate' = $0 group by 1", $"{end:yyyy-MM-dd HH:mm:ss}")
+            .ToDictionary(row => row[0], row => row[1]);
+        TellRanks("GRGRInfo", Data.All<Guild>(), guild => scores.GetValueOrDefault(guild.id), (rank, guild, score) =>
+            new { rank, bgColorType = guild.bgColor, markType = guild.mark, guild.lvl, guild.name, score });
     }
 
     /// <summary>Those with a score, the best first. The game says that there is nobody when the list isn't there.</summary>

@@ -7,17 +7,23 @@ public sealed partial class Player
     [Update("updateQuestInfo")]
     public List<QuestRecord> todayQuestInfo = [];
 
-    /// <summary>New quests for a new day.</summary>
+    /// <summary>New quests for a new day. Before the board opens there is only the one that is done when the player first looks at it.</summary>
     internal void RenewQuests(Chance chance)
     {
         todayQuestInfo.Clear();
-        while (todayQuestInfo.Count < QuestsOfDay && NextQuest(chance) is { } quest)
+        FillQuests(chance);
+    }
+
+    internal void FillQuests(Chance chance)
+    {
+        int most = Stars(WorldMapManager.Instance.GetStageInfo(UIManager.QuestStage)!) == 0 ? 1 : QuestsOfDay;
+        while (todayQuestInfo.Count < most && NextQuest(chance) is { } quest)
             todayQuestInfo.Add(new QuestRecord { questId = quest.m_nID });
     }
 
     /// <summary>
     /// One in a stage without a quest, on a floor that the player has reached. Those that can be done at once come first; and
-    /// before all, that of the stage which opens the board, so that something is done when the player first looks at it.
+    /// before all, that of the stage which opens the board.
     /// </summary>
     internal QuestInfo? NextQuest(Chance chance)
     {

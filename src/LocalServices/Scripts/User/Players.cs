@@ -8,6 +8,17 @@ public sealed partial class Player
     [Unsent]
     public Dictionary<string, RankRecord> ranks = [];
 
+    /// <summary>What the player has in each ranking: that of the scarecrow first, then the <see cref="eBASIC_TYPE"/>.</summary>
+    [Unsent, Indexed]
+    public int[] scores = new int[(int)eBASIC_TYPE.eCOUNT];
+
+    protected internal override void Settle()
+    {
+        scores[0] = scarecrowVal;
+        for (eBASIC_TYPE ranking = eBASIC_TYPE.eTOTAL; ranking < eBASIC_TYPE.eCOUNT; ranking++)
+            scores[(int)ranking] = Score(ranking);
+    }
+
     /// <summary>For the profile and for fights: the team of the defence, or the first that there is.</summary>
     internal object SeenByOthers(Guild? guild, TeamRecord? team = null)
     {
@@ -83,22 +94,23 @@ sealed class PlayerScripts : Scripts
         eBASIC_TYPE ranking = (eBASIC_TYPE)Int("rankingType2");
         if (kind is not (eTYPE.eBASIC or eTYPE.eEVENT) || ranking < eBASIC_TYPE.eTOTAL || ranking >= (kind == eTYPE.eEVENT ? eBASIC_TYPE.eTOTAL + 1 : eBASIC_TYPE.eCOUNT))
             throw new Refusal("ERR_2");
-        Func<Player, int> score = kind == eTYPE.eEVENT ? player => player.scarecrowVal : player => player.Score(ranking);
-        var ranked = Everybody().Select(player => (Player: player, Score: score(player))).Where(entry => entry.Score > 0)
-            .OrderByDescending(entry => entry.Score).ThenBy(entry => entry.Player.id).ToList();
-        int first = Int("upOrDoown") == 1 ? Int("endIndex") : 0;
-        Tell("rankingInfo", ranked.Index().Skip(first).Take(Int("upOrDoown") == -1 ? 0 : RanksOnPage).Select(place => WithGuild(place.Item.Player, new
+        MeetNeighbours();
+        Player.Settle();
+        int place = kind == eTYPE.eEVENT ? 0 : (int)ranking, mine = Player.scores[place], first = Int("upOrDoown") == 1 ? Math.Max(0, Int("endIndex")) : 0;
+        string score = $"data->>'$.scores[{place}]'";
+        List<Player> page = Int("upOrDoown") == -1 ? [] : Data.Look<Player>($"{score} > 0 order by {score} desc, id limit $0 offset $1", RanksOnPage, first);
+        int ranked = Data.Count<Player>($"{score} > 0");
+        Tell("rankingInfo", page.Select((player, index) => WithGuild(player, new
         {
-            place.Item.Player.id, place.Item.Player.name, place.Item.Player.lvl, place.Item.Player.faceId, place.Item.Player.borderId,
-            score = place.Item.Score, rank = place.Index + 1,
+            player.id, player.name, player.lvl, player.faceId, player.borderId, score = player.scores[place], rank = first + index + 1,
         })));
         Tell("rankingStartIndex", 0);
-        Tell("rankingEndIndex", Math.Min(first + RanksOnPage, ranked.Count));
-        Tell("rankingTotalIndex", ranked.Count);
+        Tell("rankingEndIndex", Math.Min(first + RanksOnPage, ranked));
+        Tell("rankingTotalIndex", ranked);
 
-        int rank = ranked.FindIndex(entry => entry.Player == Player) + 1;
+        int rank = mine == 0 ? 0 : 1 + Data.Count<Player>($"{score} > $0 or {score} = $0 and id < $1", mine, Player.id);
         Tell("myUserRank", rank);
-        Tell("myUserScore", score(Player));
+        Tell("myUserScore", mine);
         Tell("myBeforeUserRank", RankBefore($"{kind:D}.{ranking:D}", rank));
     }
 

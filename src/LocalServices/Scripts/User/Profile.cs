@@ -75,6 +75,6 @@ public abstract partial class Scripts
         !Regex.IsMatch(name, @"^[\p{L}\p{Nd}\u30FC]{2,8}\z") ? "MSG_USER_NAME_LETTERS"
         : TextManager.Instance.ChangeBadChat(name) != name ? "MSG_USER_NAME_BAD"
         : typeof(T) == typeof(Player) && name == Player.name ? "MSG_USER_NAME_OWN"
-        : Data.Where<T>("data->>'name' = $0 collate nocase", name).Exists(other => other != Player) ? "MSG_USER_NAME_TAKEN"
+        : Data.Where<T>("lower(data->>'name') = lower($0)", name).Exists(other => other != Player) ? "MSG_USER_NAME_TAKEN"
         : FreeName;
 }

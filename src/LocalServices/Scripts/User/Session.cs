@@ -5,8 +5,10 @@ namespace Cairnwake.LocalServices;
 public sealed partial class Player
 {
     /// <summary>When all is gone, if the player has given the account up, and when a day first began after that.</summary>
+    [Unsent, Indexed]
+    public DateTime signoutDate;
     [Unsent]
-    public DateTime signoutDate, signoutSeen;
+    public DateTime signoutSeen;
 }
 
 /// <summary>How the game comes in, stays and leaves.</summary>
@@ -58,7 +60,7 @@ sealed class SessionScripts : Scripts
         Player.CatchUp(Now);
         BeginDay(Now);
         Player.lastLoginDate = Now;
-        Player.battle = null;
+        LeaveBattle();
         TellWholePlayer();
         if (Letters(Player).Count > 0)
             TellOfPlayer("isNewPost", 1);
@@ -107,7 +109,7 @@ sealed class SessionScripts : Scripts
             foreach (Letter letter in Letters(player))
                 Data.Delete(letter);
             Part(player, GuildHistoryInfo.MSG_TYPE.eLEAVE);
-            Data.Where<Friendship>("$0 in (data->>'playerId', data->>'friendUserId')", player.id).ForEach(Data.Delete);
+            Data.Where<Friendship>("data->>'playerId' = $0 or data->>'friendUserId' = $0", player.id).ForEach(Data.Delete);
             Server.Accounts.Delete(player.account);
             Data.Delete(player);
         }
