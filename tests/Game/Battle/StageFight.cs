@@ -1,110 +1,79 @@
 using System.Text.Json;
 using Cairnwake.Engine;
 using Cairnwake.Game;
-using Utils;
+using WebMassage;
 
 namespace Cairnwake.Tests;
 
 /// <summary>
-/// A stage of the journey without its screens and servers: the same foes on the same places, round by round, against a
-/// party that plays itself. For tests and measurements of how hard a stage is.
+/// A stage of the journey as in the window, but without its screens and stories, and fought by a party that plays itself.
+/// Whoever wants the server to know how it ended tells it. For tests and measurements of how hard a stage is.
 /// </summary>
-public sealed class StageFight : BattleModeBase
+public sealed class StageFight : StageMode
 {
     const float Limit = 3600;
 
     static readonly JsonSerializerOptions WithFields = new() { IncludeFields = true };
 
-    StageInfo stage = null!;
-    MapInfo map = null!;
-    Json setup;
-    BattleCharacter? boss;
-    bool isRoundOver;
-
-    static PlayManager Battle => PlayManager.Instance;
-    static List<StagePlayerInfo> Party => Battle.CurrentPlayerInfoList;
+    bool isOver;
 
     public bool HeroesWon { get; private set; }
 
-    public int Turns => TurnManager.Instance.AllTurnCount;
+    public int Turns { get; private set; }
 
     /// <summary>What the whole party has left, in percent.</summary>
-    public int Health => 100 * Party.Sum(hero => Math.Max(0, hero.Status!.CurrentHP)) / Party.Sum(hero => hero.Status!.MaxHP);
+    public int Health { get; private set; }
 
     /// <summary>The skills that its boss, or his brother, has used.</summary>
     public HashSet<int> BossSkills { get; } = [];
 
     /// <summary>The three of the story's beginning, and the healer whom the guide has the player hire before the first stage.</summary>
-    public static StagePlayerInfo[] Newcomers(int level) => [Hero(4, 3, level), Hero(1, 4, level), Hero(5, 1, level), Hero(16, 2, level)];
+    public static TeamMemeberInfo[] Newcomers(int level) => [Hero(4, 3, level), Hero(1, 4, level), Hero(5, 1, level), Hero(16, 2, level)];
 
     /// <summary>A hero without gear, with what he can do from the start.</summary>
-    public static StagePlayerInfo Hero(int number, int place, int level)
+    public static TeamMemeberInfo Hero(int number, int place, int level)
     {
         AdvInfo hero = new();
         hero.Parse(Json.Parse($"{{\"id\":{number},\"charId\":{100000 + number},\"lvl\":{level}}}"));
         hero.listAdvSkillInfo.AddRange(CharacterInfoManager.Instance.GetCharSkillLearnInfo(number)!
             .Where(learned => learned.TransCnt == 0).Select(learned => new AdvSkillInfo { SkillId = learned.SkillId }));
-        StagePlayerInfo player = new();
-        player.Parse(hero);
-        (player.Pos, player.Speed) = (place, 10 - place);
-        return player;
+        return new TeamMemeberInfo { AdvInfo = hero, Pos = place, Speed = 10 - place };
     }
 
-    /// <summary>Fights a stage to its end.</summary>
-    public static StageFight Fight(int stage, IEnumerable<StagePlayerInfo> party)
+    /// <summary>Fights a stage to its end, set up as the server would do it.</summary>
+    public static StageFight Fight(int stage, IEnumerable<TeamMemeberInfo> party)
+    {
+        StageInfo chosen = WorldMapManager.Instance.GetStageInfo(stage)!;
+        return Fight(chosen, party, Json.Parse(JsonSerializer.Serialize(new { stageInfo = new { stageChampCnt = StageRules.Champions(chosen), mapInfo = StageRules.SetUp(chosen) } }, WithFields)));
+    }
+
+    /// <summary>The same, as a server's answer has set it up.</summary>
+    public static StageFight Fight(StageInfo stage, IEnumerable<TeamMemeberInfo> party, Json entered)
     {
         Battle.Release();
         Battle.ReleaseBattleMode();
         StageFight fight = new SceneObject("stage").Add<StageFight>();
-        StageInfo chosen = WorldMapManager.Instance.GetStageInfo(stage)!;
-        (Battle.CurrentBattleMode, Battle.Goal, fight.Mode) = (fight, new StageGoal(chosen), eMODE.eSTAGE); // where there are champions
-        Party.Clear();
-        Party.AddRange(party);
-        TurnManager.Instance.AllTurnCount = 0;
+        (Battle.CurrentBattleMode, Battle.Goal, fight.Mode) = (fight, new StageGoal(stage), eMODE.eSTAGE);
+        ENTER_STAGE.Keep(stage, entered);
+        Battle.battleTeamInfo = new TeamInfo();
+        foreach (TeamMemeberInfo member in party)
+            Battle.battleTeamInfo.AddMember(member);
         Skirmish.BareMap(10, 10);
-        fight.Play(chosen);
+        fight.InitBeforeEnter(true);
+        for (float time = 0; !fight.isOver; time += 1 / 60f)
+        {
+            if (time > Limit)
+                throw new TimeoutException($"Stage {stage.Id} goes on for ever in turn {TurnManager.Instance.AllTurnCount}");
+            fight.World.Frame(1 / 60f);
+        }
         return fight;
     }
 
-    void Play(StageInfo chosen)
+    public override Steps EnterStage_C()
     {
-        stage = chosen;
-        setup = Json.Parse(JsonSerializer.Serialize(new { stageChampCnt = StageRules.Champions(stage), mapInfo = StageRules.SetUp(stage) }, WithFields));
-        ChooseChampions();
-        for (int step = 1; step == 1 || HeroesWon && step <= stage.mapStep; step++)
-        {
-            map = stage.GetMapInfoStep(step)!;
-            foreach (StagePlayerInfo hero in Party)
-                if (step > 1 && TurnManager.Instance.TurnObjectList.Find(unit => unit.IsAlive() && hero.IsOwner(unit)).Alive() is { } unit)
-                    hero.AddRemainPlayerInfo(unit, true, true, true);
-            isRoundOver = false;
-            SettingRound(step == 1);
-            Battle.AutoMode = true;
-            ObjectDirecting(true, boss, true, map.realizeType == 1, true);
-            for (float time = 0; !isRoundOver; time += 1 / 60f)
-            {
-                Assert.True(time < Limit, $"Stage {stage.Id} goes on for ever in turn {Turns}");
-                World.Frame(1 / 60f);
-            }
-        }
-    }
-
-    void ChooseChampions()
-    {
-        Battle.InitChampionList();
-        Json[] foes = [.. setup["mapInfo"].SelectMany(round => round["charSpawnInfo"]).Where(foe =>
-            CharacterInfoManager.Instance.GetCharacterInfo(foe["charId"].Int) is { Type: eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_CHARACTER, MonsterType: eBATTLE_MONSTER_TYPE.eNORMAL })];
-        UtilFunc.Shuffle(foes);
-        foreach (Json foe in foes.Take(setup["stageChampCnt"].Int))
-            Battle.AddChampionData(foe);
-    }
-
-    public override int GetStartDir(Json json) => map.advSpawnDir;
-
-    public override void SettingRoundObjects()
-    {
-        SettingObject(setup["mapInfo"].First(round => round["mapId"].Int == map.Id), null, false);
-        boss = TurnManager.Instance.TurnObjectList.OfType<BattleCharacter>().LastOrDefault(unit => unit.CheckMonsterType(eBATTLE_MONSTER_TYPE.eBOSS));
+        yield return Run(Battle.Hud.StartFirstDirecting(this));
+        Battle.AutoMode = true;
+        EnterRound();
     }
 
     public override void UpdateSituation(eSITUATION eSituation, BattleObject? ownerObj, SituationArgs? hash)
@@ -116,7 +85,27 @@ public sealed class StageFight : BattleModeBase
 
     public override bool CheckEndBattle()
     {
-        HeroesWon = TurnManager.Instance.HasPlayer();
-        return isRoundOver = !HeroesWon || !TurnManager.Instance.HasEnemy();
+        if (TurnManager.Instance.HasPlayer())
+            return base.CheckEndBattle();
+        End(won: false);
+        return true;
+    }
+
+    protected override PacketBase Result()
+    {
+        End(won: true);
+        return new Untold();
+    }
+
+    void End(bool won)
+    {
+        (isOver, HeroesWon, Turns) = (true, won, TurnManager.Instance.AllTurnCount);
+        List<StagePlayerInfo> party = Battle.CurrentPlayerInfoList;
+        Health = 100 * party.Sum(hero => Math.Max(0, hero.Status!.CurrentHP)) / party.Sum(hero => hero.Status!.MaxHP);
+    }
+
+    sealed class Untold : PacketBase
+    {
+        public override void Recv(WebCall resp, Json json) { }
     }
 }

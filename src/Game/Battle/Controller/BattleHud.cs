@@ -16,6 +16,7 @@ public class BattleHud
 
     static Steps Between(BattleModeBase mode, bool first)
     {
+        yield return Wait.Frame; // the turn that ended the last round is still under way
         mode.SettingRound(first);
         mode.InitBattleRoundUI();
         mode.StartBattleRoundUI();

@@ -7,7 +7,7 @@ namespace Cairnwake.Game;
 /// A story may be told before and after it.
 /// </summary>
 [RulesOf(eMODE.eSTAGE)]
-public sealed class StageMode : RoundMode
+public class StageMode : RoundMode
 {
     /// <summary>A boss waits at the end of the stage with this number.</summary>
     public static int BOSS_STAGE_NUM => 10;
