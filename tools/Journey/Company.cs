@@ -161,11 +161,14 @@ sealed class Company : IDisposable
 
     // ---- kept companies
 
-    public void Keep(string file) => File.WriteAllText(file, JsonSerializer.Serialize(Stored, WithFields));
+    public void Keep(string file) => File.WriteAllText(file, JsonSerializer.Serialize(new Kept(Stored, Told), WithFields));
+
+    /// <summary>What the server had told of a company that was kept.</summary>
+    public static string ToldIn(string file) => JsonSerializer.Deserialize<Kept>(File.ReadAllText(file), WithFields)!.Told;
 
     void Restore(string file)
     {
-        Player before = JsonSerializer.Deserialize<Player>(File.ReadAllText(file), WithFields)!;
+        Player before = JsonSerializer.Deserialize<Kept>(File.ReadAllText(file), WithFields)!.Player;
         world.Clock.Set(DateTime.SpecifyKind(before.latest, DateTimeKind.Utc));
         host.Data.Turn(() =>
         {
@@ -176,6 +179,8 @@ sealed class Company : IDisposable
         });
         Visit();
     }
+
+    sealed record Kept(Player Player, string Told);
 
     // ---- the wire
 

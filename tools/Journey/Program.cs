@@ -1,51 +1,69 @@
+using System.Globalization;
 using System.Reflection;
 using Cairnwake.ContentBuilder;
+using Cairnwake.Engine;
+using Cairnwake.Game;
 using Cairnwake.Journey;
 using Cairnwake.Tests;
 
-const int MostTries = 40;
+const int MostTries = 20, First = 10101;
 
 Assembly.Load("Cairnwake.Skills"); // found by name, so nothing else would load them
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 int Option(string name, int otherwise) => Array.IndexOf(args, name) is >= 0 and int i && i + 1 < args.Length ? int.Parse(args[i + 1]) : otherwise;
-int from = Option("--from", 101), to = Option("--to", 601), fights = Option("--measure", 0);
+int from = Option("--from", First), to = Option("--to", 60110), fights = Option("--fights", 0);
 Trials trials = new(Option("--threads", 2));
-string kept = Directory.CreateDirectory(Path.Combine(Content.OfProject().Target, "..", "journey")).FullName;
+string folder = Directory.CreateDirectory(Path.Combine(Content.OfProject().Target, "..", "journey")).FullName;
+string Kept(int stage) => Path.Combine(folder, $"{stage}.json");
 
-string Kept(int floor) => Path.Combine(kept, $"{floor}.json");
-
-using Company company = new(from == 101 ? null : Kept(from));
-WorldMapManager journey = WorldMapManager.Instance;
-Console.WriteLine("stage  foes heroes  tried  won  health left  turns   with three stars");
-for (FloorInfo? floor = journey.GetFloor(from); floor is not null; floor = floor.Id == to ? null : journey.GetFloor(floor.NextFloorId))
+if (args.Contains("--still"))
 {
-    company.Keep(Kept(floor.Id));
-    foreach (StageInfo stage in floor.GetStageInfoList())
-        if (!Win(stage))
-            return 1;
-    Console.WriteLine(company);
+    using World.Scope _ = trials.World.Enter();
+    for (StageInfo? stage = WorldMapManager.Instance.GetStageInfo(from); stage is not null && File.Exists(Kept(stage.Id)); stage = Next(stage))
+        Console.WriteLine($"{stage.Id}  {trials.Fight(stage, Company.ToldIn(Kept(stage.Id)), Fights(stage))}");
+    return 0;
+}
+
+using Company company = new(from == First ? null : Kept(from));
+Console.WriteLine("stage  foes  heroes  tried  health left  turns  before that");
+for (StageInfo? stage = WorldMapManager.Instance.GetStageInfo(from); stage is not null; stage = Next(stage))
+{
+    if (!Win(stage))
+        return 1;
+    if (stage.Id == stage.GetFloorInfo()!.EndStageId)
+        Console.WriteLine($"       {company}");
 }
 return 0;
 
+StageInfo? Next(StageInfo stage) => stage.Id == to ? null : WorldMapManager.Instance.GetNextStageInfo(stage);
+
+// Chance has more to say where a boss is.
+int Fights(StageInfo stage) => Math.Max(1, stage.GetStageNumber() % 5 == 0 ? fights * 5 / 2 : fights);
+
+// Whoever is weaker than the foes, or has just lost, goes where he has won before.
 bool Win(StageInfo stage)
 {
-    int level = StageRules.Foes(stage).Max(foe => foe.Level);
-    StageInfo? before = journey.GetStageInfo(stage.beforeStageId);
+    int level = StageRules.Foes(stage).Max(foe => foe.Level), repeats = 0;
+    StageInfo? before = WorldMapManager.Instance.GetStageInfo(stage.beforeStageId);
     List<StageFight> tries = [];
-    int repeated = 0;
-    Outcome? measured = null;
+    string measured = "";
     while (tries.Count < MostTries && !tries.Exists(one => one.HeroesWon))
     {
         company.Prepare();
-        if (before is not null && (company.Level < level && repeated < 3 || tries.Count > 0 && repeated < 3 * tries.Count))
+        if (before is not null && (company.Level < level && repeats < 3 || repeats < 2 * tries.Count))
         {
-            repeated++;
+            repeats++;
             company.Fight(before);
             continue;
         }
-        if (fights > 0 && measured is null)
-            measured = trials.Fight(stage, company.Told, stage.GetStageNumber() % 5 == 0 ? fights * 5 / 2 : fights);
+        if (tries.Count == 0)
+        {
+            company.Keep(Kept(stage.Id));
+            if (fights > 0)
+                measured = $"{trials.Fight(stage, company.Told, Fights(stage))}";
+        }
         tries.Add(company.Fight(stage));
     }
-    Console.WriteLine($"{stage.Id}  {level,4} {company.Level,6:0.0} {tries.Count,6} {tries.Count(one => one.HeroesWon),4} {tries.Average(one => one.Health),10:0} % {tries.Average(one => one.Turns),6:0.0}  {(repeated > 0 ? $"after {repeated} more" : ""),-14} {measured}");
+    Console.WriteLine($"{stage.Id}  {level,4}  {company.Level,6:0.0}  {tries.Count,5}  {tries.Average(one => one.Health),9:0} %  {tries.Average(one => one.Turns),5:0.0}  {(repeats > 0 ? $"{repeats} times {before!.Id}" : ""),-14}  {measured}");
     return tries.Exists(one => one.HeroesWon);
 }

@@ -15,6 +15,9 @@ sealed class Trials(int threads)
 {
     readonly ConcurrentBag<World> idle = [];
 
+    /// <summary>One with all tables, for whoever has none of his own.</summary>
+    public World World { get; } = NewWorld();
+
     /// <summary>The company is what the server has told of its player.</summary>
     public Outcome Fight(StageInfo stage, string company, int fights)
     {
