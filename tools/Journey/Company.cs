@@ -95,6 +95,23 @@ sealed class Company : IDisposable
         }
     }
 
+    /// <summary>Does what people in town want to be done on a floor, if that goes by itself. Tells how much of it was done.</summary>
+    public int RunErrands(int floor)
+    {
+        const int Tries = 3;
+        int done = 0;
+        foreach (int quest in User.m_listQuestInfo.Where(quest => quest.QuestInfo is { } row && row.m_nFloorID == floor).Select(quest => quest.questId).ToArray())
+        {
+            for (int i = 0; i < Tries && Open(quest) is { } stage; i++)
+                Fight(stage);
+            done += Open(quest) is null ? 1 : 0;
+        }
+        Prepare();
+        return done;
+
+        static StageInfo? Open(int id) => User.m_listQuestInfo.Find(quest => quest.questId == id && quest.IsProgressPossible2()) is { } quest ? WorldMapManager.Instance.GetStageInfo(quest.QuestInfo!.m_nStageID) : null;
+    }
+
     // ---- in town
 
     /// <summary>Takes what is due, and makes the best of what there is.</summary>

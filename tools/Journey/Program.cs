@@ -30,8 +30,10 @@ for (StageInfo? stage = WorldMapManager.Instance.GetStageInfo(from); stage is no
 {
     if (!Win(stage))
         return 1;
-    if (stage.Id == stage.GetFloorInfo()!.EndStageId)
-        Console.WriteLine($"       {company}");
+    if (stage.Id != stage.GetFloorInfo()!.EndStageId)
+        continue;
+    int errands = company.RunErrands(stage.floorId);
+    Console.WriteLine($"       {errands} errands; {company}");
 }
 return 0;
 

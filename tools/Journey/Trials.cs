@@ -4,10 +4,17 @@ using Cairnwake.Tests;
 
 namespace Cairnwake.Journey;
 
+/// <summary>How a fight ended, and in which round.</summary>
+readonly record struct Ending(bool IsWon, int Health, int Turns, int Round);
+
 /// <summary>What many fights of one company in one stage came to.</summary>
-readonly record struct Outcome(int Fights, int Won, double Health, double Turns)
+sealed class Outcome(IReadOnlyCollection<Ending> all)
 {
-    public override string ToString() => $"{100 * Won / Fights,3} % won, {Health,3:0} % health left, {Turns,4:0.0} turns";
+    public override string ToString()
+    {
+        string lost = string.Join(", ", all.Where(one => !one.IsWon).GroupBy(one => one.Round).OrderBy(round => round.Key).Select(round => $"{round.Count()} in round {round.Key}"));
+        return $"{100 * all.Count(one => one.IsWon) / all.Count,3} % won, {all.Average(one => one.Health),3:0} % health left, {all.Average(one => one.Turns),4:0.0} turns{(lost.Length > 0 ? $", lost {lost}" : "")}";
+    }
 }
 
 /// <summary>Fights that count for nothing, to find out how hard a stage is. Each thread has a world of its own.</summary>
@@ -21,7 +28,7 @@ sealed class Trials(int threads)
     /// <summary>The company is what the server has told of its player.</summary>
     public Outcome Fight(StageInfo stage, string company, int fights)
     {
-        ConcurrentBag<(bool Won, int Health, int Turns)> ended = [];
+        ConcurrentBag<Ending> ended = [];
         Parallel.ForEach(Enumerable.Range(0, fights).Chunk((fights + threads - 1) / threads), new ParallelOptions { MaxDegreeOfParallelism = threads }, seeds =>
         {
             if (!idle.TryTake(out World? world))
@@ -33,12 +40,12 @@ sealed class Trials(int threads)
                 {
                     world.Chance.Seed(seed);
                     StageFight fight = StageFight.Fight(stage.Id, Company.Party);
-                    ended.Add((fight.HeroesWon, fight.Health, fight.Turns));
+                    ended.Add(new Ending(fight.HeroesWon, fight.Health, fight.Turns, fight.m_CurrentRound));
                 }
             }
             idle.Add(world);
         });
-        return new Outcome(fights, ended.Count(one => one.Won), ended.Average(one => one.Health), ended.Average(one => one.Turns));
+        return new Outcome(ended);
     }
 
     static World NewWorld()
