@@ -27,17 +27,27 @@ public sealed class StageFight : StageMode
     /// <summary>The skills that its boss, or his brother, has used.</summary>
     public HashSet<int> BossSkills { get; } = [];
 
-    /// <summary>The three of the story's beginning, and the healer whom the guide has the player hire before the first stage.</summary>
-    public static TeamMemeberInfo[] Newcomers(int level) => [Hero(4, 3, level), Hero(1, 4, level), Hero(5, 1, level), Hero(16, 2, level)];
+    /// <summary>
+    /// The three of the story's beginning, and the healer whom the guide has the player hire before the first stage. They may
+    /// wear the common gear that lies in the first stages.
+    /// </summary>
+    public static TeamMemeberInfo[] Newcomers(int level, bool isArmed = false) =>
+        [.. new[] { Hero(4, 3, level, 113001, 211001), Hero(1, 4, level, 111001, 211001), Hero(5, 1, level, 118001, 212001), Hero(16, 2, level, 118001, 212001) }.Index().Select(hero =>
+        {
+            hero.Item.Speed = 4 - hero.Index;
+            if (!isArmed)
+                Array.Clear(hero.Item.AdvInfo!.itemSlot);
+            return hero.Item;
+        })];
 
-    /// <summary>A hero without gear, with what he can do from the start.</summary>
-    public static TeamMemeberInfo Hero(int number, int place, int level)
+    /// <summary>A hero with what he can do from the start.</summary>
+    static TeamMemeberInfo Hero(int number, int place, int level, params int[] gear)
     {
         AdvInfo hero = new();
-        hero.Parse(Json.Parse($"{{\"id\":{number},\"charId\":{100000 + number},\"lvl\":{level}}}"));
+        hero.Parse(Json.Parse($"{{\"id\":{number},\"charId\":{100000 + number},\"lvl\":{level},\"equipItemInfo\":[{string.Join(',', gear.Select(item => $"{{\"itemId\":{item}}}"))}]}}"));
         hero.listAdvSkillInfo.AddRange(CharacterInfoManager.Instance.GetCharSkillLearnInfo(number)!
             .Where(learned => learned.TransCnt == 0).Select(learned => new AdvSkillInfo { SkillId = learned.SkillId }));
-        return new TeamMemeberInfo { AdvInfo = hero, Pos = place, Speed = 10 - place };
+        return new TeamMemeberInfo { AdvInfo = hero, Pos = place };
     }
 
     /// <summary>Fights a stage to its end, set up as the server would do it.</summary>
