@@ -7,6 +7,9 @@ namespace Cairnwake.Tests;
 /// <summary>Every kind of battle as players have it: from its lobby to the team, into battle, through its result, and back to the lobby.</summary>
 public sealed class ModeTests() : RequestTest(isVeteran: true)
 {
+    /// <summary>In seconds. Then all dungeons of the week are open.</summary>
+    const int UntilSunday = 3 * 24 * 60 * 60;
+
     static PlayManager Battle => PlayManager.Instance;
     static TurnManager Turns => TurnManager.Instance;
 
@@ -17,6 +20,8 @@ public sealed class ModeTests() : RequestTest(isVeteran: true)
     void Enter(eMODE mode, int row)
     {
         new Layout("<Camera is='TouchCamera'/>").Make().Keep(); // the stage is gone with the title
+        if (mode == eMODE.eWEEK_DUNGEON)
+            Frames(1, UntilSunday);
         Send(WebMassage.MenuRequest.LobbyOf(mode)!);
         Seconds(1);
         BattleGoal goal = GoalOf(mode, row)!;
@@ -46,6 +51,12 @@ public sealed class ModeTests() : RequestTest(isVeteran: true)
     [InlineData(eMODE.eHARD_SHIP_TOWER, 10, eMAINMENU_STATE.eHARDSHIP_TOWER)]
     [InlineData(eMODE.eHARD_SHIP_TOWER, 20, eMAINMENU_STATE.eHARDSHIP_TOWER)]
     [InlineData(eMODE.eDESCENT_DUNGEON, 202, eMAINMENU_STATE.eDESCENT_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 102, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 202, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 302, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 402, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 502, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 602, eMAINMENU_STATE.eWEEK_DUNGEON)]
     public void A_strong_company_wins(eMODE mode, int row, eMAINMENU_STATE lobby)
     {
         Enter(mode, row);
@@ -60,6 +71,12 @@ public sealed class ModeTests() : RequestTest(isVeteran: true)
     [InlineData(eMODE.eFISSURE_DUNGEON, 13, eMAINMENU_STATE.eFISSURE_DUNGEON)]
     [InlineData(eMODE.eHARD_SHIP_TOWER, 26, eMAINMENU_STATE.eHARDSHIP_TOWER)]
     [InlineData(eMODE.eDESCENT_DUNGEON, 305, eMAINMENU_STATE.eDESCENT_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 102, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 202, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 302, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 402, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 502, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 604, eMAINMENU_STATE.eWEEK_DUNGEON)]
     public void Tired_beginners_lose(eMODE mode, int row, eMAINMENU_STATE lobby)
     {
         BeginAnew();
