@@ -5,40 +5,8 @@ using static Cairnwake.Game.UIManager;
 namespace Cairnwake.Tests;
 
 /// <summary>Every kind of battle as players have it: from its lobby to the team, into battle, through its result, and back to the lobby.</summary>
-public sealed class ModeTests() : RequestTest(isVeteran: true)
+public sealed class ModeTests : ModeTest
 {
-    /// <summary>In seconds. Then all dungeons of the week are open.</summary>
-    const int UntilSunday = 3 * 24 * 60 * 60;
-
-    static PlayManager Battle => PlayManager.Instance;
-    static TurnManager Turns => TurnManager.Instance;
-
-    static BattleObject[] Heroes => [.. Turns.TurnObjectList.Where(unit => unit.IsPlayerside(true, true))];
-    static BattleObject[] Foes => [.. Turns.TurnObjectList.Where(unit => unit.IsMonster())];
-
-    /// <summary>Goes in with all who can.</summary>
-    void Enter(eMODE mode, int row)
-    {
-        new Layout("<Camera is='TouchCamera'/>").Make().Keep(); // the stage is gone with the title
-        if (mode == eMODE.eWEEK_DUNGEON)
-            Frames(1, UntilSunday);
-        Send(WebMassage.MenuRequest.LobbyOf(mode)!);
-        Seconds(1);
-        BattleGoal goal = GoalOf(mode, row)!;
-        Hub.ChooseTeam(goal);
-        Seconds(2);
-        Press(Hub.AgitUI.btnStart);
-        Assert.False(Answer.Has("errorCode"), Answer.ToString());
-        StepUntil(() => Turns.AllTurnCount == 1);
-    }
-
-    /// <summary>Has all heroes still, but they are beginners.</summary>
-    void BeginAnew() => Begin(player =>
-    {
-        player.invenInfo.Clear();
-        player.advInfo.ForEach(hero => (hero.lvl, hero.exp, hero.training) = (1, 0, 0));
-    });
-
     void ComeBack(eMAINMENU_STATE lobby)
     {
         StepUntil(() => TQSceneManager.Instance.CurrentScene is SceneMainMenu && !TQSceneManager.Instance.IsSceneLoading && Hub.PrevMenuObject != null);

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>Statues, and waves of monsters that come as turns begin. Whose the statues are, and what is to become of them, says each day itself.</summary>
-public abstract class StatueDungeon(WDInfo info, int group, string colour) : WeekDungeonBase(info)
+public abstract class StatueDungeon(WDInfo info, int group, string colour, string skin) : WeekDungeonBase(info)
 {
     readonly Dictionary<int, EnemySpawnInfo[]> m_EnemySpawnList = [];
 
@@ -15,7 +15,11 @@ public abstract class StatueDungeon(WDInfo info, int group, string colour) : Wee
             if (wave > 0 && !told.IsMissing)
                 m_EnemySpawnList[wave] = [.. told["charSpawnInfo"].Select(spawn => new EnemySpawnInfo(spawn))];
         listStatue = Things(eBATTLE_OBJECT_TYPE.eBATTLE_WEEKDUNGEON_STATUE);
-        listStatue.ForEach(statue => statue.Group = group);
+        foreach (BattleObstacle statue in listStatue)
+        {
+            statue.Group = group;
+            statue.m_Skel.SetSkin(skin);
+        }
     }
 
     /// <summary>Which wave comes in a turn. They begin anew with the first, and each time a little later.</summary>
@@ -68,7 +72,7 @@ public abstract class StatueDungeon(WDInfo info, int group, string colour) : Wee
 }
 
 /// <summary>The statues are friends, and have to stand until the last turn is over.</summary>
-public sealed class TusedayDungeon(WDInfo info) : StatueDungeon(info, BattleObject.PLAYER_GROUP, "blue")
+public sealed class TusedayDungeon(WDInfo info) : StatueDungeon(info, BattleObject.PLAYER_GROUP, "blue", "week_statue1")
 {
     public override int GetTurnLimit() => m_Info.ClearVal;
 
@@ -110,7 +114,7 @@ public sealed class TusedayDungeon(WDInfo info) : StatueDungeon(info, BattleObje
 }
 
 /// <summary>The statues are the monsters', and all of them have to be broken.</summary>
-public sealed class ThursdayDungeon(WDInfo info) : StatueDungeon(info, BattleObject.DEFAULT_MONSTER_GROUP, "red")
+public sealed class ThursdayDungeon(WDInfo info) : StatueDungeon(info, BattleObject.DEFAULT_MONSTER_GROUP, "red", "week_statue2")
 {
     public override bool CheckEndBattle()
     {
