@@ -29,6 +29,7 @@ public static class GameStart
         host.Game.Beginning = beginning;
         world.HasQuit += host.Dispose;
         host.Serve(world);
+        Services.Current.IsLocal = world.Settings.Text(ContentAddress, "").Length == 0;
         CustomAssetBundleManager.URL = world.Settings.Text(ContentAddress, host.ContentAddress);
         WebPages.Address = world.Settings.Text(PagesAddress, host.PagesAddress);
         MainEngine.BeforeFirstScene();

@@ -201,11 +201,8 @@ public abstract class Road
         await Touch("touch");
         if (!LoginManager.Instance.IsConnect())
         {
-            await Frames(10);
-            await Picture("who");
-            await Touch("btnGuest");
             await Frames(30);
-            await Picture("as a guest");
+            await Picture("whether to begin");
             await Touch("btnYes");
         }
         await Until(() => UserInfo.Instance.id != 0, "the server to know the player");

@@ -148,6 +148,8 @@ public sealed partial class CustomAssetBundleManager
         World.Log.Info($"allContentsLengthMB - {needed} ,availableDiskSpace - {free}");
         if (free < needed + 10)
             yield return Run(StopHere("CODE_18", 2 * needed));
+        if (Services.Current.IsLocal)
+            yield break;
         UIDialog dialog = Notice("CODE_19", UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.ePATCH_DOWNLOAD, "CODE_3", needed);
         dialog.btnNo.btnType = UIDialogBtn.eBTN_TYPE.eEXIT;
         dialog.SetNoText(TextManager.Instance.GetClientInternalText("CODE_8"));

@@ -18,6 +18,12 @@ public sealed class Services
     public IReminders Reminders { get; set; } = NoService.Instance;
     public IStore Store { get; set; } = NoService.Instance;
 
+    /// <summary>
+    /// All of them run on this machine for this player alone. Then nobody is asked whether to download anything, or as whom
+    /// to play.
+    /// </summary>
+    public bool IsLocal { get; set; }
+
     /// <summary>Asks the player for a review in the platform's own way. None where there is nobody to read one.</summary>
     public Func<Task>? Review { get; set; }
 }

@@ -61,6 +61,11 @@ public sealed class ItemSlot : IAnswerRecord
 
     public bool IsEquip() => GetUseAdvInfo() is not null;
 
+    /// <summary>Who wears it, if only in a team that has gear of its own; whatever is edited now. Such a thing is never sold or used up.</summary>
+    public AdvInfo? Wearer => GetUseAdvInfo(0) ?? UserInfo.Instance.m_listTeamInfo.Where(team => team.IsIVSettingItem).Select(team => GetUseAdvInfo(team.id)).FirstOrDefault(hero => hero is not null);
+
+    public bool IsWorn => Wearer is not null;
+
     /// <summary>A wearer that is there already stays.</summary>
     public void AddUseAdvInfo(AdvInfo advInfo) =>
         AddUseAdvInfo(advInfo.eAdvType == AdvInfo.eADV_TYPE.ePLAYER ? UserInfo.Instance.GetEditTeamId() : 0, advInfo);

@@ -192,6 +192,7 @@ public sealed partial class UserInfo : Singleton<UserInfo>
         Array.Clear(specialShopInfo);
         guildInfo.Init();
         ShownGuild.Init();
+        AskedToBeFriends.Clear();
         AgitInfo.Init();
         ConnectEventInfo.Clear();
         foreach (PubInfo hero in PubManager.Instance.GetPubInfoList(true))

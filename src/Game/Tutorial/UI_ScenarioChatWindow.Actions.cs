@@ -79,6 +79,8 @@ public sealed partial class UI_ScenarioChatWindow
             placed.m_Skel.SetSkin(info.Skin);
             placed.SetAnimation(GlobalVariable.STR_ANI_IDLE1, true);
         }
+        if (info.Scale > 0)
+            placed.Marks.DefaultScale = new Vector3(info.Scale, info.Scale, 1);
         if (info.SpawnEffect != 0)
             Fallen.SummonEffect(placed, true, info.SpawnEffect == 1 ? "eff_summons" : "eff_summons_enemy");
         else
@@ -86,8 +88,6 @@ public sealed partial class UI_ScenarioChatWindow
         placed.EnableSimpleInfo = false;
         if (info.StartAni.Length > 0)
             placed.SetAnimation(info.StartAni, true);
-        if (info.Scale > 0)
-            placed.m_Skel.Pose.Scale = new Vector3(info.Scale, info.Scale, 1);
         m_DicCharacter[info.Id] = placed;
     }
 

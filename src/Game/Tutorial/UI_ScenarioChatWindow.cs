@@ -303,10 +303,13 @@ public sealed partial class UI_ScenarioChatWindow : Component
         yield return Wait.Game(0.1f);
     }
 
-    /// <summary>Figures are drawn looking to the left, and speakers look into the screen.</summary>
+    /// <summary>
+    /// Figures are drawn looking to the left, and speakers look into the screen. They stand behind the speech box, in windows of
+    /// every width.
+    /// </summary>
     static void StandAt(SkeletonObject speaker, bool isLeft)
     {
-        float edge = 641 + ScreenManager.Instance.AddWidth / 2 - SpeakerPlace.X;
+        float edge = 641 - SpeakerPlace.X;
         speaker.Enable = true;
         speaker.Pose.Angles = new Vector3(0, isLeft ? 180 : 0, 0);
         speaker.Pose.Position = new Vector3(isLeft ? -edge : edge, -361 + SpeakerPlace.Y, 1);

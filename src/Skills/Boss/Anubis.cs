@@ -1,5 +1,5 @@
 /// <summary>The Keeper of Jars burns those around his jars, seals a hero into one, charges, and runs.</summary>
-public class AI_210004() : BossAIBase(new("eff_anubis_event", ("BossDirectingSound/se_anubis", 0.6f), ("BattleCharacterSound/se_anubis2", 4.2f))
+public abstract class AI_Anubis() : BossAIBase(new("eff_anubis_event", ("BossDirectingSound/se_anubis", 0.6f), ("BattleCharacterSound/se_anubis2", 4.2f))
 {
     Shakes = [(0.8f, 1.5f, 20)], Lift = 40, StandsThere = true,
 })
@@ -7,9 +7,11 @@ public class AI_210004() : BossAIBase(new("eff_anubis_event", ("BossDirectingSou
     protected override Step[] Plan => [() => Last(Use(42042)), () => Use(42041), () => ChargeWith(11011), Approach];
 }
 
-public class AI_211004 : AI_210004;
+public class AI_210004 : AI_Anubis;
 
-public class AI_212004 : AI_210004;
+public class AI_211004 : AI_Anubis;
+
+public class AI_212004 : AI_Anubis;
 
 namespace BattleSkill
 {

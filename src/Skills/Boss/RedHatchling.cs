@@ -1,7 +1,7 @@
 using static Cairnwake.Game.ParticleEffect;
 
 /// <summary>The Red Hatchling howls for help, draws breath, and breathes fire as soon as he has been hurt often enough.</summary>
-public class AI_210006 : BossAIBase
+public abstract class AI_RedHatchling : BossAIBase
 {
     const int Breath = 42061, Howl = 42062;
 
@@ -57,9 +57,15 @@ public class AI_210006 : BossAIBase
     }
 }
 
-public class AI_211006 : AI_210006;
+public class AI_210006 : AI_RedHatchling;
 
-public class AI_212006 : AI_210006;
+public class AI_211006 : AI_RedHatchling;
+
+public class AI_212006 : AI_RedHatchling;
+
+public class AI_11505 : AI_RedHatchling;
+
+public class AI_15503 : AI_RedHatchling;
 
 namespace BattleSkill
 {

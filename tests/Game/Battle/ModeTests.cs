@@ -74,12 +74,20 @@ public sealed class ModeTests() : RequestTest(isVeteran: true)
     }
 
     [Fact]
-    public void A_descent_has_one_limit_for_all_its_rounds()
+    public void A_descent_goes_on_with_the_same_party_and_one_limit_for_all_rounds()
     {
         BeginAnew();
         Enter(eMODE.eDESCENT_DUNGEON, 202);
+        BattleObject hurt = Heroes[0];
+        hurt.Status.CurrentHP = 30;
+        hurt.m_MyBattleSkills[0].CooldownTime = 9;
+        hurt.BuffMachine.Debuffs.Add(null, new Buff(BuffBase.eTYPE.eSKILL, 1, eBUFF.eDAMAGE, 20, -9, 0));
+        Heroes[1].ChangeState(StateBase.eSTATE.eDEAD);
         Array.ForEach(Foes, foe => foe.ChangeState(StateBase.eSTATE.eDEAD));
         StepUntil(() => Turns.CurrentTurnCount == 1 && Turns.AllTurnCount > 1);
+        Assert.Equal(3, Heroes.Length);
+        BattleObject still = Heroes.Single(hero => hero.Status == hurt.Status);
+        Assert.Equal((30, 9, 1), (still.Status.CurrentHP, still.m_MyBattleSkills[0].CooldownTime, still.BuffMachine.Debuffs.Origin.Count()));
         Turns.AllTurnCount = 39;
         Battle.AutoMode = true;
         StepUntil(() => Battle.EndBattle);
@@ -91,6 +99,19 @@ public sealed class ModeTests() : RequestTest(isVeteran: true)
     {
         Enter(eMODE.eFISSURE_DUNGEON, 9);
         Assert.Equal([201004, 201010, 251003], Foes.Select(foe => foe.CharacterID).Distinct().Order());
+    }
+
+    /// <summary>One of them is the master, and calls the others.</summary>
+    [Theory]
+    [InlineData(20, "1,3 1,6")]
+    [InlineData(50, "1,5 2,2 2,7")]
+    public void The_towers_fanatics_know_their_places(int floor, string places)
+    {
+        Begin(player => player.HTInfo = [.. Enumerable.Range(1, floor).Select(won => new LocalServices.TowerRecord { floorId = won })]);
+        Enter(eMODE.eHARD_SHIP_TOWER, floor);
+        HardShipTowerMode rules = (HardShipTowerMode)Battle.CurrentBattleMode!;
+        Assert.Equal(places, string.Join(' ', new[] { rules.m_BossObject, rules.SummonBossObject1, rules.SummonBossObject2 }.OfType<BattleCharacter>()
+            .Select(fanatic => $"{fanatic.CurrentTile!.m_Index.x},{fanatic.CurrentTile.m_Index.y}")));
     }
 
     /// <summary>Each goal is met until somebody does what spoils it. What the others do doesn't matter.</summary>

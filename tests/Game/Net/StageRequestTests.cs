@@ -228,8 +228,9 @@ public sealed class StageRequestTests : RequestTest
                 Assert.Equal(taken.Count, taken.Distinct().Count());
             }
             int[] foes = [.. rounds.SelectMany(round => round.charSpawnInfo).Select(spawn => spawn.charId).Where(id => id < 300000).Distinct()];
-            bool isBoss = stage.GetStageNumber() % 5 == 0;
-            Assert.Equal(isBoss ? 1 : 0, foes.Count(id => CharacterInfoManager.Instance.GetCharacterInfo(id)!.MonsterType >= eBATTLE_MONSTER_TYPE.eMBOSS));
+            int[] bosses = [.. foes.Where(BattleRules.IsBoss)];
+            Assert.Equal(stage.GetStageNumber() % 5 == 0, bosses.Length > 0);
+            Assert.Equal(StageRules.Foes(stage).Select(foe => foe.Id).Where(BattleRules.IsBoss).Order(), bosses.Order()); // twins come both
             if (stage.floorId == 101)
                 Assert.Equal(StageRules.Foes(stage).Select(foe => foe.Id).Order(), foes.Order()); // the map tells players who waits
         }

@@ -16,6 +16,12 @@ public sealed class BossFightTests(ITestOutputHelper output) : SkillTest
     [InlineData(20110)]
     [InlineData(30105)]
     [InlineData(30110)]
+    [InlineData(40105)]
+    [InlineData(40110)]
+    [InlineData(50105)]
+    [InlineData(50110)]
+    [InlineData(60105)]
+    [InlineData(60110)]
     public void A_boss_does_all_that_he_can(int stage)
     {
         Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());

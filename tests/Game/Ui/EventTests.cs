@@ -73,6 +73,18 @@ public sealed class EventTests : PressTest
         Assert.Equal(("", false, true, gold + 2000), (Rewards, Connect.arrReward[0].IsClick, Connect.arrReward[0].iconStamp.Object.Active, User.gold));
     }
 
+    /// <summary>The second answer once took the place of the first.</summary>
+    [Fact]
+    public void Two_rewards_that_are_taken_soon_after_each_other_are_both_shown()
+    {
+        Frames(1, 31 * 60);
+        Played(1800);
+        Open(eCONNECT);
+        Press(Connect.arrReward[0], 0.3f);
+        Press(Connect.arrReward[1], 3);
+        Assert.Equal("1;2000 5;20", Rewards);
+    }
+
     /// <summary>A popup would come out of nowhere.</summary>
     [Fact]
     public void An_answer_to_a_closed_panel_only_fills_the_purse()

@@ -19,7 +19,7 @@ public abstract class ForgeTest : RequestTest
         Seconds(0.2f);
     }
 
-    /// <summary>Opens the forge with nothing in the bag but these, each "item level experience transcendences" with "locked" or "worn".</summary>
+    /// <summary>Opens the forge with nothing in the bag but these, each "item level experience transcendences" with "locked", "worn", or "team" for what only a team wears.</summary>
     protected List<ItemSlot> Open(ForgeUISet.eTYPE work, string things)
     {
         List<int> ids = [];
@@ -33,6 +33,8 @@ public abstract class ForgeTest : RequestTest
                 (record.lvl, record.exp, record.transCnt) = (Number(1, 1), Number(2, 0), Number(3, 0));
                 record.isLock = words.Contains("locked") ? 1 : 0;
                 record.useAdvInvenId = words.Contains("worn") ? player.advInfo[0].id : 0;
+                if (words.Contains("team"))
+                    (player.teamInfo[1].isIVSettingItem, player.teamInfo[1].settingItemInfo) = (1, [new() { advInvenId = player.advInfo[0].id, itemInvenId = [record.id, 0, 0, 0, 0, 0] }]);
                 ids.Add(record.id);
 
                 int Number(int index, int otherwise) => words.Length > index && int.TryParse(words[index], out int number) ? number : otherwise;

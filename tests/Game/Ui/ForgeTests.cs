@@ -64,6 +64,31 @@ public sealed class ForgeTests : ForgeTest
         Assert.Equal(offered, string.Join(' ', Forge.comListItemSlot.Select(item => names[things.IndexOf(item)])));
     }
 
+    /// <summary>Whoever sold a whole grade with it was refused, and nothing told which piece was in the way.</summary>
+    [Fact]
+    public void What_only_one_team_wears_is_shown_and_stays()
+    {
+        List<ItemSlot> things = Open(eNONE, "111001; 111001 team");
+        Assert.True(Row(things[1]).Get<UIItemIcon>()!.bgSelect.Object.Active && !Row(things[0]).Get<UIItemIcon>()!.bgSelect.Object.Active);
+        Forge.LoadForgeMenu(eSELL, null);
+        Assert.Equal([things[0]], Forge.comListItemSlot);
+    }
+
+    /// <summary>The game once began anew from the title when such a thing was to be used up.</summary>
+    [Fact]
+    public void What_was_sold_on_its_page_leaves_the_work()
+    {
+        List<ItemSlot> things = Open(eEQUIP_UPGRADE, "111001; 111001; 111001; 111001");
+        foreach (ItemSlot thing in things)
+            Touch(Row(thing));
+        new WebMassage.SELL_ITEM([things[1]]).Send();
+        Seconds(0.5f);
+        Assert.Equal([things[2], things[3]], Forge.UIForgeEquipUpgrade.Materials);
+        new WebMassage.SELL_ITEM([things[0]]).Send();
+        Seconds(0.5f);
+        Assert.Null(Forge.UIForgeEquipUpgrade.itemSlot);
+    }
+
     [Fact]
     public void What_is_held_opens_and_is_not_taken()
     {

@@ -56,6 +56,19 @@ public sealed class MailTests : PressTest
         Assert.Equal((left, shown), (Left, Rewards));
     }
 
+    /// <summary>Its time was over while the mailbox was open.</summary>
+    [Theory]
+    [InlineData(0, "1;70")]
+    [InlineData(1, "1;120")]
+    [InlineData(2, "1;150")]
+    public void A_letter_that_is_gone_does_not_hold_up_the_others(int gone, string shown)
+    {
+        Open("1;100", "1;50", "1;20");
+        Change(_ => Host.Data.Delete(Host.Data.All<Letter>().Single(letter => letter.id == User.m_listPostInfo[gone].id)));
+        Press(Hub.MailUI.btnAllRecv, 2);
+        Assert.Equal(("", shown), (Left, Rewards));
+    }
+
     /// <summary>What comes back by itself can be taken along as well.</summary>
     [Fact]
     public void The_player_decides_what_stays()

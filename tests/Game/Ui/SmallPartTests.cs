@@ -60,11 +60,11 @@ public sealed class SmallPartTests : ScreenTest
         Assert.True(opening.IsAniEnd);
     }
 
-    /// <summary>The background of a popup takes touches once that has opened: of the game's by the player's time, of the system's by that of the game.</summary>
+    /// <summary>The background of a popup takes touches once that has opened, also while the battle behind it stands still.</summary>
     [Theory]
-    [InlineData(1, true)]
-    [InlineData(0, false)]
-    public void Backgrounds_wait_by_their_own_clocks(float speed, bool isGameTimeOver)
+    [InlineData(1)]
+    [InlineData(0)]
+    public void Backgrounds_wait_by_the_players_time(float speed)
     {
         World.Clock.Speed = speed;
         SceneObject popup = new("popup", Hub.PanelDialog.Object);
@@ -74,7 +74,7 @@ public sealed class SmallPartTests : ScreenTest
         Seconds(0.3f);
         Assert.False(Hub.PanelDialog.BG.isTouchAble || behind.destroy_gameobject != null);
         Seconds(0.2f);
-        Assert.Equal((true, isGameTimeOver), (Hub.PanelDialog.BG.isTouchAble, behind.destroy_gameobject != null));
+        Assert.True(Hub.PanelDialog.BG.isTouchAble && behind.destroy_gameobject != null);
     }
 
     [Fact]

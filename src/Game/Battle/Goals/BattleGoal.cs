@@ -24,6 +24,9 @@ public abstract record BattleGoal(eMODE Mode)
     /// <summary>What there is to do where no stars are won.</summary>
     public virtual string Task => Texts.GetClientText("CODE_507");
 
+    /// <summary>It isn't won or lost, but counts how much harm was done.</summary>
+    public virtual bool HasScore => false;
+
     // ---- who waits there
 
     /// <summary>Who stands there when the battle's set-up names a monster: it may be one of a higher grade.</summary>
@@ -62,6 +65,9 @@ public abstract record BattleGoal(eMODE Mode)
 
     /// <summary>Asks the server for the battle, also once more. Without a team it is that of the last time. None where the server has no part in it.</summary>
     public virtual PacketBase? Enter(TeamInfo? team) => null;
+
+    /// <summary>The ways on from a victory, from above.</summary>
+    public virtual IReadOnlyList<BtnReward.eBTN_TYPE> AfterVictory => [BtnReward.eBTN_TYPE.eSTAGE, BtnReward.eBTN_TYPE.eSTATISTICS, BtnReward.eBTN_TYPE.eHOME];
 
     /// <summary>What can be done after a defeat.</summary>
     public virtual IReadOnlyList<UI_Battle_GameOver_Button.eTYPE> AfterDefeat => [eHOME, eEXIT, eSTATISTICS];

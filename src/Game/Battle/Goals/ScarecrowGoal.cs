@@ -5,9 +5,13 @@ public sealed record ScarecrowGoal() : BattleGoal(BattleModeBase.eMODE.eSCARECRO
 {
     public override string Name => Texts.GetClientText("BATTLE_MODE_NAME_SCARECROW");
 
+    public override bool HasScore => true;
+
     protected override bool IsForFew => true;
 
     public override string StartText => "CODE_530";
+
+    public override IReadOnlyList<BtnReward.eBTN_TYPE> AfterVictory => [BtnReward.eBTN_TYPE.eSTATISTICS, BtnReward.eBTN_TYPE.eHOME];
 
     public override PacketBase Enter(TeamInfo? team) => new WebMassage.ENTER_SCARECROW(team);
 }

@@ -1,8 +1,12 @@
+using static Cairnwake.Game.BtnReward.eBTN_TYPE;
+
 namespace Cairnwake.Game;
 
 /// <summary>A stage of the journey.</summary>
 public sealed record StageGoal(StageInfo Stage) : BattleGoal(BattleModeBase.eMODE.eSTAGE)
 {
+    const int SecondFloor = 20101;
+
     public override string Name => Stage.GetTitle(true);
 
     public override string Title => Texts.GetClientText("CODE_621", $"{Stage.floorId / 100}", Stage.GetFloorName(), $"{Stage.Id % 100}");
@@ -19,6 +23,20 @@ public sealed record StageGoal(StageInfo Stage) : BattleGoal(BattleModeBase.eMOD
     public override string StartText => "CODE_528";
 
     public override PacketBase Enter(TeamInfo? team) => new WebMassage.ENTER_STAGE(team, Stage);
+
+    /// <summary>The story goes on in the town, and the guide leads there when the second floor has been reached.</summary>
+    public override IReadOnlyList<BtnReward.eBTN_TYPE> AfterVictory
+    {
+        get
+        {
+            if (Stage.Id == SecondFloor && UIManager.Instance.UICamPanel.Alive()?.m_Reward.RewardClear.IsFirstClear == true)
+                return [eSTATISTICS, eHOME];
+            if (PlayManager.Instance.CurrentBattleMode.Alive()?.HasEndStory == true)
+                return base.AfterVictory;
+            BtnReward.eBTN_TYPE[] next = WorldMapManager.Instance.GetNextStageInfo(Stage) is null ? [] : [eNEXT];
+            return [.. next, eSTAGE, eRESTART, eAUTO, eSTATISTICS, eHOME];
+        }
+    }
 
     public override IReadOnlyList<UI_Battle_GameOver_Button.eTYPE> AfterDefeat => [.. base.AfterDefeat, UI_Battle_GameOver_Button.eTYPE.eRESTART];
 

@@ -4,7 +4,8 @@ namespace Cairnwake.Game;
 
 /// <summary>
 /// How a round of a battle begins, drawn as the map is seen along its tiles, with its highest row first. A digit is one of
-/// those who fight there, in the order in which the battle's row names them, B their boss; the other signs are things.
+/// those who fight there, in the order in which the battle's row names them, B one of their bosses, in turn; the other signs
+/// are things.
 /// </summary>
 public sealed class RoundInfo : ITableRow
 {
@@ -46,9 +47,10 @@ public sealed class RoundInfo : ITableRow
         bool isRight = PlayerSpawnManager.Instance.GetPlayerSpawnInfo(heroes, 0)?.Direction == eOBJECT_DIR.eDIR_RIGHT;
         eOBJECT_DIR dir = isRight ? eOBJECT_DIR.eDIR_LEFT : eOBJECT_DIR.eDIR_RIGHT;
         ILookup<bool, (int Id, int Level)> ranks = foes.ToLookup(foe => BattleRules.IsBoss(foe.Id));
+        int bosses = 0;
         return [.. places.Select(place =>
         {
-            (int id, int level) = Things.TryGetValue(place.Sign, out int thing) ? (thing, 1) : place.Sign == 'B' ? ranks[true].First() : ranks[false].ElementAt(place.Sign - '1');
+            (int id, int level) = Things.TryGetValue(place.Sign, out int thing) ? (thing, 1) : place.Sign == 'B' ? ranks[true].ElementAt(bosses++ % ranks[true].Count()) : ranks[false].ElementAt(place.Sign - '1');
             return new SpawnSetup { charId = id, lvl = level, dir = dir, x = place.X, y = place.Y };
         })];
     }

@@ -5,7 +5,8 @@ namespace Cairnwake.Game;
 /// <summary>A dungeon that is open on some days of the week, and has rules of its own.</summary>
 public sealed class WDInfo : ITableRow
 {
-    const int Wednesday = 3;
+    // The one in which light is gathered.
+    const int Light = 3;
 
     public int id { get; private set; }
 
@@ -55,14 +56,14 @@ public sealed class WDInfo : ITableRow
 
     public string GetTitle(bool isAll) => isAll ? TextManager.Instance.GetClientText("BATTLE_NAME_WD", GetMission()) : GetMission();
 
-    /// <summary>The goal of a star, from 1 to 3. On Wednesdays the first two ask for less.</summary>
+    /// <summary>The goal of a star, from 1 to 3. Where light is gathered, the first two ask for less.</summary>
     public string GetDesc(int starIndex)
     {
         int goal = (week, starIndex) switch
         {
-            (Wednesday, 1) => ClearVal / 2,
-            (Wednesday, 2) => ClearVal - 2,
-            (Wednesday, _) => 0,
+            (Light, 1) => ClearVal / 2,
+            (Light, 2) => ClearVal - 2,
+            (Light, _) => 0,
             _ => ClearVal,
         };
         return TextManager.Instance.GetClientText($"WD_DESC_{week}_{starIndex}", $"{goal}");

@@ -31,10 +31,12 @@ public abstract class BattleEntry(BattleGoal goal, TeamInfo? enterTeamInfo, stri
         Play.SettingBattleMode(goal);
         MergeUser(json);
         MergeItems(json);
-        Play.battleTeamInfo = (json.Has("updateTeamInfo") ? Take(json["updateTeamInfo"]) : goal.Team)?.Clone();
+        TeamInfo? team = json.Has("updateTeamInfo") ? Take(json["updateTeamInfo"]) : goal.Team;
+        Play.battleTeamInfo = team?.Clone();
         HasFailed = !json.Has(setup);
         if (HasFailed)
             return; // the player stays
+        User.CurrentEditTeamInfo = team; // heroes fight in the gear of their team, whichever the player has looked at meanwhile
         SetUp(json);
         if (TQSceneManager.Instance.CurrentScene is SceneDungeon dungeon)
             dungeon.InitBeforeEnter(false); // the next battle begins where the last one was

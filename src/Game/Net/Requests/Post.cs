@@ -30,13 +30,30 @@ public sealed class RECV_POST(PostInfo postInfo, bool isAll) : PacketBase
         MergeUserAndShow(json);
         MergeItems(json);
         MergeItems(json, "gachaBox");
+        Screens.MailUI.AddRecvItem(json);
+        if (postInfo.Gift?.itemId == TavernRenewal)
+            Screens.MainBackUI.LoadPub();
+        GoOn();
+    }
+
+    /// <summary>A letter whose time was over meanwhile goes, and doesn't keep the player from the others.</summary>
+    public override void Error(Json json)
+    {
+        bool isGone = json["errorCode"].Text == "ERR_TAKEN";
+        if (isGone)
+            GoOn();
+        else
+            Screens.MailUI.LoadReciveDialog();
+        if (!isGone || !isAll)
+            base.Error(json);
+    }
+
+    void GoOn()
+    {
         MailUISet mailbox = Screens.MailUI;
-        mailbox.AddRecvItem(json);
         User.DeletePostInfo(postInfo);
         mailbox.Clear();
         mailbox.Load();
-        if (postInfo.Gift?.itemId == TavernRenewal)
-            Screens.MainBackUI.LoadPub();
         if (isAll && NextToTake(isFirst: false) is { } next)
             new RECV_POST(next, true).Send();
         else

@@ -5,7 +5,7 @@ namespace Cairnwake.Game;
 /// <summary>What a stage has brought: experience for the player and the heroes, things and money, and the ways on.</summary>
 public sealed class Ui_Reward_DetailInfo : Component
 {
-    const int TICK_CNT = 20, MOVE_CHAR_X = 40, Cards = 4, FigureOrder = 26, HighestButton = 134, ButtonHeight = 60;
+    const int TICK_CNT = 20, MOVE_CHAR_X = 40, Cards = 4, FigureOrder = 26;
 
     [FromLayout] public UI_Reward_Items RewardItem;
     [FromLayout] public Label labelUserName, labelUserExp, labelTitle;
@@ -26,13 +26,10 @@ public sealed class Ui_Reward_DetailInfo : Component
     /// <summary>The wandering merchant is there.</summary>
     public bool isShopOpen { get; private set; }
 
-    /// <summary>From above.</summary>
-    BtnReward[] Column => [btnNextStage, btnStage, btnStageRestart, btnAuto, btnStatistics, btnStageHome];
-
-    BtnReward[] Buttons => [BtnShop, .. Column];
+    BtnReward[] Buttons => [btnNextStage, BtnShop, btnStage, btnStageRestart, btnStageHome, btnAuto, btnStatistics];
 
     static PlayManager Battle => PlayManager.Instance;
-    static bool IsScore => Battle.IsBattleMode(eGUILD_RAID) || Battle.IsBattleMode(eSCARECROW);
+    static bool IsScore => Battle.Goal is { HasScore: true };
 
     protected override void Created()
     {
@@ -92,50 +89,25 @@ public sealed class Ui_Reward_DetailInfo : Component
 
     void ShowButtons(Json rewardData)
     {
+        const float Highest = 134, Apart = 60;
         foreach (BtnReward button in Buttons)
         {
             button.Object.Active = false;
             button.IsEnabled = false;
         }
-        BtnReward[] shown = ShownButtons(rewardData);
-        foreach (BtnReward button in shown)
+        float height = Highest;
+        foreach (BtnReward.eBTN_TYPE way in Battle.Goal?.AfterVictory ?? [BtnReward.eBTN_TYPE.eSTAGE])
+        {
+            BtnReward button = Array.Find(Buttons, button => button.type == way)!;
             button.Object.Active = true;
-        BtnReward[] column = [.. Column.Where(shown.Contains)];
-        for (int i = 0; i < column.Length; i++)
-            column[i].Pose.Y = HighestButton - ButtonHeight * i;
+            button.Pose.Y = height;
+            height -= Apart;
+        }
+        isShopOpen = rewardData.Has("wanderShopInfo");
+        if (isShopOpen && UIManager.Instance.IsUICamPanelActive())
+            UIManager.Instance.UICamPanel!.m_Reward.RewardShop.Init(rewardData["wanderShopInfo"]);
         layoutBtn.Object.Active = true;
         layoutBtn.Alpha = 0;
-    }
-
-    BtnReward[] ShownButtons(Json rewardData)
-    {
-        switch (Battle.CurrentBattleMode.Alive()?.Mode)
-        {
-            case null:
-                return [btnStage];
-            case eSTAGE:
-                isShopOpen = rewardData.Has("wanderShopInfo");
-                if (isShopOpen && UIManager.Instance.IsUICamPanelActive())
-                    UIManager.Instance.UICamPanel!.m_Reward.RewardShop.Init(rewardData["wanderShopInfo"]);
-                List<BtnReward> shown = [btnStage, btnStageHome, btnStatistics];
-                bool isLedHome = UIManager.Instance.UICamPanel.Alive()?.m_Reward.RewardClear.IsFirstClear == true && Battle.selectStageInfo?.Id == 20101;
-                if (isLedHome)
-                    shown.Remove(btnStage);
-                if (isLedHome || Battle.CurrentBattleMode!.HasEndStory)
-                    return [.. shown];
-                shown.AddRange([btnStageRestart, btnAuto]);
-                if (Battle.selectStageInfo is { } stage && WorldMapManager.Instance.GetNextStageInfo(stage) is not null)
-                    shown.Add(btnNextStage);
-                return [.. shown];
-            case eHARD_SHIP_TOWER or eWEEK_DUNGEON or eDESCENT_DUNGEON or eFISSURE_DUNGEON or eRUNE_DUNGEON or eGUILD_RAID:
-                return [btnStage, btnStageHome, btnStatistics];
-            case eSCARECROW:
-                return [btnStageHome, btnStatistics];
-            case eTUTORIAL:
-                return [btnStageHome];
-            default:
-                return [];
-        }
     }
 
     void LoadLeader()

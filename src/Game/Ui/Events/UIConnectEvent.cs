@@ -46,7 +46,7 @@ public sealed class UIConnectEvent : UIRewardingEvent
     /// <summary>Stamps a reward, from 1 on, and then shows what it was.</summary>
     public void StartStampAni(Json json, int index)
     {
-        this.json = json;
+        Keep(json);
         Run(StartStampAni_C(arrReward[index - 1]));
     }
 

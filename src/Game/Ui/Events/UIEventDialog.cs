@@ -98,17 +98,25 @@ public abstract class UIRewardingEvent : UIEventBase
     /// <summary>The key of the popup's title.</summary>
     protected abstract string Title { get; }
 
-    /// <summary>The answer whose rewards are still to be shown.</summary>
-    public Json? json { get; protected set; }
+    /// <summary>What is still to be shown. More may come while the first is played.</summary>
+    readonly RewardList rewards = [];
 
-    protected override void Disabled() => ShowRewardPopUp();
+    protected void Keep(Json answer) => rewards.AddAll(answer);
+
+    protected override void Disabled()
+    {
+        if (Object.Active && UIManager.Instance.IsEventDialogActive())
+            rewards.Clear(); // nobody has closed it: the player was thrown out of the town
+        ShowRewardPopUp();
+    }
 
     public void ShowRewardPopUp()
     {
-        if (json is not { } answer)
+        if (rewards.Count == 0)
             return;
-        json = null;
-        UIManager.Instance.ShowRewardPopup(answer, TextManager.Instance.GetClientText(Title));
+        List<RewardBox> shown = [.. rewards];
+        rewards.Clear();
+        UIManager.Instance.ShowRewardPopup(TextManager.Instance.GetClientText(Title), shown);
         SoundManager.PlayUi("se_achievement");
     }
 }

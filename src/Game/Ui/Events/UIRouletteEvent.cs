@@ -51,7 +51,7 @@ public sealed class UIRouletteEvent : UIRewardingEvent
     /// <summary>Turns the wheel to where the answer says.</summary>
     public void StartAni(Json json)
     {
-        this.json = json;
+        Keep(json);
         btnRoulette.Load();
         AniHandle?.Stop();
         AniHandle = Run(StartAni_C(json["rouletteId"].Int));

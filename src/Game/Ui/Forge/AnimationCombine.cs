@@ -52,7 +52,7 @@ public sealed class AnimationCombine : HammerAnimation
     [Sample]
     void Sample()
     {
-        ItemSlot[] gear = [.. UserInfo.Instance.ListInventory.Where(item => item.itemInfo.IsGear() && !item.IsEquip())];
+        ItemSlot[] gear = [.. UserInfo.Instance.ListInventory.Where(item => item.itemInfo.IsGear() && !item.IsWorn)];
         Sample(ForgeUISet.eTYPE.eEQUIP_COMBINE, null);
         Load(gear[0].id, gear[1], gear[2]);
         StartUpgradeEffect();

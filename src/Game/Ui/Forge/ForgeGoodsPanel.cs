@@ -40,6 +40,14 @@ public abstract class ForgeGoodsPanel : ForgePanel
             ReloadList();
     }
 
+    public override void Renew()
+    {
+        if (itemSlot is not null && !IsThere(itemSlot))
+            Init(false);
+        else
+            LoadInfo();
+    }
+
     public void LoadUpgradeItem(ItemSlot itemSlot)
     {
         this.itemSlot = itemSlot;

@@ -30,7 +30,16 @@ public abstract class ForgeManyPanel : ForgePanel
             Forge.LoadInven(true);
     }
 
-    public override bool Offers(ItemSlot item) => !item.IsEquip() && !item.IsLock;
+    public override void Renew()
+    {
+        ItemSlot[] lost = [.. dicSelectItem.Values.Where(item => !IsUsable(item))];
+        foreach (ItemSlot item in lost)
+            dicSelectItem.Remove(item.id);
+        if (lost.Length > 0)
+            ShowChosen();
+    }
+
+    public override bool Offers(ItemSlot item) => !item.IsWorn && !item.IsLock;
 
     public override bool IsMaterial(ItemSlot item) => dicSelectItem.ContainsKey(item.id);
 
@@ -50,7 +59,7 @@ public abstract class ForgeManyPanel : ForgePanel
 
     public override void CheckBatch(bool select, ItemInfo.eGRADE_TYPE Grade)
     {
-        foreach (ItemSlot item in Forge.comListItemSlot.Where(item => item.itemInfo.m_nGrade == Grade && !item.IsEquip() && IsPlain(item)))
+        foreach (ItemSlot item in Forge.comListItemSlot.Where(item => item.itemInfo.m_nGrade == Grade && !item.IsWorn && IsPlain(item)))
             if (select)
                 Add(item);
             else

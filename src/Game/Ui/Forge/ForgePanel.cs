@@ -25,6 +25,14 @@ public abstract class ForgePanel : Component
     /// <summary>Opens it, perhaps with a thing to work on.</summary>
     public virtual void Open(ItemSlot? itemSlot) => Init(true);
 
+    /// <summary>The bag has changed: gives back what is gone, or is kept or worn now, and counts anew what the work takes.</summary>
+    public abstract void Renew();
+
+    protected static bool IsThere(ItemSlot item) => UserInfo.Instance.GetItemSlot(item.id) is not null;
+
+    /// <summary>It can still be used up here.</summary>
+    protected bool IsUsable(ItemSlot item) => IsThere(item) && Offers(item);
+
     /// <summary>Whether the list offers a thing.</summary>
     public virtual bool Offers(ItemSlot itemSlot) => true;
 
@@ -32,7 +40,7 @@ public abstract class ForgePanel : Component
     public virtual int Rank(ItemSlot itemSlot) => UsualRank(itemSlot);
 
     /// <summary>What is worn or kept stands at the end.</summary>
-    public static int UsualRank(ItemSlot itemSlot) => itemSlot.IsEquip() ? 1 : itemSlot.IsLock ? 2 : 0;
+    public static int UsualRank(ItemSlot itemSlot) => itemSlot.IsWorn ? 1 : itemSlot.IsLock ? 2 : 0;
 
     /// <summary>Whether it has the thing, which is marked in the list then.</summary>
     public virtual bool IsMaterial(ItemSlot itemSlot) => false;

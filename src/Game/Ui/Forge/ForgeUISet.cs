@@ -100,7 +100,7 @@ public sealed partial class ForgeUISet : AccountView, IMenu
     {
         if (!news.HasFlag(News.Bag))
             return;
-        LoadInven(false);
+        Renew();
         if (tabInvenType == TabInvenType.eTYPE.eDOLL)
             LoadDollList();
         foreach (UIItemInfo? page in (ReadOnlySpan<UIItemInfo?>)[itemInfoRight, itemInfoLeft])
@@ -124,13 +124,14 @@ public sealed partial class ForgeUISet : AccountView, IMenu
 
     public bool IsKept(Visit visit) => visit.From is eSTORE or eVIEW_USER_INFO;
 
-    public void Refresh(Visit visit)
+    public void Refresh(Visit visit) => Renew();
+
+    /// <summary>The bag may have changed, and with it what the open work can use.</summary>
+    void Renew()
     {
-        // What is played ends when the screen is hidden, and then there would be no way on.
-        if (layoutInfo.GetBelow<ForgeAnimation>().Alive() is { IsEndAni: false } show)
-            show.Ok();
-        if (visit.From == eSTORE)
-            LoadInven(false);
+        if (Panel != null && Panel.Object.Active)
+            Panel.Renew();
+        LoadInven(false);
     }
 
     public void StartAni() => tabs.StartAni();

@@ -32,6 +32,13 @@ public sealed class UIForgeItemCombine : ForgePanel
             Forge.LoadInven(false);
     }
 
+    public override void Renew()
+    {
+        ItemSlot[] left = [.. new[] { materialSlot1, materialSlot2 }.OfType<ItemSlot>().Where(item => IsThere(item) && !item.IsLock && !item.IsWorn)];
+        if (left.Length < (materialSlot2 is not null ? 2 : materialSlot1 is not null ? 1 : 0))
+            Load(left.FirstOrDefault(), null);
+    }
+
     /// <summary>What is worn is not used up, even when it is what the player came with.</summary>
     public void LoadMat1(ItemSlot matSlot)
     {
@@ -73,7 +80,7 @@ public sealed class UIForgeItemCombine : ForgePanel
     }
 
     public override bool Offers(ItemSlot item) => !item.IsLock && !item.itemInfo.IsStone()
-        && (materialSlot1 is null || item.itemInfo.m_nGrade == materialSlot1.itemInfo.m_nGrade && !item.IsEquip());
+        && (materialSlot1 is null || item.itemInfo.m_nGrade == materialSlot1.itemInfo.m_nGrade && !item.IsWorn);
 
     public override bool IsMaterial(ItemSlot item) => item.id == materialSlot1?.id || item.id == materialSlot2?.id;
 
@@ -101,9 +108,9 @@ public sealed class UIForgeItemCombine : ForgePanel
 
     static bool RefuseWorn(ItemSlot item)
     {
-        if (item.IsEquip())
+        if (item.IsWorn)
             DialogManager.Notice(TextManager.Instance.GetClientText("CODE_492"));
-        return item.IsEquip();
+        return item.IsWorn;
     }
 
     void Combine()
@@ -127,7 +134,7 @@ public sealed class UIForgeItemCombine : ForgePanel
     void Sample()
     {
         UIForgeItemCombine panel = Sample<UIForgeItemCombine>(ForgeUISet.eTYPE.eEQUIP_COMBINE, null);
-        panel.LoadMaterialItem(Forge.comListItemSlot.First(item => item.itemInfo.m_nGrade == ItemInfo.eGRADE_TYPE.eRARE && !item.IsEquip()));
+        panel.LoadMaterialItem(Forge.comListItemSlot.First(item => item.itemInfo.m_nGrade == ItemInfo.eGRADE_TYPE.eRARE && !item.IsWorn));
         panel.LoadMaterialItem(Forge.comListItemSlot[1]);
     }
 }

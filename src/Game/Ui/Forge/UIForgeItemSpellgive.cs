@@ -36,6 +36,14 @@ public sealed class UIForgeItemSpellgive : ForgePanel
             Forge.LoadInven(false);
     }
 
+    public override void Renew()
+    {
+        if (itemSlot is not null && !IsThere(itemSlot))
+            Init(false);
+        else
+            LoadLockMatCnt();
+    }
+
     public void LoadSpellGiveItem(ItemSlot itemSlot, bool IsInvenLoad)
     {
         this.itemSlot = itemSlot;

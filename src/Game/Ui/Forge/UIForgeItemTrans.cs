@@ -35,6 +35,14 @@ public sealed class UIForgeItemTrans : ForgePanel
             Forge.LoadInven(false);
     }
 
+    public override void Renew()
+    {
+        if (itemSlot is not null && !IsThere(itemSlot))
+            Init(false);
+        else if (materialSlot is not null && !IsUsable(materialSlot))
+            SetMaterial(null);
+    }
+
     public void LoadTransItem(ItemSlot itemSlot)
     {
         this.itemSlot = itemSlot;
@@ -75,7 +83,7 @@ public sealed class UIForgeItemTrans : ForgePanel
 
     public override bool Offers(ItemSlot item) => !item.IsLock && (itemSlot is null
         ? !item.itemInfo.IsStone() && !IsAtEnd(item)
-        : item != itemSlot && !item.IsEquip() && itemSlot.itemInfo.IsTransMaterial(item.itemInfo));
+        : item != itemSlot && !item.IsWorn && itemSlot.itemInfo.IsTransMaterial(item.itemInfo));
 
     public override bool IsMaterial(ItemSlot item) => item.id == materialSlot?.id;
 

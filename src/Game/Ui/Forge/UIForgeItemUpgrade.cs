@@ -100,14 +100,27 @@ public sealed class UIForgeItemUpgrade : ForgePanel
         Forge.LoadInven(true);
     }
 
+    public override void Renew()
+    {
+        if (itemSlot is null)
+            return;
+        if (!IsThere(itemSlot))
+            Init(false);
+        else if (Materials.FindAll(item => !IsUsable(item)) is { Count: > 0 } lost)
+        {
+            lost.ForEach(item => Remove(item));
+            CalcExp();
+        }
+    }
+
     // ---- materials
 
     public override bool Offers(ItemSlot item) => itemSlot is null
         ? !item.itemInfo.IsStone()
-        : item != itemSlot && !item.IsEquip() && !item.IsLock && item.itemInfo.IsUpgradeMaterial();
+        : item != itemSlot && !item.IsWorn && !item.IsLock && item.itemInfo.IsUpgradeMaterial();
 
     /// <summary>Stones come first: nothing else can be done with them.</summary>
-    public override int Rank(ItemSlot item) => item.IsEquip() ? 2 : item.IsLock ? 3 : item.itemInfo.IsStone() ? 0 : 1;
+    public override int Rank(ItemSlot item) => item.IsWorn ? 2 : item.IsLock ? 3 : item.itemInfo.IsStone() ? 0 : 1;
 
     public override bool IsMaterial(ItemSlot item) => uiMaterialIcon.Any(icon => icon.itemSlot?.id == item.id);
 
@@ -136,7 +149,7 @@ public sealed class UIForgeItemUpgrade : ForgePanel
     public override void CheckBatch(bool select, ItemInfo.eGRADE_TYPE Grade)
     {
         bool isChanged = false;
-        foreach (ItemSlot item in Forge.comListItemSlot.Where(item => item.itemInfo.m_nGrade == Grade && item.itemInfo.concept != 98 && !item.IsEquip() && item.lvl == 1))
+        foreach (ItemSlot item in Forge.comListItemSlot.Where(item => item.itemInfo.m_nGrade == Grade && item.itemInfo.concept != 98 && !item.IsWorn && item.lvl == 1))
             if (!select)
                 isChanged |= Remove(item);
             else if (Learned >= itemSlot!.GetMaxExp())

@@ -47,6 +47,8 @@ public sealed class UIForgeRuneMake : ForgePanel
             Forge.LoadInven(true);
     }
 
+    public override void Renew() => Init(false);
+
     public void Load(RuneMakeInfo runeMakeInfo)
     {
         loadRuneMakeInfo = runeMakeInfo;

@@ -85,6 +85,7 @@ public sealed class UIAdvInfo : Component
             UIManager.Instance.AgitUI.UIAdvView.Load(advInfo);
         LoadEquipItem();
         baseAttrIcon.SetIcon(advInfo, true);
+        btnAdvRepre.Object.Active = IsVisibleUpdate;
         btnAdvRepre.Load();
 
         head.Load(advInfo);

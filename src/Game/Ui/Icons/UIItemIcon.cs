@@ -124,7 +124,8 @@ public sealed class UIItemIcon : Component
             LoadEquipStar(itemSlot.transCnt);
         }
         this.itemSlot = itemSlot;
-        bool isWorn = IsVisibleEquip && ShowFace(itemSlot.GetUseAdvInfo()), isKept = IsVisibleLock && itemSlot.IsLock;
+        AdvInfo? wearer = UIManager.Instance.IsForgeActive() ? itemSlot.Wearer : itemSlot.GetUseAdvInfo();
+        bool isWorn = IsVisibleEquip && ShowFace(wearer), isKept = IsVisibleLock && itemSlot.IsLock;
         iconLock.Object.Active = isKept;
         bgSelect.Object.Active = isWorn || isKept;
     }

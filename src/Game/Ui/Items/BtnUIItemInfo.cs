@@ -85,10 +85,10 @@ public sealed class BtnUIItemInfo : Component
     {
         eUPGRADE when item.IsMaxExp() => "CODE_169",
         eTRANS when item.transCnt >= ItemInfo.MAX_ITEM_TRANS_LVL.ElementAtOrDefault((int)item.itemInfo.m_nGrade) => "CODE_163",
-        eCOMPOSE when item.IsEquip() => "CODE_492",
+        eCOMPOSE when item.IsWorn => "CODE_492",
         eCOMPOSE when item.IsLock => "CODE_491",
         eSELL when item.IsLock => "CODE_490",
-        eSELL when item.IsEquip() => "CODE_156",
+        eSELL when item.IsWorn => "CODE_156",
         _ => null,
     };
 

@@ -137,7 +137,7 @@ public sealed class UIItemInfo : AccountView
             LoadEtc();
         LoadLock(itemSlot);
         if (IsInForge && info.m_eEquipType is >= ItemInfo.eEQUIP_TYPE.eWEAPON and <= ItemInfo.eEQUIP_TYPE.eACC)
-            btnSell.Active = !itemSlot.IsEquip();
+            btnSell.Active = !itemSlot.IsWorn;
         if (info.IsEquipmentItem())
             LoadWearing(itemSlot);
         if (!bVisibleBtn)
@@ -195,7 +195,7 @@ public sealed class UIItemInfo : AccountView
         {
             btnTrans.Active = item.transCnt < ItemInfo.MAX_ITEM_TRANS_LVL.ElementAtOrDefault((int)itemInfo.m_nGrade);
             btnUpgrade.Active = btnSpellGive.Active = true;
-            btnCompose.Active = !item.IsEquip();
+            btnCompose.Active = !item.IsWorn;
         }
         ItemBaseStat(item, isVisibleCompare);
         LoadLevel(item.lvl, item.ItemMaxLvl());

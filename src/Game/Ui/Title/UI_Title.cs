@@ -59,6 +59,12 @@ public sealed class UI_Title : Component
 
     public void ShowLoginPanel()
     {
+        if (Services.Current.IsLocal)
+        {
+            TextManager texts = TextManager.Instance;
+            DialogManager.Ask(texts.GetClientInternalText("TITLE_LOCAL"), UIDialogBtn.eBTN_TYPE.eGUEST_LOGIN, texts.GetClientInternalText("TITLE_BEGIN"));
+            return;
+        }
         btnLogin.bg.Image = "sign_google";
         layoutLogin.Active = true;
     }
@@ -68,7 +74,8 @@ public sealed class UI_Title : Component
     /// <summary>Everything is ready for the player.</summary>
     public void LoadPopupServer()
     {
-        popupServer.Object.Active = false;
+        popupServer.Object.Active = true;
+        popupServer.Load();
         btnChangeAccount.Object.Active = true;
     }
 

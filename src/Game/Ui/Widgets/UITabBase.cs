@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>
 /// A tab: what the tabs of all screens share, their look and how they slide in. Side tabs come out of the left edge of the
-/// screen, or the right one, and stand farther out when they are chosen. A <see cref="TabGroup{TTab}"/> holds those of one
+/// screen, or the right one, and stand farther out when they are chosen. A <see cref="TabGroup"/> holds those of one
 /// screen together.
 /// </summary>
 public abstract class UITabBase : Component
