@@ -62,6 +62,8 @@ static class SkillStrip
             Console.Error.WriteLine($"There is no script for {id}");
             return null;
         }
+        OptionManager.Instance.IsBossDirection = true;
+        RoundMode.Prepare((BattleCharacter)boss);
         Routine entrance = script.BossDirecting();
         List<SKImage> moments = [];
         Film(moments, world, every, () => !entrance.IsOver);

@@ -43,6 +43,8 @@ public static partial class UtilFunc
     /// <summary>One that something reaches now.</summary>
     public static string NewLevelText(int lvl) => $"[{ColorPalette.LEVEL_COLOR_16}]Lv.[-][{ColorPalette.STAT_GREEN_COLOR_16}]{lvl}";
 
+    public static string ScoreText(int score) => TextManager.Instance.GetClientText("CODE_527", $"[{ColorPalette.SCORE_COLOR_16}]{CommaNumberString(score)}[-]");
+
     /// <summary>The icon of a currency or of goods.</summary>
     public static string GetPayResName(ePAY_TYPE ePayType) => ((int)ePayType).ToString();
 

@@ -20,13 +20,18 @@ public sealed class TQFriendInfo : IAnswerRecord
     public string guildName = "";
     public int guildLvl, guildMark, guildBgColor;
 
-    /// <summary>How many rewards the player has taken for having recommended the game to <see cref="recommendUserId"/>.</summary>
+    /// <summary>How many rewards the player has taken for having brought <see cref="recommendUserId"/> to the game.</summary>
     public int step, recommendUserId;
     public bool IsFriend;
 
     public bool Parse(Json json) => json.Fill(this);
 
     public string GetUserName() => friendName;
+
+    /// <summary>A point can be sent.</summary>
+    public bool IsPointOpen => nextSendPointDate <= TimeManager.Instance.GetServerTime();
+
+    public bool IsRewardOpen => recommendUserId != 0 && step < FriendRules.Rewards(friendLvl);
 }
 
 /// <summary>What somebody thinks of a hero in the tavern.</summary>

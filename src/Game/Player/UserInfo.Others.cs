@@ -6,6 +6,30 @@ public sealed partial class UserInfo
     /// <summary>Whom the friends' menu lists: friends, those who ask to be one, or those who are proposed.</summary>
     public List<TQFriendInfo> listFriendInfo { get; } = [];
 
+    /// <summary>Takes over what an answer tells of some of them.</summary>
+    public void UpdateFriends(Json json)
+    {
+        foreach (Json entry in json)
+            listFriendInfo.Find(friend => friend.id == entry["id"].Int)?.Parse(entry);
+        Note(News.Friends);
+    }
+
+    /// <summary>Drops the one whose request or friendship an answer has ended.</summary>
+    public void RemoveFriend(Json json)
+    {
+        if (json.Has("deleteFriendInfo") && listFriendInfo.Find(friend => friend.id == json["deleteFriendInfo"]["id"].Int) is { } gone)
+            listFriendInfo.Remove(gone);
+        Note(News.Friends);
+    }
+
+    /// <summary>The player has asked somebody, who is nobody to be proposed any more.</summary>
+    public void AskedToBeFriend(TQFriendInfo other)
+    {
+        AskedToBeFriends.Add(other.friendUserId);
+        listFriendInfo.RemoveAll(friend => friend.friendUserId == other.friendUserId);
+        Note(News.Friends);
+    }
+
     /// <summary>Who was asked since the login, and may still be thinking about it.</summary>
     public HashSet<int> AskedToBeFriends { get; } = [];
 

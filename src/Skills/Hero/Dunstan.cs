@@ -45,7 +45,8 @@ public abstract class BellSkill : BattleSkillBase
     protected bool Ring(BattleObject foe, int kept)
     {
         SkillDamageInfo hit = new(Owner, foe, GetAttackAttr(), eSTATUS.eHP, Value1);
-        hit.AddDamageValue(kept);
+        if (kept > 0)
+            hit.AddDamageValue(kept);
         hit.Apply();
         return hit.IsDamage();
     }
@@ -232,5 +233,40 @@ public class Skill_21111 : BattleSkillBase
             hit.SetType(DamageInfo.eTYPE.eNONE);
         if (strength is null || (strength.PlusFactor -= much) <= 0 || left < 1)
             worn.Remove(shield);
+    }
+}
+
+/// <summary>Rings for everybody at once. As long as that is in their ears, a part of what they strike comes back to them, with some luck.</summary>
+[Effects("eff_soul_fetter", "eff_reflection_hit")]
+[Effects("eff_soul_fetter_guest", Count = 5)]
+public class Skill_71101 : GreatSkillBase
+{
+    const float SOUL_FETTER_DURATION = 9.5f;
+
+    public override void UseSkillCameraMove(List<BattleTile> skillArea) => CamMoveToCenter(skillArea);
+
+    public override Steps UseSkillBase_C(List<BattleTile> skillArea)
+    {
+        ParticleEffect? ringing = StartShow("eff_soul_fetter");
+        float lasts = ringing == null ? 0 : ringing.GetDuration();
+        yield return Wait.Game(SOUL_FETTER_DURATION);
+        foreach (BattleObject foe in Foes(skillArea))
+        {
+            SkillBuff fetter = CreateSkillBuff(false);
+            fetter.SetHitEffect(Show("eff_soul_fetter_guest", foe));
+            fetter.EffectDelayTime = 1;
+            fetter.SettingUpdateEvent((situation, bearer, _, args) =>
+            {
+                if (situation == eDAMAGED_BEFORE && bearer != null && args?.DamageInfo is { } hit && hit.Owner == bearer && hit.IsReflectableDamaged() && UtilFunc.InPercent(Value1))
+                {
+                    Show("eff_reflection_hit", bearer);
+                    Reflect(hit, Value2);
+                }
+                return false;
+            });
+            Curse(foe, fetter);
+        }
+        yield return Wait.Game(Math.Max(0, lasts - SOUL_FETTER_DURATION));
+        EndShow();
     }
 }

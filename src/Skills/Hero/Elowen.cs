@@ -148,3 +148,27 @@ public class Skill_21607 : BattleSkillBase
         }
     }
 }
+
+/// <summary>Runs through her friends with the lantern in her hand. What that does for them grows with what she has learned.</summary>
+public class Skill_71601 : BattleSkillBase
+{
+    const int Weak = 60;
+
+    public Skill_71601() => (m_StrengthCastingEffectName, m_StrengthStartEffectName) = ("eff_charge_syrma_casting_2", "eff_charge_syrma_start_2");
+
+    public override void PassedObject(BattleObject battleObj)
+    {
+        if (!Owner.IsTeam(battleObj))
+            return;
+        int learned = LevelInfo.Level;
+        Cure(battleObj);
+        if (learned >= 2 && battleObj.BuffMachine.Debuffs.RecoveryAbleCount() > 0)
+            battleObj.BuffMachine.Debuffs.RecoveryAll(true);
+        if (learned >= 3 && BattleStatus.CalCurrentHPRatio(battleObj) <= Weak)
+            Heal(battleObj, OfDamage(Value2));
+        if (learned >= 5)
+            Raise(battleObj, Percent(eBUFF.eDAMAGE, Value2), Points(eBUFF.eAP, 1));
+        else if (learned >= 4)
+            Raise(battleObj, Percent(eBUFF.eDAMAGE, Value2));
+    }
+}

@@ -132,3 +132,36 @@ public class Skill_20708 : BattleSkillBase
         yield break;
     }
 }
+
+/// <summary>Lets everybody dream: all foes of their worst night, which weakens all that they are, and her friends of nothing at all.</summary>
+[Effects("eff_special_ayla_01")]
+[Effects("eff_special_ayla_01_guest", Count = 10)]
+public class Skill_70701 : GreatSkillBase
+{
+    const float EFF_DURATION = 10;
+
+    public override Steps UseSkillBase_C(List<BattleTile> skillArea)
+    {
+        StartShow("eff_special_ayla_01");
+        yield return Wait.Game(EFF_DURATION);
+        while (Owner != null && !Owner.m_Skel.IsCompleteAnimation())
+            yield return Wait.Frame;
+        EndShow();
+        foreach (BattleObject foe in GetEnemyList(false, false))
+        {
+            SkillBuff nightmare = CreateSkillBuff(false);
+            foreach (eBUFF part in (ReadOnlySpan<eBUFF>)[eBUFF.eDAMAGE, eBUFF.eSPEED])
+                nightmare.AddBuff(part, 0, -Value1);
+            foreach (eBUFF stat in (ReadOnlySpan<eBUFF>)[eBUFF.eARMOR, eBUFF.eACCURACY, eBUFF.eCRITICAL, eBUFF.eCRITICAL_DAMAGE, eBUFF.ePIERCE, eBUFF.eDODGE, eBUFF.eBLOCK])
+                nightmare.AddBuff(stat, -Value1, 0);
+            nightmare.SetHitEffect(Show("eff_special_ayla_01_guest", foe));
+            nightmare.SkipBuffEffect = true; // nine words over each of them would hide the map
+            Curse(foe, nightmare);
+        }
+        foreach (BattleObject friend in GetOursideList(true))
+        {
+            friend.BuffMachine.Debuffs.RecoveryAll(false);
+            Show("eff_special_ayla_01_guest", friend);
+        }
+    }
+}

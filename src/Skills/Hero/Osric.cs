@@ -124,6 +124,20 @@ public class Skill_60015 : TotemSkillBase
     }
 }
 
+/// <summary>A totem that only stands there. Whoever is beside it has more of something, until it is broken or carved anew.</summary>
+public abstract class StillTotemSkill(params eBUFF[] gifts) : BattleSkillBase
+{
+    public override List<Buff> GetAuraBuffList(BattleObject? target) =>
+        target != null && target != Owner && Owner.IsTeam(target) && Friends(Around()).Contains(target)
+            ? [.. gifts.Select(gift => CreateCondtionBuff(gift, Value1, 0))]
+            : [];
+}
+
+public class Skill_60010() : StillTotemSkill(eBUFF.eARMOR);
+public class Skill_60011() : StillTotemSkill(eBUFF.eCRITICAL);
+public class Skill_60013() : StillTotemSkill(eBUFF.eDODGE);
+public class Skill_60014() : StillTotemSkill(eBUFF.eARMOR, eBUFF.eCRITICAL, eBUFF.eDODGE);
+
 /// <summary>Calls one of the fallen back as his turn begins.</summary>
 [Effects("eff_rendition_casting", "eff_rendition_hit")]
 public class Skill_20302 : BattleSkillBase

@@ -177,3 +177,15 @@ public class Skill_20108 : BattleSkillBase
         yield return Wait.Game(0.2f);
     }
 }
+
+/// <summary>For a moment all the lanterns of the road burn with him, and he comes down like a day.</summary>
+[Effects("eff_special_coolly_01")]
+public class Skill_70101 : GreatSkillBase
+{
+    public override Steps UseSkillBase_C(List<BattleTile> skillArea)
+    {
+        yield return During(StartShow("eff_special_coolly_01", followsDepth: true, turns: true));
+        EndShow();
+        Strike(Foes(skillArea), Value1);
+    }
+}

@@ -184,3 +184,86 @@ public class Skill_20907 : BattleSkillBase
         End(ref lightning);
     }
 }
+
+/// <summary>Takes the whole sky in: friends and foes are drawn up to her kite, and come down anywhere, the foes hard.</summary>
+[Effects("eff_special_tania_01")]
+public class Skill_70901 : GreatSkillBase
+{
+    const float ROTATE_ANGLE_PER_FRAME = 0.05f, TurnsPerFrame = 7, Gathers = 9.5f, DrawsFor = 2;
+
+    protected override bool RidesAnywhere => false;
+
+    public override Steps UseSkillBase_C(List<BattleTile> skillArea)
+    {
+        List<BattleObject> foes = GetEnemyList(skillArea, false, true);
+        BattleObject[] drawn = [.. foes.Concat(Friends(skillArea, withOwner: false)).Where(one => !one.ProhibitionChangeTile && !IsLarge(one) && one.CurrentTile != null)];
+        List<BattleTile> places = GetEmptyTileList(BattleMapManager.Instance.GetBattleTileList(), false);
+        Owner.SetDirection(eOBJECT_DIR.eDIR_LEFT, false);
+        StartShow("eff_special_tania_01", followsDepth: true);
+        yield return Wait.Game(Gathers);
+
+        bool flies = !Owner.ProhibitionChangeTile;
+        if (flies)
+            Leave(Owner);
+        Vector3 middle = Owner.Pose.WorldPosition;
+        foreach (BattleObject one in drawn)
+        {
+            Leave(one);
+            Meanwhile(Absorbed_C(one, middle, DrawsFor));
+        }
+        yield return Wait.Game(4.2f);
+
+        Owner.m_Skel.SetSortingLayer(GlobalVariable.Layer0);
+        Owner.SetAnimation(Owner.DefaultIdleAniName, true);
+        yield return Wait.Game(0.7f);
+        if (flies)
+            Land(Owner);
+        yield return Wait.Frame;
+        foreach (BattleObject one in drawn)
+        {
+            one.m_Skel.SetSortingLayer(GlobalVariable.Layer0);
+            (one.Pose.Scale, one.Pose.Angles) = (one.DefaultScale, Vector3.Zero);
+            one.SetAnimation(one.DefaultIdleAniName, true);
+            Land(one);
+        }
+        EndShow();
+        LookAtAll(0);
+        yield return Wait.Game(1.5f);
+        Strike(foes, Value1);
+
+        void Leave(BattleObject who)
+        {
+            places.Add(who.CurrentTile!);
+            who.SetBattleTile(null, true);
+        }
+
+        void Land(BattleObject who)
+        {
+            BattleTile place = Shuffled(places)[0];
+            places.Remove(place);
+            who.SetBattleTile(place, true);
+        }
+    }
+
+    /// <summary>Round and round her, ever nearer and smaller, until nothing is to be seen of him.</summary>
+    Steps Absorbed_C(BattleObject target, Vector3 centerPos, float duration)
+    {
+        float angle = target.World.Chance.Float(0, 360), turned = 0, far = 100 + ScreenManager.Instance.UIWidth / 2f;
+        target.m_Skel.SetSortingLayer(GlobalVariable.Layer6);
+        target.SetAnimation(GlobalVariable.STR_ANI_DAMAGE1, false);
+        SineEase radius = new(), size = new();
+        radius.SetUp(far, 0, duration, eEASE_SETUP.eEASE_SETUP_LINEAR);
+        size.SetUp(target.Pose.Scale, new Vector3(0.3f, 0.3f, 0.5f), duration, eEASE_SETUP.eEASE_SETUP_LINEAR);
+        for (float left = duration; left > 0; left -= target.World.Clock.Delta)
+        {
+            radius.Ease(target.World.Clock.Delta);
+            size.Ease(target.World.Clock.Delta);
+            target.Pose.WorldPosition = centerPos + radius.Value1 * new Vector3(MathF.Cos(angle), MathF.Sin(angle), 0);
+            (target.Pose.Scale, target.Pose.Angles) = (size.Value3, new Vector3(0, 0, turned));
+            angle += ROTATE_ANGLE_PER_FRAME;
+            turned += TurnsPerFrame;
+            yield return Wait.Frame;
+        }
+        target.Pose.Scale = Vector3.Zero;
+    }
+}

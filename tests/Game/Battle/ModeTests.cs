@@ -5,35 +5,8 @@ using static Cairnwake.Game.UIManager;
 namespace Cairnwake.Tests;
 
 /// <summary>Every kind of battle as players have it: from its lobby to the team, into battle, through its result, and back to the lobby.</summary>
-public sealed class ModeTests() : RequestTest(isVeteran: true)
+public sealed class ModeTests : ModeTest
 {
-    static PlayManager Battle => PlayManager.Instance;
-    static TurnManager Turns => TurnManager.Instance;
-
-    static BattleObject[] Heroes => [.. Turns.TurnObjectList.Where(unit => unit.IsPlayerside(true, true))];
-    static BattleObject[] Foes => [.. Turns.TurnObjectList.Where(unit => unit.IsMonster())];
-
-    /// <summary>Goes in with all who can.</summary>
-    void Enter(eMODE mode, int row)
-    {
-        new Layout("<Camera is='TouchCamera'/>").Make().Keep(); // the stage is gone with the title
-        Send(WebMassage.MenuRequest.LobbyOf(mode)!);
-        Seconds(1);
-        BattleGoal goal = GoalOf(mode, row)!;
-        Hub.ChooseTeam(goal);
-        Seconds(2);
-        Press(Hub.AgitUI.btnStart);
-        Assert.False(Answer.Has("errorCode"), Answer.ToString());
-        StepUntil(() => Turns.AllTurnCount == 1);
-    }
-
-    /// <summary>Has all heroes still, but they are beginners.</summary>
-    void BeginAnew() => Begin(player =>
-    {
-        player.invenInfo.Clear();
-        player.advInfo.ForEach(hero => (hero.lvl, hero.exp, hero.training) = (1, 0, 0));
-    });
-
     void ComeBack(eMAINMENU_STATE lobby)
     {
         StepUntil(() => TQSceneManager.Instance.CurrentScene is SceneMainMenu && !TQSceneManager.Instance.IsSceneLoading && Hub.PrevMenuObject != null);
@@ -46,6 +19,12 @@ public sealed class ModeTests() : RequestTest(isVeteran: true)
     [InlineData(eMODE.eHARD_SHIP_TOWER, 10, eMAINMENU_STATE.eHARDSHIP_TOWER)]
     [InlineData(eMODE.eHARD_SHIP_TOWER, 20, eMAINMENU_STATE.eHARDSHIP_TOWER)]
     [InlineData(eMODE.eDESCENT_DUNGEON, 202, eMAINMENU_STATE.eDESCENT_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 102, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 202, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 302, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 402, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 502, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 602, eMAINMENU_STATE.eWEEK_DUNGEON)]
     public void A_strong_company_wins(eMODE mode, int row, eMAINMENU_STATE lobby)
     {
         Enter(mode, row);
@@ -60,6 +39,12 @@ public sealed class ModeTests() : RequestTest(isVeteran: true)
     [InlineData(eMODE.eFISSURE_DUNGEON, 13, eMAINMENU_STATE.eFISSURE_DUNGEON)]
     [InlineData(eMODE.eHARD_SHIP_TOWER, 26, eMAINMENU_STATE.eHARDSHIP_TOWER)]
     [InlineData(eMODE.eDESCENT_DUNGEON, 305, eMAINMENU_STATE.eDESCENT_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 102, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 202, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 302, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 402, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 502, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 604, eMAINMENU_STATE.eWEEK_DUNGEON)]
     public void Tired_beginners_lose(eMODE mode, int row, eMAINMENU_STATE lobby)
     {
         BeginAnew();
@@ -74,12 +59,20 @@ public sealed class ModeTests() : RequestTest(isVeteran: true)
     }
 
     [Fact]
-    public void A_descent_has_one_limit_for_all_its_rounds()
+    public void A_descent_goes_on_with_the_same_party_and_one_limit_for_all_rounds()
     {
         BeginAnew();
         Enter(eMODE.eDESCENT_DUNGEON, 202);
+        BattleObject hurt = Heroes[0];
+        hurt.Status.CurrentHP = 30;
+        hurt.m_MyBattleSkills[0].CooldownTime = 9;
+        hurt.BuffMachine.Debuffs.Add(null, new Buff(BuffBase.eTYPE.eSKILL, 1, eBUFF.eDAMAGE, 20, -9, 0));
+        Heroes[1].ChangeState(StateBase.eSTATE.eDEAD);
         Array.ForEach(Foes, foe => foe.ChangeState(StateBase.eSTATE.eDEAD));
         StepUntil(() => Turns.CurrentTurnCount == 1 && Turns.AllTurnCount > 1);
+        Assert.Equal(3, Heroes.Length);
+        BattleObject still = Heroes.Single(hero => hero.Status == hurt.Status);
+        Assert.Equal((30, 9, 1), (still.Status.CurrentHP, still.m_MyBattleSkills[0].CooldownTime, still.BuffMachine.Debuffs.Origin.Count()));
         Turns.AllTurnCount = 39;
         Battle.AutoMode = true;
         StepUntil(() => Battle.EndBattle);
@@ -91,6 +84,19 @@ public sealed class ModeTests() : RequestTest(isVeteran: true)
     {
         Enter(eMODE.eFISSURE_DUNGEON, 9);
         Assert.Equal([201004, 201010, 251003], Foes.Select(foe => foe.CharacterID).Distinct().Order());
+    }
+
+    /// <summary>One of them is the master, and calls the others.</summary>
+    [Theory]
+    [InlineData(20, "1,3 1,6")]
+    [InlineData(50, "1,5 2,2 2,7")]
+    public void The_towers_fanatics_know_their_places(int floor, string places)
+    {
+        Begin(player => player.HTInfo = [.. Enumerable.Range(1, floor).Select(won => new LocalServices.TowerRecord { floorId = won })]);
+        Enter(eMODE.eHARD_SHIP_TOWER, floor);
+        HardShipTowerMode rules = (HardShipTowerMode)Battle.CurrentBattleMode!;
+        Assert.Equal(places, string.Join(' ', new[] { rules.m_BossObject, rules.SummonBossObject1, rules.SummonBossObject2 }.OfType<BattleCharacter>()
+            .Select(fanatic => $"{fanatic.CurrentTile!.m_Index.x},{fanatic.CurrentTile.m_Index.y}")));
     }
 
     /// <summary>Each goal is met until somebody does what spoils it. What the others do doesn't matter.</summary>

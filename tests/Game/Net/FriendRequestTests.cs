@@ -9,8 +9,6 @@ public sealed class FriendRequestTests : DeedTest
 {
     int edmund;
 
-    public FriendRequestTests() => UnbuiltScreen.CountAsBuilt = true;
-
     static FriendUISet Friends => Hub.FriendUI;
 
     /// <summary>What the player and Edmund have with each other, the player's side first: nothing, a wish to answer, or a friend.</summary>
@@ -122,6 +120,23 @@ public sealed class FriendRequestTests : DeedTest
         new REQUEST_FRIEND(new TQFriendInfo { friendUserId = UserInfo.Instance.id }).Send();
         Seconds(0.3f);
         Assert.Equal(sent, Forms.Count);
+    }
+
+    /// <summary>A friend who came later has been brought by the player, who is thanked each time that he has risen.</summary>
+    [Fact]
+    public void Whoever_brings_friends_is_rewarded()
+    {
+        Meet("friend, friend");
+        Rise(21);
+        Send(new FRIEND(TabFriend.eTYPE.eLIST, false));
+        TQFriendInfo row = Friends.listFriendInfo.Single(friend => friend.IsRewardOpen);
+        Assert.Equal((edmund, "2 +50", "2 +50", "ERR_TAKEN", false), (row.friendUserId, Thank(row), Thank(row), Thank(row), row.IsRewardOpen));
+        Rise(30);
+        Assert.Equal("2 +50", Thank(row));
+        Assert.Equal("ERR_NO_FRIENDS", Thank(new TQFriendInfo { recommendUserId = Friends.listFriendInfo.First(friend => friend != row).friendUserId }));
+
+        string Thank(TQFriendInfo friend) => Do(new RECOMMEND_REWARD(friend));
+        void Rise(int lvl) => Change(_ => Host.Data.Find<Player>(edmund)!.lvl = lvl);
     }
 
     [Fact]

@@ -25,8 +25,7 @@ public sealed class TavernRequestTests : DeedTest
                 SendAway(player, Elowen);
             if (elowen.EndsWith("pieces"))
                 player.invenInfo.RemoveAll(thing => thing.itemId == 502016);
-            player.agitInfo.lvl = 1;
-            while (elowen.EndsWith("taken") && player.advInfo.Count < 15)
+            while (elowen.EndsWith("taken") && player.advInfo.Count < AgitLevelUpManager.Instance.GetLevelInfo(player.agitInfo.lvl)!.slotCount)
                 player.advInfo.Add(new HeroRecord { id = ++player.lastHeroId, charId = 100001 });
         });
         int before = UserInfo.Instance.m_listAdvInfo.Count;

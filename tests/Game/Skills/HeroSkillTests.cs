@@ -204,6 +204,20 @@ public sealed class HeroSkillTests : SkillTest
         Assert.Equal(hearth.CharacterID, Tile(1, 1).m_BattleObject!.CharacterID);
     }
 
+    /// <summary>It gives to his side only, and never tires.</summary>
+    [Fact]
+    public void A_totem_may_only_stand_there()
+    {
+        Board("A.Ba..../......../........");
+        Use(Learn('A', 20305), Tile(2, 1));
+        BattleObject totem = Tile(2, 1).m_BattleObject!;
+        for (int turn = 0; turn < 9; turn++)
+            PlayManager.Instance.UpdateSituation(eSITUATION.eSTART_TURN, totem, null);
+        foreach (char who in "ABa")
+            this[who].UpdateStatus();
+        Assert.Equal((0, totem.m_MyBattleSkills[0].LevelInfo.Value1, 0), (this['A'].Status.Armor, this['B'].Status.Armor, this['a'].Status.Armor));
+    }
+
     [Fact]
     public void A_borrowed_hour_is_shared_out()
     {

@@ -36,7 +36,7 @@ public sealed class MonsterFightTests : SkillFight
         }
     }
 
-    /// <summary>Three champions at a time, each with another skill of their job.</summary>
+    /// <summary>Three champions at a time, each with another skill of their job. Skills that are neighbours do much the same, and would take each other's chances.</summary>
     [Theory]
     [InlineData(eCHAR_JOB.eFIGHTER, 200004)]
     [InlineData(eCHAR_JOB.eRANGER, 200001)]
@@ -49,7 +49,8 @@ public sealed class MonsterFightTests : SkillFight
             .Where(set => set.Job == job).SelectMany(set => set.m_SkillDic).Select(skill => (skill.Key, skill.Value)).DistinctBy(skill => skill.Key)];
         Assert.True(skills.Length > 10);
         List<int> never = [];
-        foreach ((int Id, int Level)[] three in skills.Chunk(3))
+        int groups = (skills.Length + 2) / 3;
+        foreach ((int Id, int Level)[] three in Enumerable.Range(0, groups).Select(first => skills.Where((_, i) => i % groups == first).ToArray()))
         {
             int next = 0;
             never.AddRange(NeverUsed([.. three.Select(skill => skill.Id)], $"{job}", (x, y) =>

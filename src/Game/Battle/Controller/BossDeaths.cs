@@ -17,10 +17,15 @@ public sealed class BossDeaths(PlayManager battle)
 
     public void Clear()
     {
-        foreach (DeadSkel one in reserved)
-            ResourceManager.Instance.m_SpareSkelPool?.push(one.Skel);
+        reserved.ForEach(GiveBack);
         reserved.Clear();
         playing = false;
+    }
+
+    static void GiveBack(DeadSkel one)
+    {
+        one.Skel.SetSortingLayer(GlobalVariable.Layer0);
+        ResourceManager.Instance.m_SpareSkelPool?.push(one.Skel);
     }
 
     /// <summary>Whether some are still to be shown.</summary>
@@ -57,6 +62,7 @@ public sealed class BossDeaths(PlayManager battle)
         for (int i = 0; i < reserved.Count; i++)
         {
             DeadSkel one = reserved[i];
+            one.Skel.SetSortingLayer(GlobalVariable.Layer5); // out of the dark
             one.Skel.SetAnimation(GlobalVariable.STR_ANI_DEAD2, false, false);
             if (one.IsDefaultDirecting)
             {
@@ -72,7 +78,7 @@ public sealed class BossDeaths(PlayManager battle)
                     yield return Wait.Frame;
                 }
             }
-            ResourceManager.Instance.m_SpareSkelPool?.push(one.Skel);
+            GiveBack(one);
         }
         yield return Wait.Game(1.5f);
         BattleCamera.Zoom(size, 0.2f);

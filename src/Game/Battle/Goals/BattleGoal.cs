@@ -24,6 +24,9 @@ public abstract record BattleGoal(eMODE Mode)
     /// <summary>What there is to do where no stars are won.</summary>
     public virtual string Task => Texts.GetClientText("CODE_507");
 
+    /// <summary>It isn't won or lost, but counts how much harm was done.</summary>
+    public virtual bool HasScore => false;
+
     // ---- who waits there
 
     /// <summary>Who stands there when the battle's set-up names a monster: it may be one of a higher grade.</summary>

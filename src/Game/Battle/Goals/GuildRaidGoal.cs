@@ -5,6 +5,8 @@ public sealed record GuildRaidGoal(GuildRaidInfo Raid) : BattleGoal(BattleModeBa
 {
     public override string Name => Raid.GetTitle();
 
+    public override bool HasScore => true;
+
     public override string Task => Texts.GetClientText("DUNGEON_GOAL_1", $"{Raid.TurnLimit}");
 
     public override int TeamIndex => Raid.Type;

@@ -5,6 +5,8 @@ public sealed record ScarecrowGoal() : BattleGoal(BattleModeBase.eMODE.eSCARECRO
 {
     public override string Name => Texts.GetClientText("BATTLE_MODE_NAME_SCARECROW");
 
+    public override bool HasScore => true;
+
     protected override bool IsForFew => true;
 
     public override string StartText => "CODE_530";

@@ -97,7 +97,7 @@ public abstract class RoundMode : BattleModeBase
     protected virtual void TakeLeader(BattleCharacter leader) => m_BossObject = leader;
 
     /// <summary>Some bosses stand there from the start and wake later.</summary>
-    static void Prepare(BattleCharacter boss)
+    public static void Prepare(BattleCharacter boss)
     {
         if (boss.GetAI<BossAIBase>() is not { } script || !script.HasBossDirecting())
         {

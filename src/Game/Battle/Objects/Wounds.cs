@@ -92,7 +92,8 @@ public sealed class Wounds(BattleObject owner)
             heal.ClearRatio();
             heal.SetValue(gained);
         }
-        heal.Display();
+        if (gained > 0)
+            heal.Display();
         if (heal.Type == DamageInfo.eTYPE.eRESTORE && heal.SeeableEffect)
             ShowHeal(heal);
         HistoryManager.Instance.AddHistory(heal);

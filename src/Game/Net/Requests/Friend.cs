@@ -44,10 +44,7 @@ public sealed class REQUEST_FRIEND(TQFriendInfo friendInfo) : PacketBase
     public override void Recv(WebCall resp, Json json)
     {
         Guide(GuideAchieveInfo.eTYPE.eFRIEND_REQUEST);
-        if (Screens.IsFriendActive())
-            Screens.FriendUI.RemoveFriendBox(friendInfo);
-        else if (Screens.IsViewUserInfoActive())
-            Screens.UIViewUserInfo.btnAddFriend.SetLock(true);
+        User.AskedToBeFriend(friendInfo);
         TellResult(json, Markup.Literal(friendInfo.friendName));
         ShowNotices();
     }
@@ -61,12 +58,11 @@ public sealed class FRIEND_ACCEPT(TQFriendInfo friendInfo, bool isAll) : PacketB
     public override void Recv(WebCall resp, Json json)
     {
         MergeUser(json);
-        FriendUISet friends = Screens.FriendUI;
-        friends.RemoveFriendBox(json);
+        User.RemoveFriend(json);
         if (!isAll)
             return;
         // One who is still there would be asked for again and again.
-        if (friends.listFriendInfo.FirstOrDefault() is { } next && next != friendInfo)
+        if (User.listFriendInfo.FirstOrDefault() is { } next && next != friendInfo)
             new FRIEND_ACCEPT(next, true).Send();
         else
             TellResult(json);
@@ -80,7 +76,7 @@ public abstract class FriendEndRequest(string script, string field, TQFriendInfo
 
     public override void Recv(WebCall resp, Json json)
     {
-        Screens.FriendUI.RemoveFriendBox(json);
+        User.RemoveFriend(json);
         TellResult(json, Markup.Literal(friendInfo.friendName));
     }
 }
@@ -111,20 +107,16 @@ public abstract class FriendPointRequest(string script, TQFriendInfo? friendInfo
         MergeUser(json);
         if (json.Has("resultCode") && json.Has("friendInfo"))
         {
-            FriendUISet friends = Screens.FriendUI;
             if (isAll)
-                friends.UpdateFriendBox(json["friendInfo"]);
+                User.UpdateFriends(json["friendInfo"]);
             else
                 friendInfo?.Parse(json["friendInfo"]);
-            friends.LoadList(false);
-            RefreshButton(friends);
+            User.Note(News.Friends);
             ShowRewards(json, "CODE_380");
             PlaySound();
         }
         ShowNotices();
     }
-
-    protected abstract void RefreshButton(FriendUISet friends);
 }
 
 public sealed class FRIEND_SEND_POINT(TQFriendInfo? friendInfo, bool isAll) : FriendPointRequest("/friend/friend_send_point.php", friendInfo, isAll)
@@ -134,11 +126,6 @@ public sealed class FRIEND_SEND_POINT(TQFriendInfo? friendInfo, bool isAll) : Fr
         Guide(GuideAchieveInfo.eTYPE.eFP_SEND);
         base.Recv(resp, json);
     }
-
-    protected override void RefreshButton(FriendUISet friends) => friends.RefreshPointSendBtn();
 }
 
-public sealed class FRIEND_RECEIVE_POINT(TQFriendInfo? friendInfo, bool isAll) : FriendPointRequest("/friend/friend_receive_point.php", friendInfo, isAll)
-{
-    protected override void RefreshButton(FriendUISet friends) => friends.RefreshPointReceiveBtn();
-}
+public sealed class FRIEND_RECEIVE_POINT(TQFriendInfo? friendInfo, bool isAll) : FriendPointRequest("/friend/friend_receive_point.php", friendInfo, isAll);

@@ -1,12 +1,12 @@
 namespace WebMassage;
 
-/// <summary>Takes the reward for having been recommended by a friend.</summary>
-public sealed class RECOMMEND_REWARD(UIFriendBox uiFriendBox) : PacketBase
+/// <summary>Takes the reward for having recommended the game to somebody.</summary>
+public sealed class RECOMMEND_REWARD(TQFriendInfo friendInfo) : PacketBase
 {
     public override void Send()
     {
-        if (uiFriendBox.friendInfo.recommendUserId != User.id)
-            Post("/friend/recommend_reward.php", new Form { { "rewardUserId", uiFriendBox.friendInfo.recommendUserId } });
+        if (friendInfo.recommendUserId != User.id)
+            Post("/friend/recommend_reward.php", new Form { { "rewardUserId", friendInfo.recommendUserId } });
     }
 
     public override void Recv(WebCall resp, Json json)
@@ -14,7 +14,7 @@ public sealed class RECOMMEND_REWARD(UIFriendBox uiFriendBox) : PacketBase
         MergeUserAndShow(json);
         PlaySound("se_item_buy");
         ShowRewards(json, "CODE_695");
-        uiFriendBox.friendInfo.step++;
-        uiFriendBox.Load(TabFriend.eTYPE.eMY_RECOMMEND, uiFriendBox.friendInfo);
+        friendInfo.step++;
+        User.Note(News.Friends);
     }
 }

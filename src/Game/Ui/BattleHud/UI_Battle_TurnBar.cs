@@ -16,7 +16,7 @@ public sealed class UI_Battle_TurnBar : Component
     {
         Pose.WorldPosition = new Vector3(0, 0, 1103);
         PlayManager battle = PlayManager.Instance;
-        TurnObject.Active = !battle.IsPVPMode() && !battle.IsBattleMode(BattleModeBase.eMODE.eGUILD_RAID) && !battle.IsBattleMode(BattleModeBase.eMODE.eSCARECROW);
+        TurnObject.Active = !battle.IsPVPMode() && battle.Goal is not { HasScore: true };
         labelDungeonName.Text = labelTrunLimit.Text = "";
         m_ColiderList = Object.AllBelow<TouchBox>(alsoHidden: true);
         layoutAlarm.Active = bgName.Active = false;

@@ -144,7 +144,7 @@ public sealed class UI_Reward_Clear : Component
         Pose.X = IsMatch ? 0 : OverSpoils;
         SkeletonObj.Pose.Y = IsFriendship ? FriendshipHeight : Height;
         labelTitle.Pose.Y = SkeletonObj.Pose.Y + TitleHeight;
-        labelTitle.Text = Battle.IsBattleMode(eGUILD_RAID) || Battle.IsBattleMode(eSCARECROW) ? "" : TextManager.Instance.GetClientText(IsMatch && !IsWin ? "BATTLE_LOST" : "BATTLE_WON");
+        labelTitle.Text = Battle.Goal is { HasScore: true } ? "" : TextManager.Instance.GetClientText(IsMatch && !IsWin ? "BATTLE_LOST" : "BATTLE_WON");
         labelTitle.Alpha = 0;
         labelTitle.FadeTo(1, 0.4f, delay: 0.5f);
         SkeletonObj.Init(CustomAssetBundleManager.Instance.GetData<FigureData>("BattleAni", IsMatch ? "ani_reward_2" : "ani_reward"), false, true);

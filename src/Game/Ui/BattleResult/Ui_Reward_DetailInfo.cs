@@ -29,7 +29,7 @@ public sealed class Ui_Reward_DetailInfo : Component
     BtnReward[] Buttons => [btnNextStage, BtnShop, btnStage, btnStageRestart, btnStageHome, btnAuto, btnStatistics];
 
     static PlayManager Battle => PlayManager.Instance;
-    static bool IsScore => Battle.IsBattleMode(eGUILD_RAID) || Battle.IsBattleMode(eSCARECROW);
+    static bool IsScore => Battle.Goal is { HasScore: true };
 
     protected override void Created()
     {

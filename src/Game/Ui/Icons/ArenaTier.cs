@@ -17,6 +17,4 @@ public sealed class ArenaTier : Component
         iconTier.Image = rank.GetTierIcon();
         iconTierIndex.Image = $"fontatlas_{rank.tierIndex}";
     }
-
-    public static string ScoreText(int score) => TextManager.Instance.GetClientText("CODE_527", $"[{ColorPalette.SCORE_COLOR_16}]{UtilFunc.CommaNumberString(score)}[-]");
 }

@@ -6,9 +6,9 @@ public sealed class GuildLine : Component
     [FromLayout] public UIGuildMark uiGuildMark;
     [FromLayout] public Label labelGuildName;
 
-    Vector3 besideMark;
+    float besideMark;
 
-    protected override void Created() => besideMark = labelGuildName.Pose.Position;
+    protected override void Created() => besideMark = labelGuildName.Pose.X;
 
     /// <summary>The number of no guild is 0.</summary>
     public void Load(int id, string name, int bgColor, int mark)
@@ -17,6 +17,6 @@ public sealed class GuildLine : Component
         uiGuildMark.Object.Active = isMember;
         uiGuildMark.SetIcon(bgColor, mark);
         labelGuildName.Text = isMember ? Markup.Literal(name) : TextManager.Instance.GetClientText("CODE_799");
-        labelGuildName.Pose.Position = isMember ? besideMark : uiGuildMark.Pose.Position - new Vector3(uiGuildMark.Get<Widget>()!.Width * uiGuildMark.Pose.Scale.X / 2, 0, 0);
+        labelGuildName.Pose.X = isMember ? besideMark : 0;
     }
 }

@@ -1,65 +1,137 @@
+using static Cairnwake.Game.TabFriend;
 using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Game;
 
-/// <summary>The player's friends.</summary>
+/// <summary>The player's friends, those who want to be one, and those who might: the proposed ones, or whom a search has found.</summary>
 [Screen("ui_friend")]
 [Menu(eFRIEND, "CODE_366", BackTo = eLOBBY)]
-public sealed class FriendUISet : UnbuiltScreen, IMenu
+public sealed class FriendUISet : AccountView, IMenu
 {
-    public TabFriend.eTYPE tabType { get; private set; }
+    const int Space = 5;
 
-    /// <summary>Who is on the tab.</summary>
-    public List<TQFriendInfo> listFriendInfo { get; } = [];
+    [FromLayout] TabGroup tabs;
+    [FromLayout] public SceneObject layoutList, layoutRecommend, layoutAccpet;
+    [FromLayout] public Picture iconFriendCountTitle;
+    [FromLayout] public Label labelFriendCountTitle, labelFriendCount, labelEmptyList;
+    [FromLayout] public TextField inputSearchName;
+    [FromLayout] public BtnFriend btnSendAll, btnReceiveAll;
+    [FromLayout] public RowList wrapper;
 
-    public void Init() => tabType = TabFriend.eTYPE.eLIST;
+    public eTYPE tabType { get; private set; }
 
-    public void Load(TabFriend.eTYPE tabType, Json json)
+    /// <summary>Who is on the tab, in the order of the rows.</summary>
+    public List<TQFriendInfo> listFriendInfo => UserInfo.Instance.listFriendInfo;
+
+    static DateTime Now => TimeManager.Instance.GetServerTime();
+
+    protected override void Created() => wrapper.Fill = OnItemRefresh;
+
+    protected override void Started() => UtilFunc.CenterText(Space, iconFriendCountTitle, labelFriendCountTitle);
+
+    protected override void Enabled()
+    {
+        base.Enabled();
+        Run(CountDown());
+    }
+
+    public void Load(eTYPE tabType, Json json)
     {
         this.tabType = tabType;
+        tabs.Choose<TabFriend>(tab => tab.type == tabType);
+        (layoutList.Active, layoutRecommend.Active, layoutAccpet.Active) = (tabType == eTYPE.eLIST, tabType == eTYPE.eRECOMMEND, tabType == eTYPE.eACCEPT);
         listFriendInfo.Clear();
         listFriendInfo.Append(json[tabType switch
         {
-            TabFriend.eTYPE.eLIST => "friendInfo",
-            TabFriend.eTYPE.eRECOMMEND => "friendRecommendInfo",
-            TabFriend.eTYPE.eACCEPT => "friendAcceptInfo",
+            eTYPE.eLIST => "friendInfo",
+            eTYPE.eRECOMMEND => "friendRecommendInfo",
+            eTYPE.eACCEPT => "friendAcceptInfo",
             _ => "",
         }]);
+        SortList();
+        LoadList(true);
     }
 
-    public void StartAni() { }
-
-    public void LoadList(bool IsResetPosition) { }
-
-    /// <summary>Takes over what an answer tells of some that are shown.</summary>
-    public void UpdateFriendBox(Json json)
+    /// <summary>Among friends those whose point waits stand first, and then those who can get one. Then it counts who was here last.</summary>
+    public void SortList()
     {
-        foreach (Json entry in json)
-            listFriendInfo.Find(friend => friend.id == entry["id"].Int)?.Parse(entry);
+        DateTime now = Now;
+        TQFriendInfo[] sorted = [.. listFriendInfo
+            .OrderBy(friend => tabType == eTYPE.eLIST && friend.isReceivePoint)
+            .ThenBy(friend => tabType == eTYPE.eLIST && friend.nextSendPointDate > now)
+            .ThenByDescending(friend => friend.lastLoginDate)];
+        listFriendInfo.Clear();
+        listFriendInfo.AddRange(sorted);
     }
 
-    /// <summary>Drops the one whom an answer names.</summary>
-    public void RemoveFriendBox(Json json)
+    /// <summary>What the town's button was lit for has been seen now.</summary>
+    public void LoadList(bool IsResetPosition)
     {
-        if (json.Has("deleteFriendInfo") && listFriendInfo.Find(friend => friend.id == json["deleteFriendInfo"]["id"].Int) is { } gone)
-            listFriendInfo.Remove(gone);
+        if (IsResetPosition)
+            wrapper.Resize(listFriendInfo.Count, 0);
+        else
+            wrapper.Resize(listFriendInfo.Count);
+        labelEmptyList.Object.Active = listFriendInfo.Count == 0;
+        UserInfo.Instance.IsFriendUpdateAble = false;
+        if (tabType == eTYPE.eACCEPT && listFriendInfo.Count == 0)
+            UserInfo.Instance.IsFriendRequest = false;
+        if (tabType != eTYPE.eLIST)
+            return;
+        labelFriendCount.Text = $"{listFriendInfo.Count}[{ColorPalette.TEXT_BROWN_COLOR_16}] / {FriendRules.MostFriends}";
+        RefreshPointSendBtn();
+        RefreshPointReceiveBtn();
     }
 
-    public void RemoveFriendBox(TQFriendInfo friendInfo) => listFriendInfo.RemoveAll(friend => friend.friendUserId == friendInfo.friendUserId);
+    void OnItemRefresh(SceneObject row, int index) => row.Get<UIFriendBox>()!.Load(tabType, listFriendInfo[index]);
 
-    /// <summary>Whether there is a friend to whom a point can be sent, or one whose point waits.</summary>
-    public void RefreshPointSendBtn() { }
+    public void RefreshPointSendBtn() => btnSendAll.SetLock(!listFriendInfo.Exists(friend => friend.IsPointOpen));
 
-    public void RefreshPointReceiveBtn() { }
+    public void RefreshPointReceiveBtn() => btnReceiveAll.SetLock(!listFriendInfo.Exists(friend => !friend.isReceivePoint));
+
+    /// <summary>Rows keep their places while the player is at them, whatever was sent.</summary>
+    protected override void Hear(News news)
+    {
+        if (news.HasFlag(News.Friends))
+            LoadList(false);
+    }
+
+    /// <summary>Some friends can get a point again after a while.</summary>
+    Steps CountDown()
+    {
+        while (true)
+        {
+            yield return Wait.Game(1);
+            if (tabType != eTYPE.eLIST)
+                continue;
+            wrapper.Refill();
+            RefreshPointSendBtn();
+        }
+    }
+
+    // ---- the menu
 
     public void Open(Visit visit)
     {
         if (visit.Json is not { } json)
             return;
-        Init();
-        Load(TabFriend.eTYPE.eLIST, json);
-        StartAni();
+        Load(eTYPE.eLIST, json);
+        tabs.StartAni();
     }
 
     public bool IsKept(Visit visit) => visit.From is eSTORE or eBATTLE_SETTING or eVIEW_USER_INFO;
+
+    public void Refresh(Visit visit) => LoadList(false);
+
+    [Sample]
+    void Sample() => Load(eTYPE.eLIST, Json.Parse($$"""{"friendInfo":[{{SampleOf(UserInfo.Instance)}}]}"""));
+
+    static string SampleOf(UserInfo user)
+    {
+        (string Name, int Hours, int Received)[] friends = [("Maren", 2, 0), ("Tobias", 7, 1), ("Isolde", 30, 1), ("Wendel the Unhurried", 200, 1), ("Yarrow", 300, 1)];
+        return string.Join(',', friends.Select((friend, i) => FormattableString.Invariant($$"""
+            {"id":{{i + 1}},"friendUserId":{{i + 100}},"faceId":{{i + 1}},"borderId":{{i % 4 + 1}},"friendName":"{{friend.Name}}","friendLvl":{{40 - i * 7}},"isReceivePoint":{{friend.Received}},
+             "lastLoginDate":"{{Now.AddHours(-friend.Hours):yyyy-MM-dd HH:mm:ss}}","nextSendPointDate":"{{Now.AddMinutes(i > 1 ? 90 * i : -1):yyyy-MM-dd HH:mm:ss}}",
+             "guildId":{{i % 3}},"guildName":"Lanterns","guildMark":{{i + 1}},"guildBgColor":{{i + 2}} }
+            """)));
+    }
 }

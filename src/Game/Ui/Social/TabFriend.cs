@@ -1,7 +1,15 @@
 namespace Cairnwake.Game;
 
-/// <summary>A tab of the friends.</summary>
-public sealed class TabFriend : Component
+/// <summary>A tab of the friends. It asks the server whom it shows.</summary>
+public sealed class TabFriend : UITabBase
 {
     public enum eTYPE { eLIST, eRECOMMEND, eACCEPT, eMY_RECOMMEND }
+
+    public eTYPE type;
+
+    protected override void Open()
+    {
+        if (UIManager.Instance.FriendUI.tabType != type)
+            new WebMassage.FRIEND(type, IsInit: false).Send();
+    }
 }

@@ -49,7 +49,7 @@ public sealed class UIViewUserInfo : AccountView, IMenu
         labelUserName.Text = $"{UtilFunc.LevelText(User.m_Level)} {Markup.Literal(User.m_Name)}";
         labelComment.Text = Markup.Literal(User.Comment);
         guild.Load(User.GuildId, User.GuildName, User.GuildBGColor, User.GuildMark);
-        labelScore.Text = ArenaTier.ScoreText(User.m_ArenaScore);
+        labelScore.Text = UtilFunc.ScoreText(User.m_ArenaScore);
         tier.Load(User.m_ArenaScore);
         LoadTeam();
         ShowButtons();

@@ -72,6 +72,16 @@ abstract class BattleScripts(BattleModeBase.eMODE mode) : Scripts
         Tell(name + goods switch { ePAY_TYPE.eGOLD => "Gold", ePAY_TYPE.eCASH_STONE => "Cash", ePAY_TYPE.eSEED => "Seed", ePAY_TYPE.eDARK_TOKEN => "DarkPice", _ => "Stamina" }, count);
     }
 
+    /// <summary>What a table promises for a victory, so that the result shows all of it.</summary>
+    protected void Reward(int[] items, int[] counts)
+    {
+        foreach (IGrouping<int, int> reward in items.Zip(counts).GroupBy(one => one.First, one => one.Second))
+            if (Player.Balance((ePAY_TYPE)reward.Key) is not null)
+                GiveMoney("reward", (ePAY_TYPE)reward.Key, reward.Sum());
+            else
+                Give(reward.Key, reward.Sum());
+    }
+
     /// <summary>In percent.</summary>
     protected int GuildBonus(GuildSkillInfo.eSKILL_TYPE skill) =>
         Data.Find<Guild>(Player.guildId) is { } guild ? GuildSkillManager.Instance.GetGuildSkillValue(skill, guild.skillLvl[(int)skill - 1]) : 0;
@@ -105,6 +115,12 @@ sealed class DefeatScripts : Scripts
 
 public abstract partial class Scripts
 {
-    /// <summary>Whatever battle the player was in is over without a victory. A kind of battle that costs something then takes it here.</summary>
-    protected void LeaveBattle() => Player.battle = null;
+    /// <summary>Whatever battle the player was in is over without a victory. A match of the arena is lost like that.</summary>
+    protected void LeaveBattle()
+    {
+        BattleRecord? left = Player.battle;
+        Player.battle = null;
+        if (left is { mode: BattleModeBase.eMODE.eARENA })
+            EndMatch(left, isWon: false, "");
+    }
 }

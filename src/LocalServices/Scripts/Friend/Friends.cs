@@ -22,6 +22,9 @@ public sealed class Friendship : Record
     /// <summary>0 while a point of the friend's waits.</summary>
     public int isReceivePoint = 1;
     public DateTime nextSendPointDate, regDate;
+
+    /// <summary>How many rewards were taken for having brought the friend to the game.</summary>
+    public int step;
 }
 
 public abstract partial class Scripts
@@ -159,6 +162,20 @@ sealed class FriendScripts : Scripts
         Tell("resultCode", "CODE_380");
     }
 
+    [Script("/friend/recommend_reward.php")]
+    void RewardRecommendation()
+    {
+        if (Between(Player.id, Int("rewardUserId")) is not { isAsked: 0 } friend || Data.Find<Player>(friend.friendUserId) is not { } other || !HasBrought(other))
+            throw new Refusal("ERR_NO_FRIENDS");
+        if (friend.step >= FriendRules.Rewards(other.lvl))
+            throw new Refusal("ERR_TAKEN");
+        friend.step++;
+        Give(ePAY_TYPE.eCASH_STONE, FriendRules.CashOfReward);
+    }
+
+    /// <summary>Friends show each other the game, so whoever came later was brought by the other one.</summary>
+    bool HasBrought(Player other) => !other.IsNeighbour && other.id > Player.id;
+
     Friendship Own(string field, int isAsked = 0) =>
         Data.Find<Friendship>(Int(field)) is { } friend && friend.playerId == Player.id && friend.isAsked == isAsked ? friend
         : throw new Refusal(isAsked == 1 ? "ERR_NOT_ASKED" : "ERR_NO_FRIENDS");
@@ -203,6 +220,7 @@ sealed class FriendScripts : Scripts
         select WithGuild(other, new
         {
             friend.id, friend.friendUserId, friend.nextSendPointDate, friend.isReceivePoint, friend.regDate, isFriend = friend.id > 0 && friend.isAsked == 0,
+            friend.step, recommendUserId = friend.id > 0 && HasBrought(other) ? other.id : 0,
             friendName = other.name, friendLvl = other.lvl, other.faceId, other.borderId, other.lastLoginDate,
         });
 }
