@@ -11,6 +11,9 @@ public class BattleHud
     /// <summary>The opening of a battle, in the midst of which everybody is placed.</summary>
     public virtual Steps StartFirstDirecting(BattleModeBase mode) => Between(mode, true);
 
+    /// <summary>Before a match the two players face each other.</summary>
+    public virtual Steps MeetOpponent_C() => Nothing();
+
     /// <summary>Dark and light again between two rounds; the next one is placed meanwhile.</summary>
     public virtual Steps StartFadeInOut(BattleModeBase mode) => Between(mode, false);
 

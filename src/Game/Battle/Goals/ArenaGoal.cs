@@ -13,6 +13,8 @@ public sealed record ArenaGoal(int MatchUserId = 0, int RevengeMatchId = 0) : Ba
 
     public override string StartText => "CODE_532";
 
+    public override PacketBase Enter(TeamInfo? team) => new WebMassage.ARENA_MATCH(team, this);
+
     /// <summary>Its result tells of a defeat as well.</summary>
     public override IReadOnlyList<UI_Battle_GameOver_Button.eTYPE> AfterDefeat => [];
 }
@@ -25,6 +27,8 @@ public sealed record FriendshipGoal(int MatchUserId = 0) : BattleGoal(BattleMode
     protected override bool IsForFew => true;
 
     public override string StartText => "CODE_532";
+
+    public override PacketBase Enter(TeamInfo? team) => new WebMassage.FRIENDSHIP_MATCH(team, this);
 
     /// <summary>Friends are met in several places.</summary>
     public override PacketBase? Lobby => UIManager.Instance.WayBack(eBATTLE_SETTING) switch

@@ -23,6 +23,16 @@ public sealed partial class BattleScreens : BattleHud
         yield return hud.BattleStartUI.StartFirstDirecting();
     }
 
+    public override Steps MeetOpponent_C()
+    {
+        UI_PVPMatch_Start meeting = Hub.PVPMatchStartUI;
+        meeting.Object.Active = true;
+        meeting.Load();
+        yield return Wait.Game(1);
+        yield return meeting.Run(meeting.StartAni_C());
+        meeting.Object.Active = false;
+    }
+
     public override Steps StartFadeInOut(BattleModeBase mode)
     {
         yield return hud.BattleStartUI.StartFadeInOut();

@@ -105,6 +105,12 @@ sealed class DefeatScripts : Scripts
 
 public abstract partial class Scripts
 {
-    /// <summary>Whatever battle the player was in is over without a victory. A kind of battle that costs something then takes it here.</summary>
-    protected void LeaveBattle() => Player.battle = null;
+    /// <summary>Whatever battle the player was in is over without a victory. A match of the arena is lost like that.</summary>
+    protected void LeaveBattle()
+    {
+        BattleRecord? left = Player.battle;
+        Player.battle = null;
+        if (left is { mode: BattleModeBase.eMODE.eARENA })
+            EndMatch(left, isWon: false, "");
+    }
 }
