@@ -44,6 +44,9 @@ public abstract class TutorialBase(TutorialMode owner, UITutorialPanel tutoPanel
     public eTUTORIAL_BEHAVIOR TutoBehavior => m_eTutoBehavior;
     public List<BattleTile> MovePath => m_MovePath;
 
+    /// <summary>Something is explained, until the player has read it.</summary>
+    public bool IsRead => m_bWaitTouch;
+
     /// <summary>The skill that the player is to use, and where.</summary>
     public BattleSkillBase? TargetSkill => m_TargetTutorialSkill;
     public BattleTile? RangeTile => m_RangeTile;
