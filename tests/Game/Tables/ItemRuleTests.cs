@@ -157,7 +157,7 @@ public sealed class ItemRuleTests : TableTest
         ShopInfo goods = shop.GetShopInfo(1)!;
         Assert.Equal(("3 a day (3/3)", "1,000", ""), (goods.GetBuyDesc(), goods.GetPrice(), shop.GetShopInfo(3)!.GetPrice()));
         UserInfo.Instance.dicShopBuyTime[1] = new UserShopInfo { goodsId = 1, remainCnt = 1 };
-        Assert.Equal("3 a day(1/3)", goods.GetBuyDesc());
+        Assert.Equal("3 a day (1/3)", goods.GetBuyDesc());
         Assert.Equal("a", PurchaseManager.Instance.GetPurchaseInfo(3)!.ProductId);
     }
 
