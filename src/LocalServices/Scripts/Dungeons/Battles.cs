@@ -72,6 +72,16 @@ abstract class BattleScripts(BattleModeBase.eMODE mode) : Scripts
         Tell(name + goods switch { ePAY_TYPE.eGOLD => "Gold", ePAY_TYPE.eCASH_STONE => "Cash", ePAY_TYPE.eSEED => "Seed", ePAY_TYPE.eDARK_TOKEN => "DarkPice", _ => "Stamina" }, count);
     }
 
+    /// <summary>What a table promises for a victory, so that the result shows all of it.</summary>
+    protected void Reward(int[] items, int[] counts)
+    {
+        foreach (IGrouping<int, int> reward in items.Zip(counts).GroupBy(one => one.First, one => one.Second))
+            if (Player.Balance((ePAY_TYPE)reward.Key) is not null)
+                GiveMoney("reward", (ePAY_TYPE)reward.Key, reward.Sum());
+            else
+                Give(reward.Key, reward.Sum());
+    }
+
     /// <summary>In percent.</summary>
     protected int GuildBonus(GuildSkillInfo.eSKILL_TYPE skill) =>
         Data.Find<Guild>(Player.guildId) is { } guild ? GuildSkillManager.Instance.GetGuildSkillValue(skill, guild.skillLvl[(int)skill - 1]) : 0;
