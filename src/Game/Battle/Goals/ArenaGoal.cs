@@ -32,8 +32,10 @@ public sealed record FriendshipGoal(int MatchUserId = 0) : BattleGoal(BattleMode
 
     public override PacketBase Enter(TeamInfo? team) => new WebMassage.FRIENDSHIP_MATCH(team, this);
 
-    /// <summary>Friends are met in several places, and their profiles opened from there.</summary>
-    public override PacketBase? Lobby => UIManager.Instance.WayBack(eVIEW_USER_INFO) switch
+    /// <summary>Friends are met in several places, mostly by their profiles.</summary>
+    static UIManager.eMAINMENU_STATE MetIn => UIManager.Instance.WayBack(eBATTLE_SETTING) is not eVIEW_USER_INFO and var before ? before : UIManager.Instance.WayBack(eVIEW_USER_INFO);
+
+    public override PacketBase? Lobby => MetIn switch
     {
         eFRIEND => new WebMassage.FRIEND(TabFriend.eTYPE.eLIST, true),
         eARENA => new WebMassage.ENTER_ARENA_LOBBY(),
