@@ -48,6 +48,7 @@ public sealed class TownRoadTests() : KnownRoad("town");
 public sealed class DoorsRoadTests() : KnownRoad("doors");
 public sealed class BattleRoadTests() : KnownRoad("battle");
 public sealed class FirstRoadTests() : KnownRoad("first");
+public sealed class HourRoadTests() : KnownRoad("hour");
 public sealed class LessonsRoadTests() : KnownRoad("lessons");
 public sealed class JourneyRoadTests() : KnownRoad("journey");
 public sealed class TavernRoadTests() : KnownRoad("tavern");

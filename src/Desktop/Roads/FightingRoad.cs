@@ -72,7 +72,7 @@ public abstract class FightingRoad : Road
     }
 
     /// <summary>Whoever has no place in the team yet gets one, as long as there are some.</summary>
-    async Task FillTeam()
+    protected async Task FillTeam()
     {
         UITeamInfo team = Hub.AgitUI.UITeamInfo;
         foreach (AdvInfo hero in UserInfo.Instance.m_listAdvInfo.Where(hero => !team.IsMember(hero)).Take(4 - team.GetTeamMemberCount()).ToList())
@@ -117,9 +117,9 @@ public abstract class FightingRoad : Road
     }
 
     protected static bool IsWon => Hub.UICamPanel.Alive() is { } hud && hud.IsRewardActive() && hud.m_Reward.IsEndAnimation;
-    static bool IsLost => Hub.UICamPanel.Alive()?.GameOver.Object.Active == true;
+    protected static bool IsLost => Hub.UICamPanel.Alive()?.GameOver.Object.Active == true;
 
-    async Task ReadTip()
+    protected async Task ReadTip()
     {
         await Frames(60);
         await Picture("a tip");
