@@ -67,7 +67,10 @@ public class Skill_22005 : BattleSkillBase
             Show("eff_valkyrie_together_guest", Over(friend, 50));
             ParticleEffect? rope = Show("eff_valkyrie_together_line", Over(friend, 50));
             if (rope != null)
+            {
+                Shine(rope);
                 rope.SetLineRendererPositions([Over(Owner, 50).Place, Over(friend, 50).Place]);
+            }
             Guard(friend, 0, (bearer, hit) =>
             {
                 if (Owner == null || !Owner.IsAlive() || !hit.IsReflectableDamaged())
