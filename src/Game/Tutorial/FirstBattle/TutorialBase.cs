@@ -258,6 +258,7 @@ public abstract class TutorialBase(TutorialMode owner, UITutorialPanel tutoPanel
             SimpleMesh mask = m_Owner.TileMaskPool.pop()!;
             mask.Object.SetParent(tile.Object, false);
             mask.Pose.Position = Vector3.Zero;
+            mask.Object.AllBelow<BattleTile.BattleTileEmphasize>()[0].Pose.WorldPosition = tile.Pose.WorldPosition with { Z = BattleMap.MarkDepth };
             m_TutorialTileMaskDic.Add(tile, mask);
         }
         BattleCamera.Mask(true);
