@@ -75,10 +75,9 @@ sealed class Company : IDisposable
         Array.ForEach(Party, team.AddMember);
         Json entered = Ask("/game/enter_stage.php", ("enterStageId", stage.Id), ("enterTeamId", team.id), ("enterTeamInfo", Json.Write(new Team(team))));
         StageFight fight = StageFight.Fight(stage, team.ListMemberInfo.ToArray(), entered);
-        PacketBase told = fight.HeroesWon ? new CLEAR_STAGE() : new GAME_OVER(false);
-        told.Send();
+        fight.End!.Send();
         Settle(() => world.Busy == 0);
-        if (told.HasFailed)
+        if (fight.End.HasFailed)
             throw new InvalidOperationException($"The server doesn't believe the end of {stage.Id}");
         Visit();
         return fight;

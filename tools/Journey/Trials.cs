@@ -40,7 +40,7 @@ sealed class Trials(int threads)
                 {
                     world.Chance.Seed(seed);
                     StageFight fight = StageFight.Fight(stage.Id, Company.Party);
-                    ended.Add(new Ending(fight.HeroesWon, fight.Health, fight.Turns, fight.m_CurrentRound));
+                    ended.Add(new Ending(fight.HeroesWon, fight.Health, fight.Turns, fight.Round));
                 }
             }
             idle.Add(world);

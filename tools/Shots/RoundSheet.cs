@@ -12,7 +12,7 @@ static class RoundSheet
 
     static readonly string[] Company = ["100004", "100001", "100005", "100016"];
 
-    sealed class Opening : StageMode
+    sealed class Opening : BattleModeBase
     {
         public MapInfo Map { get; set; } = null!;
 
@@ -63,7 +63,7 @@ static class RoundSheet
         battle.Goal = new StageGoal(stage);
         Opening mode = new SceneObject("opening").Add<Opening>();
         (mode.Map, battle.CurrentBattleMode) = (map, mode);
-        mode.CreateBattleMap();
+        new SceneObject("stage").Add<StageMode>().CreateBattleMap();
         battle.CurrentPlayerInfoList.Clear();
         foreach ((int place, string hero) in Company.Index())
         {

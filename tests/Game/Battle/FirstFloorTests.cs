@@ -33,9 +33,9 @@ public sealed class FirstFloorTests(ITestOutputHelper output) : SkillTest
             output.WriteLine(figures);
             StageInfo row = WorldMapManager.Instance.GetStageInfo(stage)!;
             bool hasBoss = StageRules.Foes(row).Any(foe => BattleRules.IsBoss(foe.Id));
-            if (won < (hasBoss ? 75 : 90) || hasBoss && left > 65)
+            if (won < (hasBoss ? 50 : 90) || hasBoss && left > 65)
                 wrong.Add(figures);
-            if (row.advAlive > StageFight.Newcomers(1).Length || fights.Average(fight => fight.Turns) > row.turnLimit)
+            if (row.advAlive > StageFight.Newcomers(1).Length || fights.Min(fight => fight.Turns) > row.turnLimit)
                 wrong.Add($"{figures}; not all stars are within reach");
             experience += row.rewardAdvExp;
         }

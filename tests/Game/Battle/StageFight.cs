@@ -1,121 +1,137 @@
 using System.Text.Json;
 using Cairnwake.Engine;
 using Cairnwake.Game;
+using Utils;
 using WebMassage;
 
 namespace Cairnwake.Tests;
 
 /// <summary>
-/// A stage of the journey as in the window, but without its screens and stories, and fought by a party that plays itself.
-/// Whoever wants the server to know how it ended tells it. For tests and measurements of how hard a stage is.
+/// A battle as players have it, a stage of the journey or another one in rounds, but without its screens and stories, and
+/// fought by a party that plays itself. Whoever wants the server to know how it ended tells it. For tests and measurements.
 /// </summary>
-public sealed class StageFight : StageMode
+public sealed class StageFight : BattleHud
 {
     const float Limit = 3600;
 
     static readonly JsonSerializerOptions WithFields = new() { IncludeFields = true };
 
-    bool isOver;
+    static PlayManager Battle => PlayManager.Instance;
 
-    public bool HeroesWon { get; private set; }
+    /// <summary>What the server would be told, once the battle is over.</summary>
+    public PacketBase? End { get; private set; }
+
+    public bool HeroesWon => End is not GAME_OVER;
 
     public int Turns { get; private set; }
+
+    /// <summary>The last one that was fought.</summary>
+    public int Round { get; private set; }
 
     /// <summary>What the whole party has left, in percent.</summary>
     public int Health { get; private set; }
 
-    /// <summary>The skills that its boss, or his brother, has used.</summary>
+    /// <summary>The skills that its bosses have used.</summary>
     public HashSet<int> BossSkills { get; } = [];
+
+    // ---- who fights
 
     /// <summary>
     /// The three of the story's beginning, and the healer whom the guide has the player hire before the first stage. They may
     /// wear the common gear that lies in the first stages.
     /// </summary>
-    public static TeamMemeberInfo[] Newcomers(int level, bool isArmed = false) =>
-        [.. new[] { Hero(4, 3, level, 113001, 211001), Hero(1, 4, level, 111001, 211001), Hero(5, 1, level, 118001, 212001), Hero(16, 2, level, 118001, 212001) }.Index().Select(hero =>
-        {
-            hero.Item.Speed = 4 - hero.Index;
-            if (!isArmed)
-                Array.Clear(hero.Item.AdvInfo!.itemSlot);
-            return hero.Item;
-        })];
-
-    /// <summary>A hero with what he can do from the start.</summary>
-    static TeamMemeberInfo Hero(int number, int place, int level, params int[] gear)
+    public static TeamMemeberInfo[] Newcomers(int level, bool isArmed = false)
     {
-        AdvInfo hero = new();
-        hero.Parse(Json.Parse($"{{\"id\":{number},\"charId\":{100000 + number},\"lvl\":{level},\"equipItemInfo\":[{string.Join(',', gear.Select(item => $"{{\"itemId\":{item}}}"))}]}}"));
-        hero.listAdvSkillInfo.AddRange(CharacterInfoManager.Instance.GetCharSkillLearnInfo(number)!
-            .Where(learned => learned.TransCnt == 0).Select(learned => new AdvSkillInfo { SkillId = learned.SkillId }));
-        return new TeamMemeberInfo { AdvInfo = hero, Pos = place };
+        (int Hero, int Place, int[] Gear)[] four = [(4, 3, [113001, 211001]), (1, 4, [111001, 211001]), (5, 1, [118001, 212001]), (16, 2, [118001, 212001])];
+        return [.. four.Select((one, i) => new TeamMemeberInfo { AdvInfo = Hero(one.Hero, level, isArmed ? one.Gear : []), Pos = one.Place, Speed = four.Length - i })];
     }
 
-    /// <summary>Fights a stage to its end, set up as the server would do it.</summary>
+    /// <summary>A hero with what he can do from the start.</summary>
+    static AdvInfo Hero(int number, int level, int[] gear)
+    {
+        AdvInfo hero = new();
+        hero.Parse(Json.Parse(JsonSerializer.Serialize(new { id = number, charId = 100000 + number, lvl = level, equipItemInfo = gear.Select(item => new { itemId = item }) })));
+        hero.listAdvSkillInfo.AddRange(CharacterInfoManager.Instance.GetCharSkillLearnInfo(number)!
+            .Where(learned => learned.TransCnt == 0).Select(learned => new AdvSkillInfo { SkillId = learned.SkillId }));
+        return hero;
+    }
+
+    // ---- what is fought
+
+    /// <summary>A stage, set up as the server would do it.</summary>
     public static StageFight Fight(int stage, IEnumerable<TeamMemeberInfo> party)
     {
         StageInfo chosen = WorldMapManager.Instance.GetStageInfo(stage)!;
-        return Fight(chosen, party, Json.Parse(JsonSerializer.Serialize(new { stageInfo = new { stageChampCnt = StageRules.Champions(chosen), mapInfo = StageRules.SetUp(chosen) } }, WithFields)));
+        return Fight(chosen, party, Told(new { stageInfo = new { stageChampCnt = StageRules.Champions(chosen), mapInfo = StageRules.SetUp(chosen) } }));
     }
 
     /// <summary>The same, as a server's answer has set it up.</summary>
-    public static StageFight Fight(StageInfo stage, IEnumerable<TeamMemeberInfo> party, Json entered)
+    public static StageFight Fight(StageInfo stage, IEnumerable<TeamMemeberInfo> party, Json entered) =>
+        Fight(new StageGoal(stage), party, () => ENTER_STAGE.Keep(stage, entered));
+
+    public static StageFight FightFloor(int floor, IEnumerable<TeamMemeberInfo> party)
     {
+        HardShipTowerInfo chosen = HardShipTowerManager.Instance.GetTower(floor)!;
+        return Fight(new TowerGoal(chosen), party, () => Battle.StageBattleInfo = Told(chosen.SetUp()));
+    }
+
+    public static StageFight FightDescent(int id, IEnumerable<TeamMemeberInfo> party)
+    {
+        DescentDungeonInfo chosen = DescentDungeonManager.Instance.GetDungeon(id)!;
+        return Fight(new DescentGoal(chosen), party, () => Battle.StageBattleInfo = Told(new { mapInfo = chosen.SetUp() }));
+    }
+
+    static Json Told(object setup) => Json.Parse(JsonSerializer.Serialize(setup, WithFields));
+
+    static StageFight Fight(BattleGoal goal, IEnumerable<TeamMemeberInfo> party, Action setUp)
+    {
+        StageFight fight = new();
         Battle.Release();
-        Battle.ReleaseBattleMode();
-        StageFight fight = new SceneObject("stage").Add<StageFight>();
-        (Battle.CurrentBattleMode, Battle.Goal, fight.Mode) = (fight, new StageGoal(stage), eMODE.eSTAGE);
-        ENTER_STAGE.Keep(stage, entered);
+        Battle.SettingBattleMode(goal);
+        setUp();
         Battle.battleTeamInfo = new TeamInfo();
         foreach (TeamMemeberInfo member in party)
             Battle.battleTeamInfo.AddMember(member);
+        (Battle.Hud, Battle.autoSetting.RepeatStage) = (fight, true); // while stages repeat themselves, nobody tells stories
         Skirmish.BareMap(10, 10);
-        fight.InitBeforeEnter(true);
-        for (float time = 0; !fight.isOver; time += 1 / 60f)
+        Battle.CurrentBattleMode!.InitBeforeEnter(true);
+        World world = World.Current;
+        for (float time = 0; fight.End is null; time += 1 / 60f)
         {
             if (time > Limit)
-                throw new TimeoutException($"Stage {stage.Id} goes on for ever in turn {TurnManager.Instance.AllTurnCount}");
-            fight.World.Frame(1 / 60f);
+                throw new TimeoutException($"{goal.Name} goes on for ever in turn {TurnManager.Instance.AllTurnCount}");
+            world.Frame(1 / 60f);
         }
+        (Battle.Hud, Battle.autoSetting.RepeatStage) = (new BattleHud(), false);
         return fight;
     }
 
-    public override Steps EnterStage_C()
+    // ---- what the battle tells its screens
+
+    public override void BeginRound(BattleCharacter? boss, bool isOnlyRound)
     {
-        yield return Run(Battle.Hud.StartFirstDirecting(this));
         Battle.AutoMode = true;
-        EnterRound();
+        Round++;
+        foreach (BattleObject one in TurnManager.Instance.TurnObjectList.Where(unit => unit.IsBoss()))
+            Battle.AddBattleEffect(one, new Listener(one, BossSkills));
     }
 
-    public override void UpdateSituation(eSITUATION eSituation, BattleObject? ownerObj, SituationArgs? hash)
+    public override void Tell(PacketBase end)
     {
-        base.UpdateSituation(eSituation, ownerObj, hash);
-        if (ownerObj != null && ownerObj.IsBoss() && (eSituation switch { eSITUATION.eUSING_SKILL_BEFORE => hash?.BattleSkill, eSITUATION.eSTART_MOVE => ownerObj.SelectedStrengthSkill, _ => null }) is { } skill)
-            BossSkills.Add(skill.ID);
-    }
-
-    public override bool CheckEndBattle()
-    {
-        if (TurnManager.Instance.HasPlayer())
-            return base.CheckEndBattle();
-        End(won: false);
-        return true;
-    }
-
-    protected override PacketBase Result()
-    {
-        End(won: true);
-        return new Untold();
-    }
-
-    void End(bool won)
-    {
-        (isOver, HeroesWon, Turns) = (true, won, TurnManager.Instance.AllTurnCount);
+        (End, Turns) = (end, TurnManager.Instance.AllTurnCount);
         List<StagePlayerInfo> party = Battle.CurrentPlayerInfoList;
         Health = 100 * party.Sum(hero => Math.Max(0, hero.Status!.CurrentHP)) / party.Sum(hero => hero.Status!.MaxHP);
     }
 
-    sealed class Untold : PacketBase
+    sealed class Listener(BattleObject boss, HashSet<int> skills) : BattleEffectInterface
     {
-        public override void Recv(WebCall resp, Json json) { }
+        public int GetPriority() => 0;
+
+        public bool UpdateSituation(eSITUATION situation, BattleObject? owner, SituationArgs? args)
+        {
+            if (owner == boss && (situation switch { eSITUATION.eUSING_SKILL_BEFORE => args?.BattleSkill, eSITUATION.eSTART_MOVE => boss.SelectedStrengthSkill, _ => null }) is { } skill)
+                skills.Add(skill.ID);
+            return false;
+        }
     }
 }

@@ -177,4 +177,21 @@ public sealed class BossTests : SkillTest
         OptionManager.Instance.IsBossDirection = true;
         Assert.False(Enter(210001, 7, 1).AIMachine.AI.HasBossDirecting());
     }
+
+    /// <summary>He is there with the others, and moves only when it is his turn to come in.</summary>
+    [Fact]
+    public void Some_bosses_stand_there_like_statues_before_they_come_in()
+    {
+        Board("A......../........./.........");
+        OptionManager.Instance.IsBossDirection = true;
+        BattleCharacter keeper = Enter(210004, 5, 1);
+        RoundMode.Prepare(keeper);
+        Pass(2);
+        Assert.Equal(("event1", 0, keeper.DefaultScale), (keeper.m_Skel.CurrentAniName, keeper.m_Skel.TrackTime, keeper.Pose.Scale));
+        Engine.Routine entrance = keeper.AIMachine.AI.BossDirecting();
+        Pass(2);
+        Assert.Equal((false, true), (entrance.IsOver, keeper.m_Skel.TrackTime > 1));
+        Pass(10);
+        Assert.True(entrance.IsOver);
+    }
 }

@@ -66,7 +66,13 @@ public sealed class RoundInfo : ITableRow
 public sealed class RoundSetup
 {
     public int mapId;
+
+    /// <summary>0 for those who are there from the start.</summary>
+    public int wave;
     public SpawnSetup[] charSpawnInfo = [];
+
+    /// <summary>In such a round everybody stands as that kind of battle says.</summary>
+    public RandomBattleBase.eRANDOM_BATTLE_TYPE randomBattleType;
 
     /// <summary>What else lies there, and how much of it.</summary>
     public eRANDOM_OBJECT_TYPE addObjType;
@@ -93,6 +99,6 @@ public sealed class RoundManager : Singleton<RoundManager>
     public RoundInfo? GetRound(BattleModeBase.eMODE mode, int mapId, int wave = 0) => m_DicRoundInfo.GetValueOrDefault((mode, mapId, wave));
 
     /// <summary>A round as it is drawn, with those who fight there. The heroes begin in one of the sets of places.</summary>
-    public RoundSetup SetUp(BattleModeBase.eMODE mode, int mapId, int heroes, IReadOnlyList<(int Id, int Level)> foes) =>
-        new() { mapId = mapId, charSpawnInfo = GetRound(mode, mapId)?.Place(heroes, foes) ?? [] };
+    public RoundSetup SetUp(BattleModeBase.eMODE mode, int mapId, int heroes, IReadOnlyList<(int Id, int Level)> foes, int wave = 0) =>
+        new() { mapId = mapId, wave = wave, charSpawnInfo = GetRound(mode, mapId, wave)?.Place(heroes, foes) ?? [] };
 }
