@@ -65,6 +65,13 @@ public sealed class StageFight : BattleModeBase
         return Fight($"floor {floor}", null, eMODE.eHARD_SHIP_TOWER, 0, party, (chosen.SetUp(), chosen.advSpawnDir, chosen.realizeType == 1));
     }
 
+    /// <summary>Fights a descent to its end.</summary>
+    public static StageFight FightDescent(int id, IEnumerable<StagePlayerInfo> party)
+    {
+        DescentDungeonInfo chosen = DescentDungeonManager.Instance.GetDungeon(id)!;
+        return Fight($"descent {id}", null, eMODE.eDESCENT_DUNGEON, 0, party, [.. chosen.SetUp().Select((round, i) => (round, chosen.GetMapInfoRound(i + 1)!.advSpawnDir, chosen.GetMapInfoRound(i + 1)!.realizeType == 1))]);
+    }
+
     static StageFight Fight(string name, BattleGoal? goal, eMODE mode, int champions, IEnumerable<StagePlayerInfo> party, params (RoundSetup Round, int Dir, bool Rises)[] rounds)
     {
         Battle.Release();

@@ -42,6 +42,17 @@ public sealed class BossFightTests(ITestOutputHelper output) : SkillTest
             party => StageFight.FightFloor(floor, party), but);
     }
 
+    [Theory]
+    [InlineData(101)]
+    [InlineData(201)]
+    [InlineData(301)]
+    public void A_boss_below_does_all_that_he_can(int descent)
+    {
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        Watch($"descent {descent}", [.. XmlRow.Ints(DescentDungeonManager.Instance.GetDungeon(descent)!.spawnInfo).Chunk(2).Select(foe => (foe[0], foe[1]))],
+            party => StageFight.FightDescent(descent, party));
+    }
+
     void Watch(string where, (int Id, int Level)[] foes, Func<StagePlayerInfo[], StageFight> fights, int but = 0)
     {
         (int Id, int Level)[] bosses = [.. foes.Where(foe => BattleRules.IsBoss(foe.Id))];
