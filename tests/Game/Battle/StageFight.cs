@@ -81,6 +81,12 @@ public sealed class StageFight : BattleHud
         return Fight(new DescentGoal(chosen), party, () => Battle.StageBattleInfo = Told(new { mapInfo = chosen.SetUp() }));
     }
 
+    public static StageFight FightFissure(int id, IEnumerable<TeamMemeberInfo> party)
+    {
+        FDInfo chosen = FissureDungeonManager.Instance.GetFDInfo(id)!;
+        return Fight(new FissureGoal(chosen), party, () => Battle.StageBattleInfo = Told(chosen.SetUp()));
+    }
+
     static Json Told(object setup) => Json.Parse(JsonSerializer.Serialize(setup, WithFields));
 
     static StageFight Fight(BattleGoal goal, IEnumerable<TeamMemeberInfo> party, Action setUp)

@@ -114,7 +114,7 @@ public abstract partial class Scripts
     protected void TellOpponent(Player other)
     {
         Tell("userInfo", other.SeenByOthers(Data.Find<Guild>(other.guildId)));
-        Tell("updatePVPInfo", new { thisWeekMapId = ArenaManager.Instance.MapOfWeek(Now), PVPHPCorrect = 1.5, PVPAttributeCorrect = 1, PVPWeakDamagePer = 30 });
+        Tell("updatePVPInfo", new { thisWeekMapId = ArenaManager.Instance.MapOfWeek(Now), PVPHPCorrect = 1, PVPAttributeCorrect = 1, PVPWeakDamagePer = 30 });
     }
 }
 
