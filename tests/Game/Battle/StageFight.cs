@@ -72,6 +72,13 @@ public sealed class StageFight : BattleModeBase
         return Fight($"descent {id}", null, eMODE.eDESCENT_DUNGEON, 0, party, [.. chosen.SetUp().Select((round, i) => (round, chosen.GetMapInfoRound(i + 1)!.advSpawnDir, chosen.GetMapInfoRound(i + 1)!.realizeType == 1))]);
     }
 
+    /// <summary>Fights a fissure to its end.</summary>
+    public static StageFight FightFissure(int id, IEnumerable<StagePlayerInfo> party)
+    {
+        FDInfo chosen = FissureDungeonManager.Instance.GetFDInfo(id)!;
+        return Fight($"fissure {id}", new FissureGoal(chosen), eMODE.eFISSURE_DUNGEON, 0, party, (chosen.SetUp(), chosen.AdvSpawnDir, true));
+    }
+
     static StageFight Fight(string name, BattleGoal? goal, eMODE mode, int champions, IEnumerable<StagePlayerInfo> party, params (RoundSetup Round, int Dir, bool Rises)[] rounds)
     {
         Battle.Release();

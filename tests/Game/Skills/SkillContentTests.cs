@@ -12,7 +12,7 @@ public sealed class SkillContentTests : SkillTest
     static readonly string[] WithoutFigure =
     [
         "flame_of_bazaq", "frozen_of_bazaq", "otherworld_guard",
-        "otherworld_master", "otherworld_shade", "tempest",
+        "otherworld_master", "otherworld_shade",
     ];
 
     static readonly Assembly Skills = Assembly.Load("Cairnwake.Skills");
