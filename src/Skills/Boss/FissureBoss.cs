@@ -55,3 +55,41 @@ public abstract class AI_FissureBoss(string air, string glow, string eyes, bool 
     /// <summary>Whether a skill of his goes on from turn to turn.</summary>
     protected bool IsUnderWay(int skill) => Owner.GetBattleSkill(skill) is { } own && TurnManager.Instance.HasSettingTurnSkill(Owner, own);
 }
+
+/// <summary>Two of them have four things to do, and another four once they rage.</summary>
+public abstract class AI_BazaqBoss(string air, string glow, string eyes, string fury, Entrance entrance) : AI_FissureBoss(air, glow, eyes, false, entrance)
+{
+    protected enum ePATTERN { eNONE, e1, e2, e3, e4, eA, eB, eC, eD }
+
+    protected ePATTERN m_eCurrentPattern { get; private set; }
+
+    protected virtual bool IsTimeToRage => Health < Enraged;
+
+    public override void Init(int typeNum, BattleObject? owner, bool bSearchingMode)
+    {
+        base.Init(typeNum, owner, bSearchingMode);
+        m_eCurrentPattern = ePATTERN.eNONE;
+    }
+
+    public override void SettingTurn()
+    {
+        base.SettingTurn();
+        if (!m_bRage && IsTimeToRage)
+            Rage();
+        else
+            m_eCurrentPattern = m_eCurrentPattern switch
+            {
+                ePATTERN.eD => ePATTERN.eA,
+                ePATTERN.e4 => ePATTERN.e1,
+                _ => m_eCurrentPattern + 1,
+            };
+    }
+
+    protected virtual void Rage()
+    {
+        (m_bRage, m_eCurrentPattern) = (true, ePATTERN.eA);
+        Owner.DefaultIdleAniName = GlobalVariable.STR_ANI_IDLE2;
+        SkillLooks.ShowTurned(fury, "BattleCharacterSound/se_volcano_rage", Owner);
+        OpenEyes();
+    }
+}

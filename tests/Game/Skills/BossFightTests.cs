@@ -58,6 +58,10 @@ public sealed class BossFightTests(ITestOutputHelper output) : SkillTest
     [InlineData(1, 45002, 45007)]
     [InlineData(10)]
     [InlineData(19)]
+    [InlineData(2)]
+    [InlineData(11)]
+    [InlineData(3)]
+    [InlineData(12)]
     public void A_boss_behind_a_fissure_does_all_that_he_can(int fissure, params int[] but)
     {
         Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());

@@ -50,4 +50,25 @@ public sealed class FissureBossTests : SkillTest
         Assert.Equal("200 0", Lost("AB"));
         Assert.False(TurnManager.Instance.HasSettingTurnSkill(tempest, charge));
     }
+
+    /// <summary>They are broken by running into them, and by nothing else.</summary>
+    [Fact]
+    public void Nothing_hurts_him_as_long_as_a_heart_is_whole()
+    {
+        Board("A........./........../........../........../........../........../........../........../........../..........");
+        BattleCharacter flame = Enter(250002, 4, 4);
+        int health = flame.Status.CurrentHP;
+        Use(flame.GetBattleSkill(45016)!, flame.CurrentTile);
+        Blow();
+        Assert.Equal(health, flame.Status.CurrentHP);
+        foreach (BattleObstacle heart in TurnManager.Instance.ObstacleList.Where(thing => thing.CharacterID == 400039).ToArray())
+        {
+            new MoveDamageInfo(this['A'], heart, 1).Apply();
+            Pass(2);
+        }
+        Blow();
+        Assert.True(flame.Status.CurrentHP < health);
+
+        void Blow() => new SkillDamageInfo(this['A'], flame, BattleAttribute.eTYPE.eNONE, 200).Apply();
+    }
 }

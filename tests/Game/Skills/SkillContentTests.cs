@@ -11,7 +11,7 @@ public sealed class SkillContentTests : SkillTest
     /// <summary>Nobody has drawn these yet: each leaves the list with its figure.</summary>
     static readonly string[] WithoutFigure =
     [
-        "flame_of_bazaq", "frozen_of_bazaq", "otherworld_guard",
+        "otherworld_guard",
         "otherworld_master", "otherworld_shade",
     ];
 
