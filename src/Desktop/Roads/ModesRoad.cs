@@ -11,22 +11,43 @@ public sealed class ModesRoad : FightingRoad
 
     protected override async Task Walk()
     {
+        DateTime day = World.Clock.UtcNow.Date;
+        World.Clock.Set(day.AddDays((7 - (int)day.DayOfWeek) % 7).AddHours(9)); // a Sunday, when all dungeons of the week are open
         await ComeToTown();
+        await Touch("btnEvent");
+        await Touch(Hub.UIEvent.tabType[(int)TabEventType.eTYPE.eSCARECROW - 1]);
+        await Frames(60);
+        await Picture("the scarecrow's page");
+        await HitScarecrow();
         await Enter("btnAdventure", eFLOOR);
         await Touch("btnFissure");
         await Win(eFISSURE_DUNGEON, "btnStart");
         await BackToTown();
-        await Enter("btnDungeon", eDUNGEON);
-        await Until(() => Hub.DungeonUI.IsAniEnd, "the guide");
-        await Picture("the doors");
-        await Touch("btnHT");
+        await Pass("btnHT");
         await Win(eHARDSHIP_TOWER, "btnHSReady");
+        await BackToTown();
+        await Pass("btnWD");
+        await Until(() => Hub.MainMenuState == eWEEK_DUNGEON && IsQuiet, "the dungeons of the week");
+        for (int i = 0; i < Hub.WeekDungeonUI.btnSelectStage.Length; i++)
+        {
+            await Touch(Hub.WeekDungeonUI.btnSelectStage[i]);
+            await Win(eWEEK_DUNGEON, "btnWDReady");
+        }
         await BackToTown();
         await Enter("btnDescentDungeon", eDESCENT_DUNGEON);
         await Touch(Hub.DescentDungeonUI.levels.Object.AllBelow<TouchBox>()[^1]); // the first level has been won
         await Win(eDESCENT_DUNGEON, "btnDDungeonReady");
         await BackToTown();
         await Close();
+    }
+
+    /// <summary>Through one of the doors behind the town.</summary>
+    async Task Pass(string door)
+    {
+        await Enter("btnDungeon", eDUNGEON);
+        await Until(() => Hub.DungeonUI.IsAniEnd, "the guide");
+        await Picture("the doors");
+        await Touch(door);
     }
 
     /// <summary>The way to the lobby has been taken already.</summary>
@@ -43,6 +64,11 @@ public sealed class ModesRoad : FightingRoad
         await Until(() => Hub.UICamPanel.Alive()?.BattleStartUI.BattleRound.Object.ActiveInScene == true, "the opening", 60);
         await Frames(70);
         await Picture($"{lobby}, the opening");
+        if (lobby == eWEEK_DUNGEON)
+        {
+            await Until(() => Hub.BossNameDirectingUI.WeekDungeonLabel.Alpha == 1, "the task of the day", 60);
+            await Picture($"{lobby}, the task");
+        }
         await Until(() => TurnManager.Instance.AllTurnCount == 1 && CanTouch("Auto"), "the first turn", 60);
         await Frames(60);
         await Picture($"{lobby}, the first turn");

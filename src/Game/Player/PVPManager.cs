@@ -178,11 +178,10 @@ public sealed class PVPMatchInfo : IAnswerRecord
 
     public bool IsMyAttack() => AttackUserId == UserInfo.Instance.id;
 
-    public string GetMatchTitle()
-    {
-        bool isWon = Result == (int)eRESULT_TYPE.eWIN == IsMyAttack();
-        return TextManager.Instance.GetClientText($"ARENA_BATTLE_TYPE_{(IsMyAttack() ? 0 : 1)}_{(isWon ? 1 : 0)}");
-    }
+    /// <summary>For the player, whichever side that was.</summary>
+    public bool IsWon => Result == (int)eRESULT_TYPE.eWIN == IsMyAttack();
+
+    public string GetMatchTitle() => TextManager.Instance.GetClientText($"ARENA_BATTLE_TYPE_{(IsMyAttack() ? 0 : 1)}_{(IsWon ? 1 : 0)}");
 }
 
 /// <summary>A place in the arena's ranking.</summary>

@@ -69,6 +69,9 @@ public abstract partial class Scripts
     /// <summary>What happened before is forgotten, for one who was away for longer.</summary>
     const int MostDaysToLive = 7;
 
+    /// <summary>Each neighbour attacks a player's defence on one of so many days.</summary>
+    const int OneAttackIn = 12, NearScore = 500;
+
     static readonly (string Name, int Level, int Colour, int Mark)[] Guilds = [("Lanterns", 12, 2, 3), ("Wayfarer", 7, 6, 1), ("Owls", 3, 8, 5)];
 
     /// <summary>
@@ -87,9 +90,15 @@ public abstract partial class Scripts
         if (since == default || since > Now)
             return;
         List<Player> neighbours = Data.Where<Player>("key glob 'neighbour *' order by id");
-        for (DateTime day = (since < oldest ? oldest : since).Date; day <= Now.Date; day = day.AddDays(1))
-            foreach (Player neighbour in neighbours)
-                Live(neighbour, day, since);
+        DateTime from = since < oldest ? oldest : since;
+        for (DateTime day = from.Date; day <= Now.Date; day = day.AddDays(1))
+        {
+            if (day.DayOfWeek == DayOfWeek.Monday && from < day)
+                EndSeason();
+            foreach ((Player neighbour, DateTime at, Chance chance) in neighbours.Select(neighbour => Plan(neighbour, day)).OrderBy(plan => plan.At))
+                if (at > from && at <= Now)
+                    Live(neighbour, at, chance, neighbours);
+        }
         neighbours.ForEach(Data.Save);
     }
 
@@ -109,24 +118,44 @@ public abstract partial class Scripts
         }
     }
 
-    /// <summary>
-    /// What a neighbour does on a day depends on nothing but who it is and on the day: to come by, most days, to see to the
-    /// guild, and to raid once a week.
-    /// </summary>
-    void Live(Player neighbour, DateTime day, DateTime since)
+    /// <summary>When a neighbour comes on a day, and what it does then, depends on nothing but who it is and on the day.</summary>
+    static (Player Neighbour, DateTime At, Chance Chance) Plan(Player neighbour, DateTime day)
     {
         Chance chance = new(neighbour.Number * 100_003 + (int)(day.Ticks / TimeSpan.TicksPerDay));
-        DateTime at = day.AddMinutes(chance.Int(7 * 60, 23 * 60));
-        bool isMaster = neighbour.guildClass == (int)GuildMemberInfo.eCLASS.eMASTER;
-        if (at <= since || at > Now || chance.Int(1, 6) == 6 && !isMaster)
+        return (neighbour, day.AddMinutes(chance.Int(7 * 60, 23 * 60)), chance);
+    }
+
+    /// <summary>A neighbour comes by, most days: it sees to the guild, raids once a week, and fights in the arena.</summary>
+    void Live(Player neighbour, DateTime at, Chance chance, List<Player> neighbours)
+    {
+        if (chance.Int(1, 6) == 6 && neighbour.guildClass != (int)GuildMemberInfo.eCLASS.eMASTER)
             return;
         neighbour.lastLoginDate = at;
         if (Data.Find<Guild>(neighbour.guildId) is { } guild && GuildRules.IsDayOpen(at, neighbour.guildRegDate, neighbour.guildAttendDate))
             ComeBy(guild, neighbour, at);
         DateTime end = Player.NextMonday(at);
-        if (neighbour.raid.endDate != end && (chance.Int(1, 2) == 1 || end <= day.AddDays(3)))
+        if (neighbour.raid.endDate != end && (chance.Int(1, 2) == 1 || end <= at.Date.AddDays(3)))
             neighbour.Raid(end, chance);
+        for (int match = chance.Int(1, 3); match > 0; match--)
+            if (neighbours[Math.Clamp(neighbours.IndexOf(neighbour) + chance.Int(-3, 3), 0, neighbours.Count - 1)] is var other && other != neighbour)
+                Fought(neighbour, other, IsStronger(neighbour.lvl, other.lvl, chance), at);
+        if (chance.Int(1, OneAttackIn) == 1)
+            Attack(neighbour, at, chance);
     }
+
+    /// <summary>Now and then it is a player whose score is near, and who then finds a match to be avenged.</summary>
+    void Attack(Player neighbour, DateTime at, Chance chance)
+    {
+        List<Player> others = Data.Where<Player>("data->>'arenaScore' between $0 and $1 and not key glob 'neighbour *' order by id", neighbour.arenaScore - NearScore, neighbour.arenaScore + NearScore);
+        others.RemoveAll(player => !player.HasDefence);
+        if (others.Count == 0)
+            return;
+        Player defender = others[chance.Int(0, others.Count - 1)];
+        Keep(Fought(neighbour, defender, IsStronger(neighbour.PowerOfDefence, defender.PowerOfDefence, chance), at), defender);
+    }
+
+    /// <summary>Twice the power wins nine of ten matches.</summary>
+    static bool IsStronger(double own, double other, Chance chance) => chance.Int(1, 1000) <= 1000 * Math.Pow(own, 3) / (Math.Pow(own, 3) + Math.Pow(other, 3));
 
     /// <summary>Finds the player friends and a guild among the neighbours.</summary>
     protected void Introduce(Player player)

@@ -75,7 +75,7 @@ namespace BattleSkill
         const int MAX_TURN = 2, OutOfBreath = 228;
 
         ParticleEffect? m_EffTurnCount;
-        int breaths;
+        int m_UseBreathCount;
 
         /// <summary>How many hits he still bears.</summary>
         public int TurnCount { get; private set; }
@@ -85,7 +85,7 @@ namespace BattleSkill
         public override void Init()
         {
             TurnCount = Patience;
-            AchieveOnceDead(OutOfBreath, () => breaths < 2);
+            AchieveOnceDead(OutOfBreath, () => m_UseBreathCount < 2);
         }
 
         int Patience => Math.Clamp(Round(Value1), 0, MAX_TURN);
@@ -107,7 +107,7 @@ namespace BattleSkill
             Show("eff_dragon", "se_dragon", Owner);
             End(ref m_EffTurnCount);
             m_EffTurnCount = ActivateLoopEffect("eff_dragon_count", Owner, ParticleEffect.eATTACHMENT_PART.eHEAD, false, false);
-            CountTo(Patience);
+            SetTurnCount(Patience);
             SkillBuff breath = CreateSkillBuff(true);
             breath.SettingEndEvent(_ => End(ref m_EffTurnCount));
             Bless(Owner, breath);
@@ -119,12 +119,12 @@ namespace BattleSkill
             if (IsCharged && TurnCount > 0)
             {
                 Show("eff_dragon", "se_dragon", Owner);
-                CountTo(TurnCount - 1);
+                SetTurnCount(TurnCount - 1);
             }
             return false;
         }
 
-        void CountTo(int left)
+        void SetTurnCount(int left)
         {
             TurnCount = left;
             m_EffTurnCount.Alive()?.SetInteger("Turn", left);
@@ -137,7 +137,7 @@ namespace BattleSkill
             yield return Wait.Game(0.8f);
             Strike(Foes(skillArea), Value2);
             Owner.BuffMachine.Buffs.Remove(this);
-            breaths++;
+            m_UseBreathCount++;
         }
     }
 

@@ -45,7 +45,8 @@ public abstract class BellSkill : BattleSkillBase
     protected bool Ring(BattleObject foe, int kept)
     {
         SkillDamageInfo hit = new(Owner, foe, GetAttackAttr(), eSTATUS.eHP, Value1);
-        hit.AddDamageValue(kept);
+        if (kept > 0)
+            hit.AddDamageValue(kept);
         hit.Apply();
         return hit.IsDamage();
     }

@@ -5,47 +5,20 @@ using static Cairnwake.Game.UIManager;
 namespace Cairnwake.Tests;
 
 /// <summary>Every kind of battle as players have it: from its lobby to the team, into battle, through its result, and back to the lobby.</summary>
-public sealed class ModeTests() : RequestTest(isVeteran: true)
+public sealed class ModeTests : ModeTest
 {
-    static PlayManager Battle => PlayManager.Instance;
-    static TurnManager Turns => TurnManager.Instance;
-
-    static BattleObject[] Heroes => [.. Turns.TurnObjectList.Where(unit => unit.IsPlayerside(true, true))];
-    static BattleObject[] Foes => [.. Turns.TurnObjectList.Where(unit => unit.IsMonster())];
-
-    /// <summary>Goes in with all who can.</summary>
-    void Enter(eMODE mode, int row)
-    {
-        new Layout("<Camera is='TouchCamera'/>").Make().Keep(); // the stage is gone with the title
-        Send(WebMassage.MenuRequest.LobbyOf(mode)!);
-        Seconds(1);
-        BattleGoal goal = GoalOf(mode, row)!;
-        Hub.ChooseTeam(goal);
-        Seconds(2);
-        Press(Hub.AgitUI.btnStart);
-        Assert.False(Answer.Has("errorCode"), Answer.ToString());
-        StepUntil(() => Turns.AllTurnCount == 1);
-    }
-
-    /// <summary>Has all heroes still, but they are beginners.</summary>
-    void BeginAnew() => Begin(player =>
-    {
-        player.invenInfo.Clear();
-        player.advInfo.ForEach(hero => (hero.lvl, hero.exp, hero.training) = (1, 0, 0));
-    });
-
-    void ComeBack(eMAINMENU_STATE lobby)
-    {
-        StepUntil(() => TQSceneManager.Instance.CurrentScene is SceneMainMenu && !TQSceneManager.Instance.IsSceneLoading && Hub.PrevMenuObject != null);
-        Assert.Equal(lobby, Hub.MainMenuState);
-    }
-
     [Theory]
     [InlineData(eMODE.eFISSURE_DUNGEON, 3, eMAINMENU_STATE.eFISSURE_DUNGEON)]
     [InlineData(eMODE.eHARD_SHIP_TOWER, 2, eMAINMENU_STATE.eHARDSHIP_TOWER)]
     [InlineData(eMODE.eHARD_SHIP_TOWER, 10, eMAINMENU_STATE.eHARDSHIP_TOWER)]
     [InlineData(eMODE.eHARD_SHIP_TOWER, 20, eMAINMENU_STATE.eHARDSHIP_TOWER)]
     [InlineData(eMODE.eDESCENT_DUNGEON, 202, eMAINMENU_STATE.eDESCENT_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 102, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 202, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 302, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 402, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 502, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 602, eMAINMENU_STATE.eWEEK_DUNGEON)]
     public void A_strong_company_wins(eMODE mode, int row, eMAINMENU_STATE lobby)
     {
         Enter(mode, row);
@@ -60,6 +33,12 @@ public sealed class ModeTests() : RequestTest(isVeteran: true)
     [InlineData(eMODE.eFISSURE_DUNGEON, 13, eMAINMENU_STATE.eFISSURE_DUNGEON)]
     [InlineData(eMODE.eHARD_SHIP_TOWER, 26, eMAINMENU_STATE.eHARDSHIP_TOWER)]
     [InlineData(eMODE.eDESCENT_DUNGEON, 305, eMAINMENU_STATE.eDESCENT_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 102, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 202, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 302, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 402, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 502, eMAINMENU_STATE.eWEEK_DUNGEON)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 604, eMAINMENU_STATE.eWEEK_DUNGEON)]
     public void Tired_beginners_lose(eMODE mode, int row, eMAINMENU_STATE lobby)
     {
         BeginAnew();

@@ -12,6 +12,9 @@ public sealed class BattleRequestTests() : RequestTest(isVeteran: true)
     [InlineData("a closed fissure", "7200 enter_fissure 1", "ERR_CLOSED")]
     [InlineData("a floor before its time", "0 enter_tower 27", "ERR_TOO_EARLY")]
     [InlineData("the second climb before the first", "0 enter_tower 31", "ERR_TOO_EARLY")]
+    [InlineData("a dungeon of another day", "0 enter_week 301", "ERR_CLOSED")]
+    [InlineData("a level before its time", "0 enter_week 105", "ERR_TOO_EARLY")]
+    [InlineData("a fourth time", "0 enter_week 101, 9 clear_week 5, 0 enter_week 102, 9 clear_week 5, 0 enter_week 101, 9 clear_week 5, 0 enter_week 101", "ERR_DONE_TODAY")]
     [InlineData("four where five may go", "0 enter_fissure 1 team=4")]
     [InlineData("five where four may go", "0 enter_descent 201 team=5")]
     [InlineData("never entered", "9 clear_fissure 9")]
@@ -19,6 +22,8 @@ public sealed class BattleRequestTests() : RequestTest(isVeteran: true)
     [InlineData("told twice", "0 enter_tower 1, 9 clear_tower 9, 9 clear_tower 9")]
     [InlineData("too fast", "0 enter_fissure 1, 1 clear_fissure 9")]
     [InlineData("three rounds in two turns", "0 enter_descent 201, 30 clear_descent 2")]
+    [InlineData("before the last turn is over", "0 enter_week 201, 9 clear_week 8")]
+    [InlineData("goblins where there are none", "0 enter_week 101, 9 clear_week 5 deadGoblinCount=8")]
     [InlineData("after the last turn", "0 enter_fissure 1, 9 clear_fissure 21")]
     [InlineData("after the last turn of all rounds", "0 enter_descent 201, 30 clear_descent 41")]
     [InlineData("lost before", "0 enter_fissure 1, 9 lose, 9 clear_fissure 9")]
@@ -26,7 +31,11 @@ public sealed class BattleRequestTests() : RequestTest(isVeteran: true)
     [InlineData("others than those who were there", "0 enter_descent 201, 30 clear_descent 40, 0 enter_descent 201 team=others")]
     public void Nothing_else_is_believed(string what, string requests, string code = "ERR_2")
     {
-        Change(player => player.DDInfo.Clear());
+        Change(player =>
+        {
+            player.DDInfo.Clear();
+            player.WDInfo.ForEach(record => record.clearCnt = 0);
+        });
         string[] all = requests.Split(", ");
         foreach (string request in all.SkipLast(1))
             Assert.False(Tell(request).Has("errorCode"), $"{what}: {request}: {Answer}");
@@ -48,6 +57,22 @@ public sealed class BattleRequestTests() : RequestTest(isVeteran: true)
     {
         Tell($"0 enter_tower {floor}");
         Assert.Equal((what, stars), (what, Tell($"9 clear_tower {told}")["clearStarCnt"].Int));
+    }
+
+    [Theory]
+    [InlineData("deadGoblinCount=7")]
+    [InlineData("deadGoblinCount=13")]
+    [InlineData("deadGoblinCount=8 getBoxCount=3")]
+    [InlineData("deadGoblinCount=8", 2000, 1)]
+    [InlineData("deadGoblinCount=8 getBoxCount=1 clearStarFlag=7", 2400, 1)]
+    [InlineData("deadGoblinCount=12 getBoxCount=2", 3800, 2)]
+    public void A_hunt_pays_for_what_was_caught(string caught, int gold = 0, int stars = 0)
+    {
+        Frames(1, 3 * 24 * 60 * 60); // a Sunday
+        Tell("0 enter_week 601");
+        int before = Stored.gold;
+        Tell($"9 clear_week 11 {caught}");
+        Assert.Equal((gold, stars), (Stored.gold - before, Answer["clearStarCnt"].Int));
     }
 
     /// <summary>The first victory of a month or week pays, and each new star of fissures and descents does.</summary>
@@ -94,7 +119,7 @@ public sealed class BattleRequestTests() : RequestTest(isVeteran: true)
 
     int Team(string dungeon, string more)
     {
-        bool isForFour = more == "team=4" || dungeon == "descent" && more != "team=5";
+        bool isForFour = more == "team=4" || dungeon is "descent" or "week" && more != "team=5";
         int type = (int)(isForFour ? TeamInfo.eTYPE.eMEMBER_4 : TeamInfo.eTYPE.eMEMBER_5);
         return Stored.teamInfo.FindAll(team => team.type == type)[more == "team=others" ? 1 : 0].id;
     }

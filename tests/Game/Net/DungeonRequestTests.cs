@@ -105,7 +105,7 @@ public sealed class DungeonRequestTests : DeedTest
         Assert.Equal("ERR_TAKEN", Do(new STAGE_ACHIEVE_REWARD(rewards, step)));
     }
 
-    string Clear(int dungeon) => Do(new CLEAR_WEEK_DUNGEON(WeekDungeonManager.Instance.GetDungeon(dungeon)!));
+    string Clear(int dungeon) => Do(new CLEAR_WEEK_DUNGEON_AT_ONCE(WeekDungeonManager.Instance.GetDungeon(dungeon)!));
 
     string Reset(int week) => Do(new INIT_WEEK_DUNGEON(WeekDungeonManager.Instance.GetDungeon(week, 1)!));
 }

@@ -4,7 +4,7 @@ using static Utils.eCHAR_BEHAVIOR;
 
 namespace Cairnwake.Tests;
 
-/// <summary>The bosses of the first floor: how they come in, what they decide, and what only they can do.</summary>
+/// <summary>The journey's bosses: how they come in, what they decide, and what only they can do.</summary>
 public sealed class BossTests : SkillTest
 {
     public BossTests() => Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
@@ -90,6 +90,70 @@ public sealed class BossTests : SkillTest
         Chosen(golem, skill);
     }
 
+    [Theory]
+    [InlineData(299, false)]
+    [InlineData(300, true)]
+    public void The_warden_is_angry_once_he_has_lost_a_good_part(int lost, bool isAngry)
+    {
+        Board("A..a");
+        BattleSkillBase anger = Learn('a', 42071);
+        new DamageInfo(this['A'], this['a'], DamageInfo.eTYPE.eSETTING_DAMAGE, BattleAttribute.eTYPE.eNONE, lost).Apply();
+        this['a'].Status.Restore(lost);
+        this['a'].UsableSkillCount = 1;
+        Assert.Equal(isAngry, anger.IsUsableActive(true));
+    }
+
+    /// <summary>Before the skill itself has hit anybody.</summary>
+    [Theory]
+    [InlineData(3, 0)]
+    [InlineData(4, 1)]
+    [InlineData(5, 2)]
+    public void The_lady_counts_whom_she_has_frostbitten(int heroes, int counted)
+    {
+        Board("ABCDE..../........./.........");
+        BattleCharacter lady = Enter(210008, 7, 1);
+        foreach (char hero in "ABCDE"[..heroes])
+            this[hero].AddStatusEffect(lady, eSTATUS_EFFECT.eFROSTBITE, 1000, false);
+        Use(lady.GetBattleSkill(42084)!, Tile(2, 0));
+        Assert.Equal(counted, Progress(230));
+    }
+
+    static int Progress(int achievement) => UserInfo.Instance.GetAchieveInfo(achievement)?.Value.addProgressVal ?? 0;
+
+    [Fact]
+    public void The_twins_fetch_each_other_back_and_win_the_player_nothing_by_it()
+    {
+        Board("A......../........./........./.........");
+        BattleCharacter black = Put(210010, 7, 3), white = Enter(210009, 5, 3);
+        black.Status.CurrentHP = black.Status.MaxHP * 2 / 5;
+        Use(Chosen(white, 42091), black.CurrentTile);
+        Assert.Equal(60, BattleStatus.CalCurrentHPRatio(black));
+
+        black.Status.CurrentHP = 0;
+        black.ChangeState(StateBase.eSTATE.eDEAD);
+        Pass(4);
+        Act(white);
+        HistoryManager.Instance.SettingTurn(1);
+        Use(Chosen(white, 42092), white.CurrentTile);
+        Assert.Equal(35, BattleStatus.CalCurrentHPRatio(TurnManager.Instance.TurnObjectList.Single(unit => unit.CharacterID == 210010 && unit.IsAlive())));
+        white.GetAI<BossAIBase>()!.EndRound();
+        Assert.Equal(0, Progress(231));
+        HistoryManager.Instance.Init();
+        white.GetAI<BossAIBase>()!.EndRound();
+        Assert.Equal(1, Progress(231));
+    }
+
+    [Theory]
+    [InlineData(60, 42134)]
+    [InlineData(61, 42131)]
+    public void The_unlit_feeds_on_his_friends_once_he_is_weak(int health, int skill)
+    {
+        Board("........./........./........./.A..b..../.........");
+        BattleCharacter unlit = Enter(210013, 5, 3);
+        unlit.Status.CurrentHP = (unlit.Status.MaxHP * health + 99) / 100;
+        Chosen(unlit, skill);
+    }
+
     /// <summary>Whatever its clip does, the battle begins, at the speed that the player has chosen.</summary>
     [Theory]
     [InlineData("event1")]
@@ -112,5 +176,22 @@ public sealed class BossTests : SkillTest
         Assert.False(golem.AIMachine.AI.HasBossDirecting());
         OptionManager.Instance.IsBossDirection = true;
         Assert.False(Enter(210001, 7, 1).AIMachine.AI.HasBossDirecting());
+    }
+
+    /// <summary>He is there with the others, and moves only when it is his turn to come in.</summary>
+    [Fact]
+    public void Some_bosses_stand_there_like_statues_before_they_come_in()
+    {
+        Board("A......../........./.........");
+        OptionManager.Instance.IsBossDirection = true;
+        BattleCharacter keeper = Enter(210004, 5, 1);
+        RoundMode.Prepare(keeper);
+        Pass(2);
+        Assert.Equal(("event1", 0, keeper.DefaultScale), (keeper.m_Skel.CurrentAniName, keeper.m_Skel.TrackTime, keeper.Pose.Scale));
+        Engine.Routine entrance = keeper.AIMachine.AI.BossDirecting();
+        Pass(2);
+        Assert.Equal((false, true), (entrance.IsOver, keeper.m_Skel.TrackTime > 1));
+        Pass(10);
+        Assert.True(entrance.IsOver);
     }
 }

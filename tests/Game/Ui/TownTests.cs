@@ -185,9 +185,9 @@ public sealed class TownTests : TownTest
     public void Nobody_gets_into_what_is_not_built()
     {
         UnbuiltScreen.CountAsBuilt = false;
-        Assert.False(IsBuilt(eARENA));
-        Assert.Null(Hub.ChangeMainMenuUI(eARENA));
-        new WebMassage.ENTER_ARENA_LOBBY().Send();
+        Assert.False(IsBuilt(eGUILD));
+        Assert.Null(Hub.ChangeMainMenuUI(eGUILD));
+        new WebMassage.GUILD_ENTER_LOBBY().Send();
         Assert.Equal((eLOBBY, 0), (Hub.MainMenuState, World.Busy));
         Assert.True(Dialog != null);
     }

@@ -6,10 +6,16 @@ namespace Cairnwake.Game;
 /// </summary>
 public class BattleHud
 {
+    /// <summary>Notices that the player has read in this battle.</summary>
+    readonly HashSet<string> told = [];
+
     // ---- rounds
 
     /// <summary>The opening of a battle, in the midst of which everybody is placed.</summary>
     public virtual Steps StartFirstDirecting(BattleModeBase mode) => Between(mode, true);
+
+    /// <summary>Before a match the two players face each other.</summary>
+    public virtual Steps MeetOpponent_C() => Nothing();
 
     /// <summary>Dark and light again between two rounds; the next one is placed meanwhile.</summary>
     public virtual Steps StartFadeInOut(BattleModeBase mode) => Between(mode, false);
@@ -31,6 +37,9 @@ public class BattleHud
 
     /// <summary>The same for a quest, which tells its progress itself.</summary>
     public virtual void ShowGoal(UserQuestInfo quest) { }
+
+    /// <summary>How much harm the next reward asks for still, and how much one has brought that was reached just now.</summary>
+    public virtual void ShowScore(ScarecrowReward? next, int score, int reward) { }
 
     /// <summary>The name of a boss who makes his entrance. Meanwhile all others all but stand still.</summary>
     public virtual Steps BossName_C(BattleObject boss, float orthoSize) => Nothing();
@@ -117,6 +126,13 @@ public class BattleHud
 
     /// <summary>A short notice for the player.</summary>
     public virtual void SetNotiText(string text) { }
+
+    /// <summary>The same, of what has to be told only the first time in a battle.</summary>
+    public void TellOnce(string textKey)
+    {
+        if (told.Add(textKey))
+            SetNotiText(TextManager.Instance.GetClientText(textKey));
+    }
 
     /// <summary>A word for a stat that rises or falls; not every one has a word.</summary>
     public virtual void Say(BattleObject over, eBUFF stat, bool rises) { }

@@ -29,9 +29,10 @@ public sealed class StagePlayerInfo
     public bool Parse(AdvInfo advInfo)
     {
         AdvInfo = advInfo;
-        advInfo.statInfo.UpdateStat(advInfo, true);
         (CharacterID, Level) = (advInfo.charInfo.ID, advInfo.lvl);
-        Status = new BattleStatus(advInfo.statInfo);
+        CharacterStatInfo stats = advInfo.statInfo.Clone(); // what helps him here doesn't follow him home
+        stats.UpdateStat(advInfo, true);
+        Status = new BattleStatus(stats);
         Status.UpdateStatus(true);
         return true;
     }

@@ -148,6 +148,9 @@ public abstract class BattleModeBase : Component
     /// <summary>The heroes have picked something up. True when it counts for the result.</summary>
     public virtual bool Found(BattleObstacle thing) => false;
 
+    /// <summary>Where heroes go who play by themselves and have nobody left to fight: ways out, or what is to be gathered.</summary>
+    public virtual IEnumerable<BattleObject> Lures => [];
+
     /// <summary>What this kind of battle shows itself before the first turn of a round.</summary>
     public virtual Steps? ObjectDirectingAfter() => null;
 

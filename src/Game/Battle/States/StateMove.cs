@@ -12,6 +12,8 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
     public const float MOVE_TIME = 0.12f;
     const float Faster = 0.007f, Fastest = 0.0711f, InSwamp = 2 * MOVE_TIME;
 
+    internal static float NextStepTime(float before) => before > Fastest ? before - Faster : before;
+
     Routine? m_Iter, step;
     bool isOver;
     ParticleEffect? moveParticle;
@@ -90,7 +92,7 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
                 bool last = i == path.Count - 1;
                 BattleTile from = i == 0 ? start : path[i - 1], tile = path[i];
                 bool swamp = from.GetMoveAPCost(m_Character) > 1;
-                stepTime = swamp ? MOVE_TIME : stepTime > Fastest ? stepTime - Faster : stepTime;
+                stepTime = swamp ? MOVE_TIME : NextStepTime(stepTime);
                 m_Character.LookAt(tile.GetMidPos());
                 step = m_Character.Run(Step(tile, swamp ? InSwamp : stepTime, tile.GetZValue() - (last ? 0.02f : 0.03f)));
                 yield return step;

@@ -29,6 +29,11 @@ public class ArenaRankInfo : ITableRow
 
     public string GetTierRank() => UtilFunc.GetNumberRoma(tierIndex);
 
+    /// <summary>The highest has no upper end.</summary>
+    public string ScoreText => maxScore > 9999
+        ? TextManager.Instance.GetClientText("CODE_520", $"{minScroe}")
+        : TextManager.Instance.GetClientText("CODE_519", $"{minScroe}", $"{maxScore}");
+
     public string GetTierIcon() => Icons.ElementAtOrDefault(tier - 1) ?? Icons[0];
 }
 
@@ -137,6 +142,12 @@ public sealed class ArenaManager : Singleton<ArenaManager>
     public ArenaRankInfo? GetRankInfoForScore(int score) => mListArenaRankInfo.FirstOrDefault(info => info.minScroe <= score && score <= info.maxScore);
 
     public ArenaRewardInfo? GetRankerReward(int rank) => m_ListRankerReward.Find(info => info.minRank <= rank && rank <= info.maxRank);
+
+    /// <summary>What the season brings: the best places have rewards of their own, and all others those of their tier.</summary>
+    public ArenaRewardInfo? GetReward(int rank, int score) => GetRankerReward(rank) ?? m_ListReward.Find(info => info.arenaRankId == GetRankInfoForScore(score)?.id);
+
+    /// <summary>The number of the map on which everybody fights in this week.</summary>
+    public int MapOfWeek(DateTime now) => m_ArenaSpawnInfoDic.Count == 0 ? 0 : m_ArenaSpawnInfoDic.GetAt((now - DateTime.MinValue).Days / 7 % m_ArenaSpawnInfoDic.Count).Key;
 
     public ArenaSpawnInfoSet? GetArenaSpawnInfo(int type) => m_ArenaSpawnInfoDic.GetValueOrDefault(type)?.GetValueOrDefault(ArenaMap);
 

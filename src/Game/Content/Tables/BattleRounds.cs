@@ -63,6 +63,9 @@ public sealed class RoundInfo : ITableRow
 public sealed class RoundSetup
 {
     public int mapId;
+
+    /// <summary>0 for those who are there from the start.</summary>
+    public int wave;
     public SpawnSetup[] charSpawnInfo = [];
 
     /// <summary>What else lies there, and how much of it.</summary>
@@ -90,6 +93,6 @@ public sealed class RoundManager : Singleton<RoundManager>
     public RoundInfo? GetRound(BattleModeBase.eMODE mode, int mapId, int wave = 0) => m_DicRoundInfo.GetValueOrDefault((mode, mapId, wave));
 
     /// <summary>A round as it is drawn, with those who fight there. The heroes begin in one of the sets of places.</summary>
-    public RoundSetup SetUp(BattleModeBase.eMODE mode, int mapId, int heroes, IReadOnlyList<(int Id, int Level)> foes) =>
-        new() { mapId = mapId, charSpawnInfo = GetRound(mode, mapId)?.Place(heroes, foes) ?? [] };
+    public RoundSetup SetUp(BattleModeBase.eMODE mode, int mapId, int heroes, IReadOnlyList<(int Id, int Level)> foes, int wave = 0) =>
+        new() { mapId = mapId, wave = wave, charSpawnInfo = GetRound(mode, mapId, wave)?.Place(heroes, foes) ?? [] };
 }

@@ -6,8 +6,12 @@ public static class BattleRules
     /// <summary>No round is won in less time, at whatever speed.</summary>
     static readonly TimeSpan ShortestRound = TimeSpan.FromSeconds(2);
 
-    /// <summary>Each round takes a turn at least. A clock that was set back meanwhile says nothing about the time.</summary>
-    public static bool CanBeWon(IReadOnlyCollection<RoundSetup> rounds, TimeSpan time, int turns) => (time < TimeSpan.Zero || time >= ShortestRound * rounds.Count) && turns >= rounds.Count;
+    /// <summary>Each round takes a turn at least, whoever comes in meanwhile. A clock that was set back says nothing about the time.</summary>
+    public static bool CanBeWon(IEnumerable<RoundSetup> rounds, TimeSpan time, int turns)
+    {
+        int count = rounds.Count(round => round.wave == 0);
+        return (time < TimeSpan.Zero || time >= ShortestRound * count) && turns >= count;
+    }
 
     /// <summary>What heroes learn from foes of this level, as on the journey.</summary>
     public static int Experience(int level) => 20 + 4 * level;

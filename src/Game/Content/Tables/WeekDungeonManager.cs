@@ -5,8 +5,13 @@ namespace Cairnwake.Game;
 /// <summary>A dungeon that is open on some days of the week, and has rules of its own.</summary>
 public sealed class WDInfo : ITableRow
 {
-    // The one in which light is gathered.
-    const int Light = 3;
+    // Those in which statues are guarded, light is gathered, and goblins are hunted.
+    const int Guard = 2, Light = 3, Hunt = 6;
+
+    const int MostWaves = 9;
+
+    /// <summary>A fighter for the first dungeon, and so on. In the last one all have to be different.</summary>
+    static readonly eCHAR_JOB[] Jobs = [eCHAR_JOB.eFIGHTER, eCHAR_JOB.eGUARDIAN, eCHAR_JOB.eRANGER, eCHAR_JOB.eMAGICIAN, eCHAR_JOB.eSUPPORTER];
 
     public int id { get; private set; }
 
@@ -68,6 +73,38 @@ public sealed class WDInfo : ITableRow
         };
         return TextManager.Instance.GetClientText($"WD_DESC_{week}_{starIndex}", $"{goal}");
     }
+
+    /// <summary>Those who are there from the start, and the waves that come while the battle goes on. All levels share them.</summary>
+    public RoundSetup[] SetUp()
+    {
+        const BattleModeBase.eMODE Week = BattleModeBase.eMODE.eWEEK_DUNGEON;
+        (int, int)[] foes = [.. XmlRow.Ints(spawnInfo).Chunk(2).Select(foe => (foe[0], startLvl))];
+        return [.. Enumerable.Range(0, MostWaves + 1).Where(wave => RoundManager.Instance.GetRound(Week, week, wave) is not null)
+            .Select(wave => RoundManager.Instance.SetUp(Week, week, advSpawnDir, foes, wave))];
+    }
+
+    /// <summary>In some of them one has to hold out for all turns. Goblins and chests are in one only.</summary>
+    public bool CanBeWon(int turns, int goblins, int chests) => (week is not (Guard or Hunt) || turns > ClearVal)
+        && (week == Hunt ? goblins is >= SaturdayDungeon.MIN_CLEAR_COUNT and <= SaturdayDungeon.MAX_DEAD_COUNT && chests is >= 0 and <= SaturdayDungeon.MAX_BOX_COUNT : (goblins, chests) == (0, 0));
+
+    /// <summary>How much of each reward a victory brings. A hunt pays for each goblin, and for each chest.</summary>
+    public int[] Spoils(int goblins, int chests) =>
+        week == Hunt ? [rewardVal[0] * goblins / SaturdayDungeon.MAX_DEAD_COUNT, rewardVal[1] * chests / SaturdayDungeon.MAX_BOX_COUNT, rewardVal[2]] : rewardVal;
+
+    /// <summary>
+    /// Whether a victory has earned a star, from 1 to 3, in so many turns and with heroes of these jobs, of whom so many have
+    /// fallen. None where only whoever was there can judge that.
+    /// </summary>
+    public bool? IsStarWon(int star, int turns, int fallen, IReadOnlyCollection<int> jobs, int goblins) => (star, week) switch
+    {
+        (1, _) => true,
+        (2, _) when fallen > 0 => false,
+        (2, Guard or Light) => null,
+        (2, Hunt) => goblins >= SaturdayDungeon.MAX_DEAD_COUNT,
+        (2, _) => turns <= ClearVal,
+        (_, Hunt) => jobs.Distinct().Count() == jobs.Count,
+        _ => jobs.Contains((int)Jobs[week - 1]),
+    };
 }
 
 public sealed class WeekDungeonManager : Singleton<WeekDungeonManager>

@@ -30,10 +30,10 @@ public sealed class INIT_WEEK_DUNGEON(WDInfo wdInfo) : PacketBase
 }
 
 /// <summary>Brings home what a dungeon of the week gives, without a battle.</summary>
-public sealed class CLEAR_WEEK_DUNGEON(WDInfo dungeonInfo) : PacketBase
+public sealed class CLEAR_WEEK_DUNGEON_AT_ONCE(WDInfo dungeonInfo) : PacketBase
 {
     [DialogChoice(UIDialogBtn.eBTN_TYPE.eWD_CLEAR_AT_ONCE)]
-    static PacketBase? Chosen(UIDialogBtn asked) => asked.wdInfo is { } dungeon ? new CLEAR_WEEK_DUNGEON(dungeon) : null;
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.wdInfo is { } dungeon ? new CLEAR_WEEK_DUNGEON_AT_ONCE(dungeon) : null;
 
     public override void Send()
     {

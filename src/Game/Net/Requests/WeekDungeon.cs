@@ -19,3 +19,17 @@ public sealed class ENTER_WEEK_DUNGEON(TeamInfo? enterTeamInfo, WDInfo WDInfo) :
         Save($"enterWDWeekLvl{WDInfo.week}", WDInfo.lvl);
     }
 }
+
+public sealed class CLEAR_WEEK_DUNGEON() : BattleResult("/week_dungeon/clear_dungeon.php")
+{
+    protected override void AddMore(Form form)
+    {
+        WeekDungeonBase? day = (PlayManager.Instance.CurrentBattleMode as WeekDungeonMode).Alive()?.GetWeekDungeonBase();
+        form.Add("isAtOnceClear", false);
+        form.Add("clearStarFlag", day?.ClearStar().Index().Sum(star => star.Item << star.Index) ?? 0);
+        if (day is not SaturdayDungeon hunt)
+            return;
+        form.Add("deadGoblinCount", hunt.DeadCount);
+        form.Add("getBoxCount", hunt.BoxCount);
+    }
+}

@@ -23,6 +23,16 @@ public sealed partial class BattleScreens : BattleHud
         yield return hud.BattleStartUI.StartFirstDirecting();
     }
 
+    public override Steps MeetOpponent_C()
+    {
+        UI_PVPMatch_Start meeting = Hub.PVPMatchStartUI;
+        meeting.Object.Active = true;
+        meeting.Load();
+        yield return Wait.Game(1);
+        yield return meeting.Run(meeting.StartAni_C());
+        meeting.Object.Active = false;
+    }
+
     public override Steps StartFadeInOut(BattleModeBase mode)
     {
         yield return hud.BattleStartUI.StartFadeInOut();
@@ -41,6 +51,7 @@ public sealed partial class BattleScreens : BattleHud
     public override void ShowGoal(string text) => hud.BattleQuestView.SetActiveNormalSet(text);
     public override void ShowGoal(string text, int now, int most) => hud.BattleQuestView.SetActiveCountSet(text, now, most);
     public override void ShowGoal(UserQuestInfo quest) => hud.BattleQuestView.Init(quest);
+    public override void ShowScore(ScarecrowReward? next, int score, int reward) => hud.BattleQuestView.Refresh(next, score, reward);
 
     public override void SetActive(bool active)
     {

@@ -33,10 +33,13 @@ public sealed class UI_Battle_SkillDetailInfo : Component
 
     void ShowSkill(object of, Skill skill, SkillLevelInfo? level)
     {
-        Show(of, skill.Name, SkillManager.Instance.GetSkillDesc(skill.ID, level?.Level ?? 0, White), null);
+        Show(of, skill.Name, SkillManager.Instance.GetSkillDesc(skill.ID, level?.Level ?? 0, White),
+            skill.Type == Skill.eTYPE.eSTRENGTH ? $"[{ColorPalette.UIBaseColor3_16}]{TextManager.Instance.GetClientText("BATTLE_CHARGE_FIRST")}" : null);
         layoutSkillType.Object.Active = true;
         layoutSkillType.Load(skill, level?.Level ?? 0);
     }
+
+    public void SettingInfo(string title, string text) => Show(title, title, text, null);
 
     public void SettingBuffInfo(BuffBase? selectedBuff)
     {

@@ -90,7 +90,7 @@ public sealed class UIHelp : Component
         StringBuilder list = new(NewLine + Header(ColorPalette.UIBaseColor3_16, Text("CODE_1385")));
         for (int i = ranks.Count - 1; i >= 0; i--)
         {
-            list.Append($"{NewLine}{ranks[i].GetTierName()} {ranks[i].GetTierRank()}: {Scores(ranks[i])}");
+            list.Append($"{NewLine}{ranks[i].GetTierName()} {ranks[i].GetTierRank()}: {ranks[i].ScoreText}");
             if (i > 0 && i % 5 == 0)
                 list.Append(NewLine).Append('─', 13);
         }
@@ -109,7 +109,7 @@ public sealed class UIHelp : Component
         list.Append(NewLine + line + Text("CODE_1384") + line);
         foreach (ArenaRewardInfo reward in Enumerable.Reverse(arena.m_ListReward))
             if (arena.GetRankInfoForId(reward.arenaRankId) is { } rank)
-                Add(Scores(rank), reward);
+                Add(rank.ScoreText, reward);
         return list.ToString();
 
         void Add(string who, ArenaRewardInfo reward) =>
@@ -117,11 +117,6 @@ public sealed class UIHelp : Component
 
         string Reward(int type, int amount) => $"{Text($"ITEM_{type}_NAME")} {texts.GetClientText("CODE_587", UtilFunc.CommaNumberString(amount))}";
     }
-
-    /// <summary>The highest rank has no upper end.</summary>
-    static string Scores(ArenaRankInfo rank) => rank.maxScore > 9999
-        ? TextManager.Instance.GetClientText("CODE_520", $"{rank.minScroe}")
-        : TextManager.Instance.GetClientText("CODE_519", $"{rank.minScroe}", $"{rank.maxScore}");
 
     static string GradeHeader(int grade) => Header(ColorPalette.ItemColorString((ItemInfo.eGRADE_TYPE)grade), $"{Text($"ITEM_GRADE_{grade}")} {Text("CODE_75")}");
 

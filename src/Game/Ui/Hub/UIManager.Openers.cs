@@ -280,6 +280,8 @@ public sealed partial class UIManager
 
     public void LoadMileageShop() => Shown(UIMileageShop).Load();
 
+    public void LoadArenaReward() => Shown(Screen<UIArenaReward>()).Load();
+
     public void LoadArenaReady(Json json) => Shown(UIArenaReady).Load(json);
 
     public void LoadUserRanking(Json json) => Shown(UIUserRanking).Load(json);

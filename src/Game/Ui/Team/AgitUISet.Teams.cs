@@ -10,7 +10,7 @@ public sealed partial class AgitUISet
     {
         TextManager texts = TextManager.Instance;
         bool isDefense = UserInfo.Instance.IsDefenseSettingMode;
-        List<TeamInfo> teams = UserInfo.Instance.GetTeamList(TeamInfo.GetTeamType(type));
+        List<TeamInfo> teams = UserInfo.Instance.GetTeamList(isDefense ? TeamInfo.eTYPE.eARENA_DEFENSE : TeamInfo.GetTeamType(type));
         bool canBuy = !isDefense && teams.Count < TeamLevelUpManager.Instance.MaxLvl;
         for (int i = 0; i < tabTeamInfo.Length; i++)
         {

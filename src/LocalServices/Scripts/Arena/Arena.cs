@@ -8,24 +8,264 @@ public sealed partial class Player
     /// <summary>The heroes who do less harm in attacks on this player, by their index.</summary>
     public int arenaWeakCharIndex1, arenaWeakCharIndex2;
 
+    /// <summary>In this season: matches won and lost on either side, victories in a row, and attacks.</summary>
     [Unsent]
-    public int arenaWin, arenaLose, arenaStreak;
+    public int arenaWin, arenaLose, arenaStreak, arenaAttacks;
+
+    /// <summary>How often the player has ever gone in.</summary>
+    [Unsent]
+    public int arenaEntered;
+
+    /// <summary>Who was offered as an opponent, and until when.</summary>
+    [Unsent]
+    public List<int> duelists = [];
+
+    [Unsent]
+    public DateTime duelistDate;
+
+    /// <summary>How the last season ended, until its reward is fetched.</summary>
+    [Unsent]
+    public SeasonRecord? season;
 }
 
-sealed class ArenaScripts : Scripts
+public sealed class SeasonRecord
 {
-    /// <summary>The season ends with the week.</summary>
+    public int rank, score;
+}
+
+/// <summary>A match of the arena, as both sides remember it. The changes of the scores are the attacker's and the defender's.</summary>
+public sealed class MatchRecord : Record
+{
+    [Indexed]
+    public int attackUserId, matchUserId;
+
+    public int matchType, result, revenge, addMyScore, addEnemyScore;
+    public DateTime regDate;
+
+    /// <summary>Who did how much, if somebody counted.</summary>
+    public string statistics = "";
+}
+
+public abstract partial class Scripts
+{
+    const int MostMatchesKept = 30;
+
+    /// <summary>Both players' scores change. What the attacker won by a row of victories is told.</summary>
+    static MatchRecord Fought(Player attacker, Player defender, bool isWon, DateTime at)
+    {
+        (Player winner, Player loser) = isWon ? (attacker, defender) : (defender, attacker);
+        attacker.arenaAttacks++;
+        attacker.arenaStreak = isWon ? attacker.arenaStreak + 1 : 0;
+        int gain = ArenaRules.Gain(winner.arenaScore, loser.arenaScore), loss = ArenaRules.Loss(winner.arenaScore, loser.arenaScore);
+        if (isWon)
+            gain += ArenaRules.ForStreak(attacker.arenaStreak);
+        else
+            gain /= 2; // the defence was at home
+        winner.arenaScore += gain;
+        loser.arenaScore -= loss;
+        winner.arenaWin++;
+        loser.arenaLose++;
+        return new MatchRecord
+        {
+            attackUserId = attacker.id, matchUserId = defender.id, result = isWon ? 1 : 0, regDate = at,
+            addMyScore = isWon ? gain : -loss, addEnemyScore = isWon ? -loss : gain,
+        };
+    }
+
+    /// <summary>The matches of a player on either side, the newest first.</summary>
+    protected List<MatchRecord> Matches(Player player) => [.. Data.Where<MatchRecord>("data->>'attackUserId' = $0", player.id)
+        .Concat(Data.Where<MatchRecord>("data->>'matchUserId' = $0", player.id)).OrderByDescending(match => match.id)];
+
+    /// <summary>Only so many are remembered.</summary>
+    void Keep(MatchRecord match, Player player)
+    {
+        Data.Add(match);
+        Matches(player).Skip(MostMatchesKept).ToList().ForEach(Data.Delete);
+    }
+
+    /// <summary>The match that the player is in ends. Both sides hear of it, and somebody who had it coming is avenged.</summary>
+    protected MatchRecord EndMatch(BattleRecord battle, bool isWon, string statistics)
+    {
+        Player opponent = Data.Find<Player>(battle.opponent) ?? new Player();
+        MatchRecord match = Fought(Player, opponent, isWon, Now);
+        (match.statistics, match.matchType) = (statistics, (int)(battle.row == 0 ? PVPMatchInfo.eMATCH_TYPE.eMATCHING : PVPMatchInfo.eMATCH_TYPE.eREVENGE));
+        if (Data.Find<MatchRecord>(battle.row) is { } avenged)
+            avenged.revenge = (int)(isWon ? PVPMatchInfo.eREVENGE_RESULT_TYPE.eWIN : PVPMatchInfo.eREVENGE_RESULT_TYPE.eLOSE);
+        Keep(match, Player);
+        return match;
+    }
+
+    /// <summary>A season is over: all are told how they ended, and begin anew.</summary>
+    void EndSeason()
+    {
+        foreach ((int index, Player player) in Data.Where<Player>("data->>'arenaScore' > 0 order by data->>'arenaScore' desc, id").Index())
+        {
+            if (player.arenaAttacks >= ArenaRules.MatchesForReward)
+                player.season = new SeasonRecord { rank = index + 1, score = player.arenaScore };
+            player.arenaScore = ArenaRules.NextSeason(player.arenaScore);
+            player.arenaWin = player.arenaLose = player.arenaStreak = player.arenaAttacks = 0;
+        }
+    }
+
+    /// <summary>The place of the player, from 1.</summary>
+    protected int ArenaRank => 1 + Data.Count<Player>("data->>'arenaScore' > $0 and id <> $1", Player.arenaScore, Player.id);
+
+    /// <summary>Tells whom the player will fight, and by which rules.</summary>
+    protected void TellOpponent(Player other)
+    {
+        Tell("userInfo", other.SeenByOthers(Data.Find<Guild>(other.guildId)));
+        Tell("updatePVPInfo", new { thisWeekMapId = ArenaManager.Instance.MapOfWeek(Now), PVPHPCorrect = 1.5, PVPAttributeCorrect = 1, PVPWeakDamagePer = 30 });
+    }
+}
+
+sealed class ArenaScripts() : BattleScripts(BattleModeBase.eMODE.eARENA)
+{
+    const int RanksOnPage = 10, MostStatistics = 4000;
+
+    /// <summary>The season ends with the week. Its reward waits for the next visit.</summary>
     [Script("/arena/enter_lobby.php")]
-    void Enter()
+    void EnterLobby()
     {
         MeetNeighbours();
-        int better = Data.Count<Player>("data->>'arenaScore' > $0 and id <> $1", Player.arenaScore, Player.id);
-        int others = Data.Count<Player>("data->>'arenaScore' > 0 and id <> $0", Player.id);
+        if (Player.season is { } season)
+        {
+            Player.season = null;
+            if (ArenaManager.Instance.GetReward(season.rank, season.score) is { } reward)
+            {
+                Give(reward.rewardType1, reward.rewardVal1);
+                Give(reward.rewardType2, reward.rewardVal2);
+                Tell("seasonRewardInfo", new { type = 1, val = ArenaManager.Instance.GetRankInfoForScore(season.score)?.id ?? 1 });
+            }
+        }
         Tell("rankUserInfo", new
         {
-            score = Player.arenaScore, win = Player.arenaWin, lose = Player.arenaLose, playCnt = Player.arenaWin + Player.arenaLose, streak = Player.arenaStreak,
-            rank = better + 1, maxRank = others + 1, Player.arenaWeakCharIndex1, Player.arenaWeakCharIndex2,
+            score = Player.arenaScore, win = Player.arenaWin, lose = Player.arenaLose, playCnt = Player.arenaAttacks, streak = Player.arenaStreak,
+            rank = ArenaRank, maxRank = 1 + Data.Count<Player>("data->>'arenaScore' > 0 and id <> $0", Player.id), Player.arenaWeakCharIndex1, Player.arenaWeakCharIndex2,
         });
         Tell("arenaInitTime", Player.NextMonday(Now));
+        TellMatches();
+    }
+
+    void TellMatches() => Tell("matchInfo", from match in Matches(Player)
+                                            let other = Data.Find<Player>(match.attackUserId == Player.id ? match.matchUserId : match.attackUserId)
+                                            where other is not null
+                                            select new
+                                            {
+                                                match.id, match.attackUserId, match.matchUserId, match.matchType, match.result, match.revenge, match.addMyScore, match.addEnemyScore, match.regDate,
+                                                matchUserName = other.name, matchUserLvl = other.lvl, other.faceId, other.borderId, other.arenaScore,
+                                            });
+
+    [Script("/arena/load_rank.php")]
+    void ShowRanks()
+    {
+        if (Int("arenaRankType") != (int)TabArenaRank.eTYPE.eTOTAL)
+        {
+            TellMatches();
+            return;
+        }
+        int first = Int("upOrDoown") == 1 ? Math.Max(0, Int("endIndex")) : 0, ranked = Data.Count<Player>("data->>'arenaScore' > 0");
+        List<Player> page = Int("upOrDoown") == -1 ? [] : Data.Look<Player>("data->>'arenaScore' > 0 order by data->>'arenaScore' desc, id limit $0 offset $1", RanksOnPage, first);
+        Tell("totalRankingInfo", page.Select((player, index) => new { player.id, player.name, player.lvl, player.faceId, player.borderId, player.arenaScore, arenaRank = first + index + 1 }));
+        Tell("totalRankingStartIndex", 0);
+        Tell("totalRankingEndIndex", Math.Min(first + RanksOnPage, ranked));
+        Tell("totalRankingTotalIndex", ranked);
+    }
+
+    [Script("/arena/view_match_statistics.php")]
+    void ShowStatistics()
+    {
+        MatchRecord? match = Data.Find<MatchRecord>(Int("arenaMatchId"));
+        if (match is null || match.attackUserId != Player.id && match.matchUserId != Player.id)
+            throw new Refusal("ERR_2");
+        Tell("statisticsData", match.statistics.Length > 0 ? match.statistics : throw new Refusal("ERR_NOBODY_COUNTED"));
+    }
+
+    // ---- matches
+
+    /// <summary>Some of those whose scores are nearest. They stay until one of them was fought.</summary>
+    [Script("/arena/load_duelist.php")]
+    void ShowDuelists()
+    {
+        MeetNeighbours();
+        if (Player.duelists.Count == 0 || Now >= Player.duelistDate || Player.duelistDate > Now + ArenaRules.DuelistsStay)
+        {
+            const string Others = "id <> $0 and data->>'arenaScore'";
+            List<Player> near = [.. Data.Look<Player>($"{Others} > $1 order by data->>'arenaScore' limit $2", Player.id, Player.arenaScore, ArenaRules.Duelists)
+                .Concat(Data.Look<Player>($"{Others} between 1 and $1 order by data->>'arenaScore' desc limit $2", Player.id, Player.arenaScore, ArenaRules.Duelists)).Where(other => other.HasDefence)];
+            while (near.Count > ArenaRules.Duelists)
+                near.RemoveAt(Chance.Int(0, near.Count - 1));
+            (Player.duelists, Player.duelistDate) = ([.. near.Select(other => other.id)], Now + ArenaRules.DuelistsStay);
+        }
+        Tell("matchUserData", Player.duelists.Select(Data.Find<Player>).OfType<Player>().Select(other => new { userInfo = other.SeenByOthers(Data.Find<Guild>(other.guildId)) }));
+        Tell("initDuelistDate", Player.duelistDate);
+    }
+
+    /// <summary>Somebody who was offered, or who has beaten the player's defence and was not paid back yet.</summary>
+    [Script("/arena/enter_match.php")]
+    void EnterMatch()
+    {
+        int avenged = Int("revengeMatchId"), opponent = Int("matchUserId");
+        if (avenged != 0)
+            opponent = Data.Find<MatchRecord>(avenged) is { result: 1, revenge: 0, matchType: 0 } lost && lost.matchUserId == Player.id ? lost.attackUserId : throw new Refusal("ERR_TAKEN");
+        else if (!Player.duelists.Contains(opponent))
+            throw new Refusal("ERR_2");
+        Player other = Data.Find<Player>(opponent) ?? throw new Refusal("ERR_NOBODY");
+        Begin(avenged, []);
+        Take(ePAY_TYPE.eARENA_KEY, 1);
+        Player.battle!.opponent = other.id;
+        Player.duelists.Clear();
+        Player.Did(Deed.FightInArena);
+        TellOpponent(other);
+        Tell("enterArenaCnt", ++Player.arenaEntered);
+    }
+
+    [Script("/arena/win_match.php")]
+    void Win() => End(isWon: true, TheMatch is var match && ArenaRules.CanBeWon(Now - match.start, Int("totalTurnCount")) ? match : throw new Refusal("ERR_2"));
+
+    /// <summary>Who gives up gets nothing for having been there.</summary>
+    [Script("/arena/lose_match.php")]
+    void Lose() => End(isWon: false, TheMatch);
+
+    BattleRecord TheMatch => Player.battle is { mode: BattleModeBase.eMODE.eARENA } match ? match : throw new Refusal("ERR_2");
+
+    void End(bool isWon, BattleRecord battle)
+    {
+        int before = ArenaRank;
+        Player.battle = null;
+        MatchRecord match = EndMatch(battle, isWon, Counted());
+        if (Flag("isSurrender"))
+            return;
+        int streak = isWon ? ArenaRules.ForStreak(Player.arenaStreak) : 0, revenge = isWon && battle.row != 0 ? ArenaRules.TokensOfRevenge : 0;
+        Give(ePAY_TYPE.eARENA_TOKEN, (isWon ? ArenaRules.TokensOfVictory : ArenaRules.TokensOfDefeat) + streak + revenge);
+        Tell("arenaResult", isWon ? 1 : 0);
+        foreach ((string member, int value) in ((string, int)[])
+            [("arenaScore", Player.arenaScore), ("addArenaScore", match.addMyScore), ("currentArenaRank", ArenaRank), ("beforeArenaRank", before),
+             ("addStreakScore", streak), ("addStreakToken", streak), ("addRevengeToken", revenge)])
+            TellOfPlayer(member, value);
+    }
+
+    /// <summary>Nothing but numbers is kept of what the game tells, for others will read it.</summary>
+    string Counted()
+    {
+        if (Text("statisticsData").Length is 0 or > MostStatistics)
+            return "";
+        BattleStatisticsManager counted = new();
+        counted.SetJson(Told("statisticsData"));
+        return counted.GetJson();
+    }
+}
+
+/// <summary>Friends fight for the fun of it, and nobody asks how it ended.</summary>
+sealed class FriendshipMatchScripts() : BattleScripts(BattleModeBase.eMODE.eFRIENDSHIP_MATCH)
+{
+    [Script("/user/friendship_match.php")]
+    void Enter()
+    {
+        if (Between(Player.id, Int("matchUserId")) is not { isAsked: 0 } friend || Data.Find<Player>(friend.friendUserId) is not { } other)
+            throw new Refusal("ERR_NO_FRIENDS");
+        if (!other.HasDefence)
+            throw new Refusal("ERR_NOBODY");
+        Begin(0, []);
+        TellOpponent(other);
     }
 }

@@ -50,16 +50,34 @@ abstract class BattleScripts(BattleModeBase.eMODE mode) : Scripts
     /// <summary>The player may do this feat there.</summary>
     protected void Expect(int feat, int times) => Player.feats[feat] = Player.feats.GetValueOrDefault(feat) + times;
 
-    /// <summary>The battle that the player had entered, and has won. What the game tells of it is counted.</summary>
+    /// <summary>The battle that the player had entered, and has won.</summary>
     protected BattleRecord Won()
+    {
+        BattleRecord battle = Ended();
+        if (battle.Standing == 0 || !BattleRules.CanBeWon(battle.rounds, Now - battle.start, battle.turns))
+            throw new Refusal("ERR_2");
+        return battle;
+    }
+
+    /// <summary>The same, but it may have been lost, or given up at once. Nothing but a score is believed, of which there may be so much.</summary>
+    protected (BattleRecord Battle, int Score) Scored(int most)
+    {
+        BattleRecord battle = Ended();
+        int score = Int("score");
+        if (score < 0 || score > most || score > 0 && !BattleRules.CanBeWon(battle.rounds, Now - battle.start, battle.turns))
+            throw new Refusal("ERR_2");
+        Tell("score", score);
+        return (battle, score);
+    }
+
+    /// <summary>What the game tells of it is counted.</summary>
+    BattleRecord Ended()
     {
         if (Player.battle is not { } battle || battle.mode != mode)
             throw new Refusal("ERR_2");
         Player.battle = null;
         battle.turns = Int("totalTurnCount");
         battle.fallen = [.. Told("deadAdvId").Select(id => id.Int).Where(battle.heroes.Contains).Distinct()];
-        if (battle.Standing == 0 || !BattleRules.CanBeWon(battle.rounds, Now - battle.start, battle.turns))
-            throw new Refusal("ERR_2");
         Player.marathonVal += Math.Clamp(Int("totalMoveCount"), 0, BattleRules.MostSteps(battle.heroes.Count, battle.turns));
         CountReported();
         return battle;
@@ -70,6 +88,16 @@ abstract class BattleScripts(BattleModeBase.eMODE mode) : Scripts
     {
         Give(goods, count);
         Tell(name + goods switch { ePAY_TYPE.eGOLD => "Gold", ePAY_TYPE.eCASH_STONE => "Cash", ePAY_TYPE.eSEED => "Seed", ePAY_TYPE.eDARK_TOKEN => "DarkPice", _ => "Stamina" }, count);
+    }
+
+    /// <summary>What a table promises for a victory, so that the result shows all of it.</summary>
+    protected void Reward(int[] items, int[] counts)
+    {
+        foreach (IGrouping<int, int> reward in items.Zip(counts).GroupBy(one => one.First, one => one.Second))
+            if (Player.Balance((ePAY_TYPE)reward.Key) is not null)
+                GiveMoney("reward", (ePAY_TYPE)reward.Key, reward.Sum());
+            else
+                Give(reward.Key, reward.Sum());
     }
 
     /// <summary>In percent.</summary>
@@ -105,6 +133,12 @@ sealed class DefeatScripts : Scripts
 
 public abstract partial class Scripts
 {
-    /// <summary>Whatever battle the player was in is over without a victory. A kind of battle that costs something then takes it here.</summary>
-    protected void LeaveBattle() => Player.battle = null;
+    /// <summary>Whatever battle the player was in is over without a victory. A match of the arena is lost like that.</summary>
+    protected void LeaveBattle()
+    {
+        BattleRecord? left = Player.battle;
+        Player.battle = null;
+        if (left is { mode: BattleModeBase.eMODE.eARENA })
+            EndMatch(left, isWon: false, "");
+    }
 }

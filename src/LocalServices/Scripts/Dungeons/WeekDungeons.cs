@@ -1,7 +1,7 @@
 namespace Cairnwake.LocalServices;
 
 /// <summary>The dungeons that change with the days of the week.</summary>
-sealed class WeekDungeonScripts : Scripts
+sealed class WeekDungeonScripts() : BattleScripts(BattleModeBase.eMODE.eWEEK_DUNGEON)
 {
     // For each of the week's dungeons, in a day. Each reset costs more than the one before.
     const int ClearsOfDay = 3, ResetsOfDay = 3, PriceOfReset = 50;
@@ -11,7 +11,7 @@ sealed class WeekDungeonScripts : Scripts
     int[] OpenToday => WeekDungeonManager.OpenOn(Now.DayOfWeek);
 
     [Script("/week_dungeon/enter_lobby.php")]
-    void Enter()
+    void EnterLobby()
     {
         BeginDay();
         TellOfPlayer("updateWDInfo", Player.WDInfo);
@@ -40,24 +40,73 @@ sealed class WeekDungeonScripts : Scripts
         Tell("WDInitCnt", ++Player.WDInitCnt);
     }
 
-    /// <summary>Who has won all stars needn't fight again.</summary>
+    [Script("/week_dungeon/enter_dungeon.php")]
+    void Enter()
+    {
+        WDInfo dungeon = OpenDungeon(Int("enterDungeonId"));
+        if (dungeon.lvl > 2 && !Player.WDInfo.Exists(record => record.clearStarFlag > 0 && Dungeon(record.WDId) is var won && won.week == dungeon.week && won.lvl == dungeon.lvl - 1))
+            throw new Refusal("ERR_TOO_EARLY");
+        Take(ePAY_TYPE.eSTAMINA, dungeon.NeedStamina);
+        RoundSetup[] rounds = dungeon.SetUp();
+        Begin(dungeon.id, rounds);
+        Tell("WDInfo", rounds.ToDictionary(round => $"{round.wave}", object (round) => round).Append(new("id", dungeon.id)).ToDictionary());
+    }
+
     [Script("/week_dungeon/clear_dungeon.php")]
+    void Clear()
+    {
+        if (Flag("isAtOnceClear"))
+            ClearAtOnce();
+        else
+            Win();
+    }
+
+    void Win()
+    {
+        BattleRecord battle = Won();
+        WDInfo dungeon = Dungeon(battle.row);
+        int goblins = Int("deadGoblinCount"), chests = Int("getBoxCount");
+        if (!dungeon.CanBeWon(battle.turns, goblins, chests))
+            throw new Refusal("ERR_2");
+        int[] jobs = [.. battle.heroes.Select(id => CharacterInfoManager.Instance.GetCharacterInfo(Hero(id).charId)?.JobID ?? 0)];
+        // The game is believed only for what leaves no trace here.
+        int told = Int("clearStarFlag"), stars = Enumerable.Range(1, 3).Sum(star => dungeon.IsStarWon(star, battle.turns, battle.fallen.Count, jobs, goblins) ?? (told >> star - 1 & 1) == 1 ? 1 << star - 1 : 0);
+        WeekDungeonRecord? record = Player.WDInfo.Find(one => one.WDId == dungeon.id);
+        if (record is null)
+            Player.WDInfo.Add(record = new WeekDungeonRecord { WDId = dungeon.id });
+        record.clearCnt++;
+        record.clearStarFlag |= stars;
+        Tell("clearStarCnt", int.PopCount(stars));
+        Reward(dungeon.rewardType, dungeon.Spoils(goblins, chests));
+        Teach(battle, BattleRules.Experience(dungeon.startLvl));
+    }
+
+    /// <summary>Who has won all stars needn't fight again.</summary>
     void ClearAtOnce()
     {
-        BeginDay();
-        if (!Flag("isAtOnceClear") || WeekDungeonManager.Instance.GetDungeon(Int("enterWDId")) is not { } dungeon || !Player.teamInfo.Exists(team => team.id == Int("enterTeamId")))
+        WDInfo dungeon = OpenDungeon(Int("enterWDId"));
+        if (!Player.teamInfo.Exists(team => team.id == Int("enterTeamId")))
             throw new Refusal("ERR_2");
-        if (!OpenToday.Contains(dungeon.week))
-            throw new Refusal("ERR_CLOSED");
-        List<WeekDungeonRecord> records = RecordsOf(dungeon.week);
-        if (records.Find(record => record.WDId == dungeon.id) is not { clearStarFlag: AllStars } cleared)
+        if (Player.WDInfo.Find(record => record.WDId == dungeon.id) is not { clearStarFlag: AllStars } cleared)
             throw new Refusal("ERR_TOO_EARLY");
-        if (records.Sum(record => record.clearCnt) >= ClearsOfDay)
-            throw new Refusal("ERR_DONE_TODAY");
         Take(ePAY_TYPE.eSTAMINA, dungeon.NeedStamina);
         cleared.clearCnt++;
         Give(dungeon.rewardType, dungeon.rewardVal);
         CountReported();
+    }
+
+    static WDInfo Dungeon(int id) => WeekDungeonManager.Instance.GetDungeon(id) ?? throw new Refusal("ERR_2");
+
+    /// <summary>One that the player may clear now.</summary>
+    WDInfo OpenDungeon(int id)
+    {
+        BeginDay();
+        WDInfo dungeon = Dungeon(id);
+        if (!OpenToday.Contains(dungeon.week))
+            throw new Refusal("ERR_CLOSED");
+        if (RecordsOf(dungeon.week).Sum(record => record.clearCnt) >= ClearsOfDay)
+            throw new Refusal("ERR_DONE_TODAY");
+        return dungeon;
     }
 
     void BeginDay()

@@ -19,10 +19,15 @@ public sealed partial class Player
             scores[(int)ranking] = Score(ranking);
     }
 
-    /// <summary>For the profile and for fights: the team of the defence, or the first that there is.</summary>
+    /// <summary>The team for the arena, or the first that there is.</summary>
+    TeamRecord? Defence => teamInfo.Where(team => team.memberInfo.Count > 0).MaxBy(team => team.type == (int)TeamInfo.eTYPE.eARENA_DEFENSE);
+
+    internal bool HasDefence => Defence is not null;
+
+    /// <summary>For the profile and for fights.</summary>
     internal object SeenByOthers(Guild? guild, TeamRecord? team = null)
     {
-        team ??= teamInfo.Where(team => team.memberInfo.Count > 0).MaxBy(team => team.type == (int)TeamInfo.eTYPE.eARENA_DEFENSE);
+        team ??= Defence;
         ItemRecord? doll = invenInfo.Find(item => item.id == team?.dollInvenId);
         return new
         {

@@ -8,12 +8,15 @@ public sealed partial class Player
     public int repreAdvInvenId;
 
     /// <summary>The power of the strongest heroes as the game counts it, with what they wear as a rule.</summary>
-    internal int PowerOfBest(int heroes)
+    internal int PowerOfBest(int heroes) => Powers(new TeamRecord { memberInfo = [.. advInfo.Select(hero => new MemberRecord { advInvenId = hero.id })] }).OrderDescending().Take(heroes).Sum();
+
+    internal int PowerOfDefence => Powers(null).Sum();
+
+    IEnumerable<int> Powers(TeamRecord? team)
     {
-        TeamRecord all = new() { memberInfo = [.. advInfo.Select(hero => new MemberRecord { advInvenId = hero.id })] };
         PVPUserInfo seen = new();
-        seen.Parse(Json.Parse(Wire.Send(new { userInfo = SeenByOthers(null, all) })!.ToJsonString()));
-        return seen.ArenaCharacterList.Select(hero => hero.AdvInfo.statInfo.GetPower()).OrderDescending().Take(heroes).Sum();
+        seen.Parse(Json.Parse(Wire.Send(new { userInfo = SeenByOthers(null, team) })!.ToJsonString()));
+        return seen.ArenaCharacterList.Select(hero => hero.AdvInfo.statInfo.GetPower());
     }
 }
 
