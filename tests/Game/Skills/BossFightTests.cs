@@ -69,7 +69,7 @@ public sealed class BossFightTests(ITestOutputHelper output) : SkillTest
         Watch($"fissure {fissure}", [.. chosen.SetUp().charSpawnInfo.Select(foe => (chosen.FoeFor(foe.charId), chosen.MonLvl))], party => StageFight.FightFissure(fissure, party), but);
     }
 
-    void Watch(string where, (int Id, int Level)[] foes, Func<StagePlayerInfo[], StageFight> fights, params int[] but)
+    void Watch(string where, (int Id, int Level)[] foes, Func<TeamMemeberInfo[], StageFight> fights, params int[] but)
     {
         (int Id, int Level)[] bosses = [.. foes.Where(foe => BattleRules.IsBoss(foe.Id))];
         HashSet<int> due = [.. bosses.SelectMany(boss => WrittenCode.Numbers(Assembly.Load("Cairnwake.Skills").GetType($"AI_{boss.Id}")!)).Where(number => number is > 10000 and < 100000)];
