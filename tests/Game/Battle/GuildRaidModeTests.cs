@@ -48,8 +48,10 @@ public sealed class GuildRaidModeTests : ModeTest
         BeginAnew();
         GuildRaidInfo boss = Boss();
         Enter(eMODE.eGUILD_RAID, boss.ID);
+        BattleCharacter fought = Rules.m_BossObject!;
         Fight();
         int score = Rules.TotalScore;
+        Assert.Equal((GuildBossAIBase.ePHASE.e3, boss.MonLvl + 20, boss.Health), (fought.GetAI<GuildBossAIBase>()!.m_ePhase, fought.Level, fought.Status.MaxHP));
         Assert.Equal((boss.TurnLimit + 1, true, false), (Turns.AllTurnCount, Turns.HasPlayer(), Answer.Has("updateGREnterLvl")));
         Assert.Contains("endType=1", Forms[^1]);
         Assert.InRange(score, 1, boss.Health - 1);
