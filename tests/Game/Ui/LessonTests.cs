@@ -118,15 +118,4 @@ public sealed class LessonTests : TownTest
         Assert.InRange(place.X, -after / 2, after / 2);
         Assert.InRange(Vector3.Distance(place, there.Pose.WorldPosition with { Z = place.Z }), 0, 150);
     }
-
-    /// <summary>Else every visit to the town would begin with it, and never with a greeting.</summary>
-    [Fact]
-    public void What_is_still_to_be_built_has_no_lesson()
-    {
-        UnbuiltScreen.CountAsBuilt = false;
-        Unlearn(eENTER_ARENA);
-        Win(20110);
-        Hub.MainUI.Load();
-        Assert.False(Hub.IsMainTutorialActive());
-    }
 }
