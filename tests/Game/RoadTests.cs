@@ -55,6 +55,7 @@ public sealed class TavernRoadTests() : KnownRoad("tavern");
 public sealed class StoreRoadTests() : KnownRoad("store");
 public sealed class GuideRoadTests() : KnownRoad("guide");
 public sealed class ModesRoadTests() : KnownRoad("modes");
+public sealed class PeopleRoadTests() : KnownRoad("people");
 
 public abstract class CompanyStays(string who, bool isVeteran) : RoadTest
 {

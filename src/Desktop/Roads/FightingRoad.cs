@@ -116,6 +116,27 @@ public abstract class FightingRoad : Road
         return IsWon;
     }
 
+    /// <summary>From its page among the events, through its battle, and home.</summary>
+    protected async Task HitScarecrow()
+    {
+        await Touch(((UIScarecrowEvent)Hub.UIEvent.GetUIEvent(TabEventType.eTYPE.eSCARECROW)).btnStart);
+        await Until(() => Hub.MainMenuState == eBATTLE_SETTING && IsQuiet, "the team for the scarecrow");
+        await Frames(60);
+        await FillTeam();
+        await Touch("btnStart");
+        await Until(() => TurnManager.Instance.AllTurnCount == 1 && CanTouch("Auto"), "the scarecrow", 60);
+        await Frames(90);
+        await Picture("the scarecrow");
+        await Touch("Auto");
+        Battle.AutoMode = true; // newcomers can't choose that yet, but it takes them long by hand
+        await Until(() => TurnManager.Instance.AllTurnCount == 3, "some blows", 120);
+        await Picture("the scarecrow, struck");
+        await Fight();
+        await Picture("the scarecrow, the result");
+        await Touch("btnStageHome");
+        await Home();
+    }
+
     protected static bool IsWon => Hub.UICamPanel.Alive() is { } hud && hud.IsRewardActive() && hud.m_Reward.IsEndAnimation;
     protected static bool IsLost => Hub.UICamPanel.Alive()?.GameOver.Object.Active == true;
 

@@ -14,6 +14,11 @@ public sealed class ModesRoad : FightingRoad
         DateTime day = World.Clock.UtcNow.Date;
         World.Clock.Set(day.AddDays((7 - (int)day.DayOfWeek) % 7).AddHours(9)); // a Sunday, when all dungeons of the week are open
         await ComeToTown();
+        await Touch("btnEvent");
+        await Touch(Hub.UIEvent.tabType[(int)TabEventType.eTYPE.eSCARECROW - 1]);
+        await Frames(60);
+        await Picture("the scarecrow's page");
+        await HitScarecrow();
         await Enter("btnAdventure", eFLOOR);
         await Touch("btnFissure");
         await Win(eFISSURE_DUNGEON, "btnStart");

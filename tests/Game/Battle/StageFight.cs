@@ -6,7 +6,7 @@ using Utils;
 namespace Cairnwake.Tests;
 
 /// <summary>
-/// A stage of the journey without its screens and servers: the same foes on the same places, round by round, against a
+/// A stage of the journey, or another battle of one round, without its screens and servers: the same foes on the same places, round by round, against a
 /// party that plays itself. For tests and measurements of how hard a stage is.
 /// </summary>
 public sealed class StageFight : BattleModeBase
@@ -15,9 +15,9 @@ public sealed class StageFight : BattleModeBase
 
     static readonly JsonSerializerOptions WithFields = new() { IncludeFields = true };
 
-    StageInfo stage = null!;
-    MapInfo map = null!;
-    Json setup;
+    string name = "";
+    Json setup, round;
+    int startDir;
     BattleCharacter? boss;
     bool isRoundOver;
 
@@ -53,37 +53,56 @@ public sealed class StageFight : BattleModeBase
     /// <summary>Fights a stage to its end.</summary>
     public static StageFight Fight(int stage, IEnumerable<StagePlayerInfo> party)
     {
+        StageInfo chosen = WorldMapManager.Instance.GetStageInfo(stage)!;
+        return Fight($"stage {stage}", new StageGoal(chosen), eMODE.eSTAGE, StageRules.Champions(chosen), party, // where there are champions
+            [.. StageRules.SetUp(chosen).Select((round, i) => (round, chosen.GetMapInfoStep(i + 1)!.advSpawnDir, chosen.GetMapInfoStep(i + 1)!.realizeType == 1))]);
+    }
+
+    /// <summary>Fights a floor of the tower to its end.</summary>
+    public static StageFight FightFloor(int floor, IEnumerable<StagePlayerInfo> party)
+    {
+        HardShipTowerInfo chosen = HardShipTowerManager.Instance.GetTower(floor)!;
+        return Fight($"floor {floor}", null, eMODE.eHARD_SHIP_TOWER, 0, party, (chosen.SetUp(), chosen.advSpawnDir, chosen.realizeType == 1));
+    }
+
+    /// <summary>Fights a descent to its end.</summary>
+    public static StageFight FightDescent(int id, IEnumerable<StagePlayerInfo> party)
+    {
+        DescentDungeonInfo chosen = DescentDungeonManager.Instance.GetDungeon(id)!;
+        return Fight($"descent {id}", null, eMODE.eDESCENT_DUNGEON, 0, party, [.. chosen.SetUp().Select((round, i) => (round, chosen.GetMapInfoRound(i + 1)!.advSpawnDir, chosen.GetMapInfoRound(i + 1)!.realizeType == 1))]);
+    }
+
+    static StageFight Fight(string name, BattleGoal? goal, eMODE mode, int champions, IEnumerable<StagePlayerInfo> party, params (RoundSetup Round, int Dir, bool Rises)[] rounds)
+    {
         Battle.Release();
         Battle.ReleaseBattleMode();
         StageFight fight = new SceneObject("stage").Add<StageFight>();
-        StageInfo chosen = WorldMapManager.Instance.GetStageInfo(stage)!;
-        (Battle.CurrentBattleMode, Battle.Goal, fight.Mode) = (fight, new StageGoal(chosen), eMODE.eSTAGE); // where there are champions
+        (Battle.CurrentBattleMode, Battle.Goal, fight.Mode, fight.name) = (fight, goal, mode, name);
         Party.Clear();
         Party.AddRange(party);
         TurnManager.Instance.AllTurnCount = 0;
         Skirmish.BareMap(10, 10);
-        fight.Play(chosen);
+        fight.Play(champions, rounds);
         return fight;
     }
 
-    void Play(StageInfo chosen)
+    void Play(int champions, (RoundSetup Round, int Dir, bool Rises)[] rounds)
     {
-        stage = chosen;
-        setup = Json.Parse(JsonSerializer.Serialize(new { stageChampCnt = StageRules.Champions(stage), mapInfo = StageRules.SetUp(stage) }, WithFields));
+        setup = Json.Parse(JsonSerializer.Serialize(new { stageChampCnt = champions, mapInfo = rounds.Select(step => step.Round) }, WithFields));
         ChooseChampions();
-        for (int step = 1; step == 1 || HeroesWon && step <= stage.mapStep; step++)
+        for (int step = 1; step == 1 || HeroesWon && step <= rounds.Length; step++)
         {
-            map = stage.GetMapInfoStep(step)!;
+            (round, startDir) = (setup["mapInfo"][step - 1], rounds[step - 1].Dir);
             foreach (StagePlayerInfo hero in Party)
                 if (step > 1 && TurnManager.Instance.TurnObjectList.Find(unit => unit.IsAlive() && hero.IsOwner(unit)).Alive() is { } unit)
                     hero.AddRemainPlayerInfo(unit, true, true, true);
             isRoundOver = false;
             SettingRound(step == 1);
             Battle.AutoMode = true;
-            ObjectDirecting(true, boss, true, map.realizeType == 1, true);
+            ObjectDirecting(true, boss, true, rounds[step - 1].Rises, true);
             for (float time = 0; !isRoundOver; time += 1 / 60f)
             {
-                Assert.True(time < Limit, $"Stage {stage.Id} goes on for ever in turn {Turns}");
+                Assert.True(time < Limit, $"{name} goes on for ever in turn {Turns}");
                 World.Frame(1 / 60f);
             }
         }
@@ -99,11 +118,11 @@ public sealed class StageFight : BattleModeBase
             Battle.AddChampionData(foe);
     }
 
-    public override int GetStartDir(Json json) => map.advSpawnDir;
+    public override int GetStartDir(Json json) => startDir;
 
     public override void SettingRoundObjects()
     {
-        SettingObject(setup["mapInfo"].First(round => round["mapId"].Int == map.Id), null, false);
+        SettingObject(round, null, false);
         boss = TurnManager.Instance.TurnObjectList.OfType<BattleCharacter>().LastOrDefault(unit => unit.CheckMonsterType(eBATTLE_MONSTER_TYPE.eBOSS));
     }
 

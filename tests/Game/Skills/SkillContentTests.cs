@@ -11,8 +11,8 @@ public sealed class SkillContentTests : SkillTest
     /// <summary>Nobody has drawn these yet: each leaves the list with its figure.</summary>
     static readonly string[] WithoutFigure =
     [
-        "ancient_statue", "descent_knight", "fanatic", "flame_of_bazaq", "frozen_of_bazaq", "ghost", "naga_boss", "otherworld_guard",
-        "otherworld_master", "otherworld_shade", "pirate_captain", "tempest",
+        "flame_of_bazaq", "frozen_of_bazaq", "otherworld_guard",
+        "otherworld_master", "otherworld_shade", "tempest",
     ];
 
     static readonly Assembly Skills = Assembly.Load("Cairnwake.Skills");

@@ -50,6 +50,7 @@ public sealed class LessonTests : TownTest
     [InlineData(eSPECIAL_STORE, 20101, "/shop/special")]
     [InlineData(eENTER_WD, 10109, "/week_dungeon/")]
     [InlineData(eENTER_DD, 40102, "/descent_dungeon/")]
+    [InlineData(eENTER_ARENA, 20110, "/arena/")]
     public void A_refusal_lets_the_player_go(UserInfo.eTUTORIAL_FLAG lesson, int stage, string refused)
     {
         Unlearn(lesson);

@@ -24,7 +24,7 @@ partial class AIBase
         [eAI_BEHAVIOR.eMOVE_TO_TARGET_ONE] = ai => ai.GoToOneOf([ai.TargetOne]),
         [eAI_BEHAVIOR.eRUNAWAY_IF_SIGHT] = ai => ai.EnemiesInSight().Any() && ai.Runaway(ai.Enemies(true), AP),
         [eAI_BEHAVIOR.eMOVE_ATTACK_IF_SIGHT] = ai => ai.AttackOneOf(ai.EnemiesInSight()),
-        [eAI_BEHAVIOR.eMOVE_TO_WD_PORTAL] = ai => ai.GoToOneOf(ai.NearestFirst([.. PlayManager.Instance.CurrentBattleMode.Alive()?.Lures ?? []])),
+        [eAI_BEHAVIOR.eMOVE_TO_WD_PORTAL] = ai => ai.GoToOneOf(ai.NearestFirst([.. PlayManager.Instance.Lures])),
     };
 
     BattleObject? targetOne;

@@ -38,6 +38,9 @@ public class BattleHud
     /// <summary>The same for a quest, which tells its progress itself.</summary>
     public virtual void ShowGoal(UserQuestInfo quest) { }
 
+    /// <summary>How much harm the next reward asks for still, and how much one has brought that was reached just now.</summary>
+    public virtual void ShowScore(ScarecrowReward? next, int score, int reward) { }
+
     /// <summary>The name of a boss who makes his entrance. Meanwhile all others all but stand still.</summary>
     public virtual Steps BossName_C(BattleObject boss, float orthoSize) => Nothing();
 

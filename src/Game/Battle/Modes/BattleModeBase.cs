@@ -87,7 +87,7 @@ public abstract class BattleModeBase : Component
 
     public virtual int GetFloorLevel() => 1;
 
-    /// <summary>For the result: what the heroes have won in a random battle, and what they have brought home of the things that lay around.</summary>
+    /// <summary>For the result: how often the heroes have done the feat of a random battle, and what they have brought home of the things that lay around.</summary>
     public virtual int randomBattleComplete => 0;
     public virtual int completeAddObjVal => 0;
 
@@ -342,7 +342,7 @@ public abstract class BattleModeBase : Component
     /// <summary>For battles that place everybody themselves.</summary>
     protected static void SettingObjectForTutorial()
     {
-        PlayManager.Instance.RandomBattleMode = false;
+        PlayManager.Instance.RandomBattle = null;
         PlayManager.Instance.UpdateSituation(eSITUATION.eEND_SETTING_OBJECTS, null, null);
     }
 

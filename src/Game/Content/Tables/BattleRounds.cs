@@ -68,6 +68,9 @@ public sealed class RoundSetup
     public int wave;
     public SpawnSetup[] charSpawnInfo = [];
 
+    /// <summary>In such a round everybody stands as that kind of battle says.</summary>
+    public RandomBattleBase.eRANDOM_BATTLE_TYPE randomBattleType;
+
     /// <summary>What else lies there, and how much of it.</summary>
     public eRANDOM_OBJECT_TYPE addObjType;
     public int addObjVal;

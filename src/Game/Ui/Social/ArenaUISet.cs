@@ -19,6 +19,7 @@ public sealed class ArenaUISet : Component, IMenu
     [FromLayout] public UIItemIcon uiItemIcon1, uiItemIcon2;
     [FromLayout] public SceneObject layoutRewardLock, scrollViewTotal, scrollViewMatchInfo;
     [FromLayout] public RowList wrapperTotal, wrapperMatch;
+    [FromLayout] public BtnArena btnDefenseSetting;
     PagedList pages = null!;
     ParticleEffect? pe;
 
