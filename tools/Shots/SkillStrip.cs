@@ -198,7 +198,7 @@ static class SkillStrip
         return unit;
     }
 
-    static void MakeCameras()
+    internal static void MakeCameras()
     {
         SceneObject map = new("DungeonCamera"), screen = new("UICamera");
         foreach ((SceneObject camera, uint layers, int order) in ((SceneObject, uint, int)[])[(map, 513, 0), (screen, 256, 10)])

@@ -11,8 +11,8 @@ public sealed class SkillContentTests : SkillTest
     /// <summary>Nobody has drawn these yet: each leaves the list with its figure.</summary>
     static readonly string[] WithoutFigure =
     [
-        "flame_of_bazaq", "frozen_of_bazaq", "otherworld_guard",
-        "otherworld_master", "otherworld_shade", "tempest",
+        "otherworld_guard",
+        "otherworld_master", "otherworld_shade",
     ];
 
     static readonly Assembly Skills = Assembly.Load("Cairnwake.Skills");

@@ -181,9 +181,14 @@ partial class AIBase
     {
         if (AP <= 1 || Owner.CurrentTile == null || BattleMapManager.Instance.BattleMap.Alive() is not { } map)
             return false;
+        if (Owner.IsPlayerside(true, true) && Hearts() is { Count: > 0 } hearts && (AttackOneOf(NearestFirst(hearts)) || GoToOneOf(NearestFirst(hearts))))
+            return true;
         List<BattleTile> reach = map.GetBattleTileListByAP(Owner, Owner.CurrentTile, AP - 1);
         return AttackOneOf(BestFirst(TurnManager.Instance.GetEnemyList(reach, Owner, false, false)))
             || Owner.Summon && Owner.Summoner != null && Owner.Summoner.IsPlayerside(true, true)
             && AttackOneOf(BestFirst(TurnManager.Instance.GetEnemyList(reach, Owner, false, true)));
     }
+    /// <summary>As long as one of these is whole, nothing hurts its master: they come before everybody else.</summary>
+    static List<BattleObject> Hearts() =>
+        [.. TurnManager.Instance.ObstacleList.Where(thing => thing.ObjectType == eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_FLAME_SPHERE && !thing.StatueToggle)];
 }
