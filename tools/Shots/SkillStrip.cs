@@ -14,7 +14,7 @@ static class SkillStrip
 
     sealed class SomeBattle : BattleModeBase;
 
-    /// <summary>Skills that the same one uses one after the other.</summary>
+    /// <summary>Skills that the same one uses one after the other, each with what it does when the next turn begins.</summary>
     public static SKImage? Skills(World world, int[] ids, float every)
     {
         List<SKImage> moments = [];
@@ -42,6 +42,11 @@ static class SkillStrip
             const float Afterwards = 0.8f;
             float left = Afterwards;
             Film(moments, world, every, () => (left = TurnManager.Instance.IsPlayingSkillDirecting() || owner.CurrentStateType == StateBase.eSTATE.eMOVE ? Afterwards : left - 1 / 60f) > 0);
+            if (TurnManager.Instance.HasSettingTurnSkill(owner, skill))
+            {
+                Routine later = TurnManager.Instance.Run(skill.SettingTurnSkill_C());
+                Film(moments, world, every, () => !later.IsOver);
+            }
         }
         return Strip(moments);
     }
