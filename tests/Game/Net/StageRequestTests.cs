@@ -21,7 +21,7 @@ public sealed class StageRequestTests : RequestTest
         Player before = Stored;
         Json stage = Ask($"{Enter} enterTeamId=1 enterStageId=10101")["stageInfo"];
         Assert.Equal((before.stamina - 4, 0, 101011), (Stored.stamina, stage["stageChampCnt"].Int, stage["mapInfo"][0]["mapId"].Int));
-        Assert.Equal("200031 200032 200032 200031", string.Join(' ', stage["mapInfo"][0]["charSpawnInfo"].Select(spawn => spawn["charId"].Int).Where(id => id < 300000)));
+        Assert.Equal("200032 200032 200032 200031", string.Join(' ', stage["mapInfo"][0]["charSpawnInfo"].Select(spawn => spawn["charId"].Int).Where(id => id < 300000)));
 
         Seconds(30);
         Json won = Ask($"{Win} deadAdvId=[2] totalTurnCount=9 completeAddObjVal=0");
@@ -30,7 +30,7 @@ public sealed class StageRequestTests : RequestTest
         Assert.Equal((5, 28), (after.cash - before.cash, after.exp - before.exp));
         Assert.InRange(after.gold - before.gold, 160, 240);
         Assert.Equal((after.gold - before.gold, 5), (won["rewardGold"].Int, won["FCRewardCash"].Int));
-        Assert.Equal([24, 0, 24], after.advInfo.Select(hero => hero.exp));
+        Assert.Equal([20, 0, 20], after.advInfo.Select(hero => hero.exp));
         Assert.Equal([false, true, false], won["updateAdvInfo"].Select(hero => hero.Has("dead")));
         Assert.Equal(1, won["gachaBox"].Count);
         Assert.False(won.Has("rewardDarkPice"));

@@ -37,11 +37,10 @@ public abstract class BattleModeBase : Component
     /// <summary>The figures of this battle by the names of their bundles.</summary>
     public Dictionary<string, List<string>> m_CacheDic { get; } = [];
 
-    /// <summary>None for a kind that has no rules yet. It lives on while the scene changes.</summary>
+    /// <summary>None for a kind without rules. It lives on while the scene changes.</summary>
     public static BattleModeBase? CreateBattleMode(eMODE eMode)
     {
-        Type? rules = RulesOf(eMode);
-        if (rules is null)
+        if (!Rules.TryGetValue(eMode, out Type? rules))
             return null;
         SceneObject made = new($"{eMode}");
         made.Keep();
@@ -50,9 +49,6 @@ public abstract class BattleModeBase : Component
 
     static readonly Dictionary<eMODE, Type> Rules = typeof(BattleModeBase).Assembly.GetTypes()
         .Where(type => type.IsDefined(typeof(RulesOfAttribute))).ToDictionary(type => type.GetCustomAttribute<RulesOfAttribute>()!.Mode);
-
-    /// <summary>Where there are none yet, a button that leads into such a battle is locked.</summary>
-    public static Type? RulesOf(eMODE eMode) => Rules.GetValueOrDefault(eMode);
 
     // ---- what each kind of battle says itself
 

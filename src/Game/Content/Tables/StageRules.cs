@@ -21,7 +21,7 @@ public static class StageRules
     public static RoundSetup[] SetUp(StageInfo stage) => [.. stage.GetMapInfoList().Select(map =>
     {
         RoundInfo round = RoundManager.Instance.GetRound(eSTAGE, map.Id - NextJourney * ((stage.GetFloorInfo()?.lvl ?? 1) - 1)) ?? Borrowed(stage, map);
-        return new RoundSetup { mapId = map.Id, charSpawnInfo = round.Place(map.advSpawnDir, Foes(stage)), addObjType = round.addObjType, addObjVal = Treasure(stage, round.addObjType) };
+        return new RoundSetup { mapId = map.Id, charSpawnInfo = round.Place(map.advSpawnDir, Foes(stage), stage.GetFloorNumber()), addObjType = round.addObjType, addObjVal = Treasure(stage, round.addObjType) };
     })];
 
     /// <summary>The last round is like the last one there, for that is where bosses wait.</summary>
