@@ -69,75 +69,23 @@ public class AI_15503 : AI_RedHatchling;
 
 namespace BattleSkill
 {
-    /// <summary>Draws breath at its first use, and breathes fire on its area at the next. Each hit that hurts him meanwhile counts down over his head.</summary>
-    public class Skill_42061 : BattleSkillBase
+    [Effects("eff_dragon", "eff_dragon_flame")]
+    public class Skill_42061() : BreathSkill("eff_dragon", "eff_dragon_count", "eff_dragon_flame")
     {
-        const int MAX_TURN = 2, OutOfBreath = 228;
+        const int OutOfBreath = 228;
 
-        ParticleEffect? m_EffTurnCount;
         int m_UseBreathCount;
-
-        /// <summary>How many hits he still bears.</summary>
-        public int TurnCount { get; private set; }
-
-        public bool IsCharged => Owner.BuffMachine.Buffs.GetSkillBuff(this) is not null;
 
         public override void Init()
         {
-            TurnCount = Patience;
+            base.Init();
             AchieveOnceDead(OutOfBreath, () => m_UseBreathCount < 2);
         }
 
-        int Patience => Math.Clamp(Round(Value1), 0, MAX_TURN);
-
-        public override void Release() => End(ref m_EffTurnCount);
-
-        public override List<BattleTile> GetSkillArea(BattleTile? stdTile, int index) => IsCharged ? base.GetSkillArea(stdTile, index) : [Owner.CurrentTile!];
-
-        public override void UseSkillCameraMove(List<BattleTile> skillArea)
+        protected override Steps Breathe(List<BattleTile> skillArea)
         {
-            if (IsCharged)
-                LookAtAll(0);
-        }
-
-        public override Steps UseSkillBase_C(List<BattleTile> skillArea) => IsCharged ? Breathe(skillArea) : DrawBreath();
-
-        Steps DrawBreath()
-        {
-            Show("eff_dragon", "se_dragon", Owner);
-            End(ref m_EffTurnCount);
-            m_EffTurnCount = ActivateLoopEffect("eff_dragon_count", Owner, ParticleEffect.eATTACHMENT_PART.eHEAD, false, false);
-            SetTurnCount(Patience);
-            SkillBuff breath = CreateSkillBuff(true);
-            breath.SettingEndEvent(_ => End(ref m_EffTurnCount));
-            Bless(Owner, breath);
-            yield break;
-        }
-
-        protected override bool Struck(BattleObject? attacker, DamageInfo hit)
-        {
-            if (IsCharged && TurnCount > 0)
-            {
-                Show("eff_dragon", "se_dragon", Owner);
-                SetTurnCount(TurnCount - 1);
-            }
-            return false;
-        }
-
-        void SetTurnCount(int left)
-        {
-            TurnCount = left;
-            m_EffTurnCount.Alive()?.SetInteger("Turn", left);
-        }
-
-        Steps Breathe(List<BattleTile> skillArea)
-        {
-            BattleCamera.Shake(10, 0.5f);
-            Show("eff_dragon_flame", "se_dragon_flame", ((Spot)Owner).InFront());
-            yield return Wait.Game(0.8f);
-            Strike(Foes(skillArea), Value2);
-            Owner.BuffMachine.Buffs.Remove(this);
             m_UseBreathCount++;
+            return base.Breathe(skillArea);
         }
     }
 

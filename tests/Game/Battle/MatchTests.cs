@@ -6,8 +6,12 @@ using Player = Cairnwake.LocalServices.Player;
 namespace Cairnwake.Tests;
 
 /// <summary>Matches against other players, from the arena to its result and the records of both sides.</summary>
-public sealed class MatchTests() : RequestTest(isVeteran: true)
+public sealed class MatchTests : RequestTest
 {
+    public MatchTests() : base(isVeteran: true) { }
+
+    MatchTests(LocalHost host) : base(isVeteran: true, host) { }
+
     static PlayManager Battle => PlayManager.Instance;
     static TurnManager Turns => TurnManager.Instance;
     static ArenaUISet Arena => Hub.ArenaUI;
@@ -143,6 +147,72 @@ public sealed class MatchTests() : RequestTest(isVeteran: true)
         Refused(new VIEW_MATCH_STATISTICS(row.matchInfo), "ERR_NOBODY_COUNTED");
     }
 
+    /// <summary>One asks to be friends and the other agrees; one attacks, and the other finds the defeat with all that was done in it, and pays it back.</summary>
+    [Fact]
+    public void Two_players_meet()
+    {
+        int first = User.id;
+        using MatchTests other = new(Host);
+        int second = User.id;
+        Change(_ => Host.Data.All<Friendship>().ForEach(Host.Data.Delete)); // veterans know everybody
+        other.Play(her =>
+        {
+            her.Send(new REQUEST_FRIEND(new TQFriendInfo { friendUserId = first }));
+            Dialog!.Object.Destroy();
+        });
+        Play(him =>
+        {
+            him.Send(new FRIEND(TabFriend.eTYPE.eACCEPT, false));
+            him.Send(new FRIEND_ACCEPT(User.listFriendInfo.Single(asking => asking.friendUserId == second), false));
+            him.EnterArena();
+            him.Ask("/arena/load_duelist.php");
+            him.Beat(new ArenaGoal(second));
+        });
+        other.Play(her =>
+        {
+            her.Send(new FRIEND(TabFriend.eTYPE.eLIST, false));
+            Assert.Contains(User.listFriendInfo, friend => friend.friendUserId == first);
+            her.EnterArena();
+            PVPMatchInfo lost = Assert.Single(Arena.listMatchInfo);
+            Assert.Equal((first, false, false), (lost.AttackUserId, lost.IsMyAttack(), lost.IsWon));
+            her.Send(new VIEW_MATCH_STATISTICS(lost));
+            Assert.Equal((false, 5), (BattleStatisticsManager.Instance.IsAttack, BattleStatisticsManager.Instance.dicMy.Count));
+            Hub.CloseDialog();
+            her.Beat(new ArenaGoal(RevengeMatchId: lost.MatchId), () => Play(him => him.Seconds(10))); // the server goes by his clock
+        });
+        Play(him =>
+        {
+            him.Send(new LOAD_ARENA_RANK_INFO(TabArenaRank.eTYPE.eMATCH_RESULT, 0));
+            Assert.Equal([(second, 1, 0), (first, 1, 1)], him.Answer["matchInfo"].Select(match => (match["attackUserId"].Int, match["result"].Int, match["revenge"].Int)));
+        });
+    }
+
+    /// <summary>Lets this one play, while the other game stands still.</summary>
+    void Play(Action<MatchTests> play)
+    {
+        using World.Scope _ = World.Enter();
+        (var before, Host.Around) = (Host.Around, Listen);
+        play(this);
+        Host.Around = before;
+    }
+
+    /// <summary>Wins against a team that falls at once.</summary>
+    void Beat(ArenaGoal goal, Action? meanwhile = null)
+    {
+        Hub.ChooseTeam(goal);
+        Seconds(2);
+        GoIn();
+        Seconds(10);
+        meanwhile?.Invoke();
+        foreach (BattleObject foe in Turns.TurnObjectList.Where(unit => !unit.IsPlayerside(true, true)).ToArray())
+            foe.ChangeState(StateBase.eSTATE.eDEAD);
+        Battle.AutoMode = true;
+        StepUntil(() => Hub.UICamPanel!.m_Reward.IsEndAnimation);
+        Assert.Equal(1, Answer["arenaResult"].Int);
+        Press(Hub.UICamPanel!.m_Reward.RewardArena.Object.Find("layoutBtn/btnStage")!.Get<BtnReward>()!);
+        ComeBack(eMAINMENU_STATE.eARENA);
+    }
+
     /// <summary>What a game would ask that somebody has changed. "me" is the player, "one" an opponent who was offered, "match" somebody else's.</summary>
     [Theory]
     [InlineData("ERR_2", "/arena/enter_match.php matchUserId=me")]
@@ -168,6 +238,39 @@ public sealed class MatchTests() : RequestTest(isVeteran: true)
             else
                 Ask((request == "enter" ? $"/arena/enter_match.php matchUserId={one}" : request).Replace("=me", $"={User.id}").Replace("=match", $"={match}") + $" enterTeamId={team}", mayFail: true);
         Assert.Equal(refusal, Answer["errorCode"].Text);
+    }
+
+    [Fact]
+    public void Without_a_key_nobody_gets_further()
+    {
+        Begin(player => player.arenaKey = 0);
+        EnterArena();
+        Press(Arena.Object.Find("lists/btnArenaReady")!.Get<BtnArenaReady>()!, 1);
+        Press(Hub.UIArenaReady.uiArenaMatchUserBox[0].Object.Find("btnArenaMatch")!.Get<Picture>()!, 1);
+        Assert.Equal((eMAINMENU_STATE.eARENA, true), (Hub.MainMenuState, Hub.UIArenaReady.Object.Active));
+    }
+
+    [Fact]
+    public void The_defence_is_chosen_there()
+    {
+        EnterArena();
+        Press(Arena.btnDefenseSetting, 2);
+        BtnAgitTab tab = Assert.Single(Hub.AgitUI.tabTeamInfo, tab => tab.Object.Active);
+        Assert.Equal((TeamInfo.eTYPE.eARENA_DEFENSE, true), (tab.TeamInfo!.type, tab.select));
+    }
+
+    /// <summary>Wins, defeats and the quota; plays until there is a reward; the score within its tier.</summary>
+    [Theory]
+    [InlineData(0, 5, "0%", 9, 1250, 0.5f, "1,250/1,299", true)]
+    [InlineData(5, 0, "100%", 10, 1200, 0, "1,200/1,299", false)]
+    [InlineData(2, 1, "66.67%", 10, 2500, 1, "Diamond 1 2,500~", false)]
+    public void The_lobby_tells_where_one_stands(int win, int lose, string quota, int plays, int score, float bar, string tier, bool isLocked)
+    {
+        Arena.Load(Json.Parse($$"""{"rankUserInfo":{"score":{{score}},"win":{{win}},"lose":{{lose}},"playCnt":{{plays}},"streak":-2,"rank":12,"maxRank":25},"arenaInitTime":"yesterday"}"""));
+        Assert.Equal((quota, tier, isLocked, "0", "(48%)", "00:00:00"),
+            (Arena.labelRatio.Text, Arena.labelTierNameAndNum.Text, Arena.layoutRewardLock.Active, Arena.labelWinStreak.Text, Arena.labelRank2.Text, Arena.labelRemainTime.Text));
+        Assert.Equal(bar, Arena.sliderExp.Value, 0.01f);
+        Assert.True(Arena.labelEmptyList.Object.Active);
     }
 
     [Fact]

@@ -13,10 +13,14 @@ public abstract class ServedTest : ScreenTest
 {
     protected readonly string folder = Directory.CreateTempSubdirectory("cairnwake-").FullName;
 
-    protected ServedTest()
+    readonly bool isGuest;
+
+    /// <summary>With the host of another test it is another player's game, in a world of its own.</summary>
+    protected ServedTest(LocalHost? host = null)
     {
         TextManager.Instance.ParseInternal("ClientText");
-        Host = StartHost();
+        isGuest = host is not null;
+        Host = host ?? StartHost();
         Host.Serve(World);
         PacketManager.HOST = Host.Address;
         PacketManager.Instance.AnswerLimit = TimeSpan.FromMinutes(5); // of the real clock, and the machine may be busy
@@ -119,7 +123,8 @@ public abstract class ServedTest : ScreenTest
 
     public override void Dispose()
     {
-        Host.Dispose();
+        if (!isGuest)
+            Host.Dispose();
         base.Dispose();
         Directory.Delete(folder, recursive: true);
         GC.SuppressFinalize(this);

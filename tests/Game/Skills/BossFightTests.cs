@@ -53,7 +53,23 @@ public sealed class BossFightTests(ITestOutputHelper output) : SkillTest
             party => StageFight.FightDescent(descent, party));
     }
 
-    void Watch(string where, (int Id, int Level)[] foes, Func<StagePlayerInfo[], StageFight> fights, int but = 0)
+    /// <summary>One of each kind and temper. The youngest never rage.</summary>
+    [Theory]
+    [InlineData(1, 45002, 45007)]
+    [InlineData(10)]
+    [InlineData(19)]
+    [InlineData(2)]
+    [InlineData(11)]
+    [InlineData(3)]
+    [InlineData(12)]
+    public void A_boss_behind_a_fissure_does_all_that_he_can(int fissure, params int[] but)
+    {
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        FDInfo chosen = FissureDungeonManager.Instance.GetFDInfo(fissure)!;
+        Watch($"fissure {fissure}", [.. chosen.SetUp().charSpawnInfo.Select(foe => (chosen.FoeFor(foe.charId), chosen.MonLvl))], party => StageFight.FightFissure(fissure, party), but);
+    }
+
+    void Watch(string where, (int Id, int Level)[] foes, Func<TeamMemeberInfo[], StageFight> fights, params int[] but)
     {
         (int Id, int Level)[] bosses = [.. foes.Where(foe => BattleRules.IsBoss(foe.Id))];
         HashSet<int> due = [.. bosses.SelectMany(boss => WrittenCode.Numbers(Assembly.Load("Cairnwake.Skills").GetType($"AI_{boss.Id}")!)).Where(number => number is > 10000 and < 100000)];
@@ -66,6 +82,6 @@ public sealed class BossFightTests(ITestOutputHelper output) : SkillTest
             (won, turns) = (won + (fight.HeroesWon ? 1 : 0), turns + fight.Turns);
         }
         output.WriteLine($"{where}: {(float)turns / Fights:0.0} turns, {100 * won / Fights} % won");
-        Assert.Empty(due.Except([but]));
+        Assert.Empty(due.Except(but));
     }
 }

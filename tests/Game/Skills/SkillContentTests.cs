@@ -8,13 +8,6 @@ public sealed class SkillContentTests : SkillTest
     /// <summary>Nobody has these yet: each leaves the list when its row is written.</summary>
     static readonly int[] WithoutRow = [];
 
-    /// <summary>Nobody has drawn these yet: each leaves the list with its figure.</summary>
-    static readonly string[] WithoutFigure =
-    [
-        "flame_of_bazaq", "frozen_of_bazaq", "otherworld_guard",
-        "otherworld_master", "otherworld_shade", "tempest",
-    ];
-
     static readonly Assembly Skills = Assembly.Load("Cairnwake.Skills");
 
     public SkillContentTests() => Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
@@ -98,7 +91,7 @@ public sealed class SkillContentTests : SkillTest
 
     [Fact]
     public void Each_character_has_a_figure() => Assert.DoesNotContain(CharacterInfoManager.Instance.m_DicCharacterInfo.Values
-        .Where(who => who.Type == eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_CHARACTER).Select(who => who.ResourceName).Distinct().Except(WithoutFigure),
+        .Where(who => who.Type == eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_CHARACTER).Select(who => who.ResourceName).Distinct(),
         name => World.Assets.Find<FigureData>(name) is null);
 
     /// <summary>A boss's script names skills by their numbers; without them in his row, those steps of his plan never happen.</summary>

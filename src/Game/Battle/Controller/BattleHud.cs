@@ -22,6 +22,7 @@ public class BattleHud
 
     static Steps Between(BattleModeBase mode, bool first)
     {
+        yield return Wait.Frame; // the turn that ended the last round is still under way
         mode.SettingRound(first);
         mode.InitBattleRoundUI();
         mode.StartBattleRoundUI();
@@ -56,6 +57,9 @@ public class BattleHud
 
     /// <summary>The heroes have lost; the player may be able to go on.</summary>
     public virtual void OpenGameOver(bool canContinue) { }
+
+    /// <summary>The battle is over, and the server hears how it ended.</summary>
+    public virtual void Tell(PacketBase end) => end.Send();
 
     /// <summary>Shows what the battle has brought.</summary>
     public virtual void OpenResult(BattleReward reward) { }

@@ -56,8 +56,15 @@ public abstract class BlackCircleSkill : BattleSkillBase
     void Rise(int way, Point2[] from)
     {
         Vector3 beside = new(BattleMap.TileSize.X / 2 * (way == 0 ? -1 : 1), BattleMap.TileSize.Y / 2 + Lift, 0);
-        m_EffectDictionary[way] = [.. from.Select(start =>
-            new Pair<ParticleEffect?, Point2>(ActivateLoopEffect("eff_blackcircle_attack", "se_blackcircle_move", Map.GetBattleTile(start.x, start.y)!.GetEffectPos() + beside), start))];
+        m_EffectDictionary[way] = [.. from.Select(Circle)];
+
+        Pair<ParticleEffect?, Point2> Circle(Point2 start)
+        {
+            ParticleEffect? circle = ActivateLoopEffect("eff_blackcircle_attack", "se_blackcircle_move", Map.GetBattleTile(start.x, start.y)!.GetEffectPos() + beside);
+            if (circle != null)
+                Shine(circle);
+            return new(circle, start);
+        }
     }
 
     // ---- they roll

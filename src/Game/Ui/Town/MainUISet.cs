@@ -47,7 +47,7 @@ public sealed class MainUISet : Component, IMenu
 
     protected override void Created()
     {
-        iconGPGS.Object.Active = true;
+        iconGPGS.Object.Active = !Services.Current.IsLocal;
         iconGPGS.Image = "LpWAnP1";
         SetSafetyArea();
         Object.Active = false;

@@ -78,10 +78,12 @@ abstract class BattleScripts(BattleModeBase.eMODE mode) : Scripts
         Player.battle = null;
         battle.turns = Int("totalTurnCount");
         battle.fallen = [.. Told("deadAdvId").Select(id => id.Int).Where(battle.heroes.Contains).Distinct()];
-        Player.marathonVal += Math.Clamp(Int("totalMoveCount"), 0, BattleRules.MostSteps(battle.heroes.Count, battle.turns));
+        CountSteps(battle);
         CountReported();
         return battle;
     }
+
+    protected void CountSteps(BattleRecord battle) => Player.marathonVal += Math.Clamp(Int("totalMoveCount"), 0, BattleRules.MostSteps(battle.heroes.Count, battle.turns));
 
     /// <summary>Gives money, which the result shows under a name of its own.</summary>
     protected void GiveMoney(string name, ePAY_TYPE goods, int count)
