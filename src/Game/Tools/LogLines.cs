@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Cairnwake.Game;
 
-/// <summary>Shows the last lines of the log on its label, for tools whose user doesn't look at a terminal.</summary>
+/// <summary>Shows the last lines of the log on its label, for tools whose user doesn't look at a terminal. One that repeats itself counts once.</summary>
 public sealed class LogLines : Component
 {
     const int Shown = 3;
@@ -21,7 +21,8 @@ public sealed class LogLines : Component
         if (arrived.IsEmpty)
             return;
         while (arrived.TryDequeue(out string? line))
-            lines.Enqueue(line);
+            if (lines.LastOrDefault() != line)
+                lines.Enqueue(line);
         while (lines.Count > Shown)
             lines.Dequeue();
         Get<Label>()!.Text = string.Join('\n', lines);

@@ -52,7 +52,8 @@ public sealed class ObjectDataContainer
     /// <summary>Throws <see cref="InvalidOperationException"/> for what is no placement file, or a damaged one.</summary>
     public static ObjectDataContainer? Read(string filePath)
     {
-        using XmlReader reader = XmlReader.Create(filePath);
+        using FileStream file = File.OpenRead(filePath);
+        using XmlReader reader = XmlReader.Create(file);
         return Serializer.Deserialize(reader) as ObjectDataContainer;
     }
 

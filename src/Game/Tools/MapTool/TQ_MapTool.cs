@@ -121,8 +121,10 @@ public sealed class TQ_MapTool : Component
     void ReadFile()
     {
         if (Read(FilePathInfo.FilePath))
-            World.Log.Info($"{m_ObjDataDic.Values.Sum(maps => maps.Count)} maps in {FilePathInfo.FilePath}");
+            CountMaps();
     }
+
+    void CountMaps() => World.Log.Info($"{m_ObjDataDic.Values.Sum(maps => maps.Count)} maps in {FilePathInfo.FilePath}");
 
     /// <summary>Shows the map that the map panel names.</summary>
     public void LoadMap()
@@ -202,8 +204,11 @@ public sealed class TQ_MapTool : Component
                 (data.TypeID, data.MapID) = (type, id);
             maps.Add(id, map);
         }
-        if (Try("cannot be written", path, () => new ObjectDataContainer().Save(path, id, [.. m_ObjDataDic.Values.SelectMany(all => all.Values).SelectMany(rows => rows)])))
-            World.Log.Info("맵 저장 완료");
+        List<ObjectData> all = [.. m_ObjDataDic.Values.SelectMany(maps => maps.Values).SelectMany(rows => rows)];
+        if (!Try("cannot be written", path, () => new ObjectDataContainer().Save(path, id, all)))
+            return;
+        CountMaps();
+        World.Log.Info("맵 저장 완료");
     }
 
     /// <summary>Empties the file.</summary>

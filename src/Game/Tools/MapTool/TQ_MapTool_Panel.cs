@@ -61,13 +61,16 @@ public sealed class TQ_MapTool_FilePath : TQ_MapTool_Panel
             string? folder = World.Device.ProgramFolder;
             while (folder is not null && !File.Exists(Path.Combine(folder, tables, Name)))
                 folder = Path.GetDirectoryName(folder);
-            return Path.GetRelativePath(".", folder is null ? Path.Combine(World.Device.DataFolder, Name) : Path.Combine(folder, tables, Name));
+            folder = folder is null ? Directory.CreateDirectory(World.Device.DataFolder).FullName : Path.Combine(folder, tables);
+            return Path.GetRelativePath(".", Path.Combine(folder, Name));
         }
     }
 
     /// <summary>Takes what was written into the field, also next time. An empty field stands for the usual file.</summary>
     void Choose()
     {
+        if (path.Value.Trim() == m_FilePath)
+            return;
         m_FilePath = path.Value.Trim();
         if (m_FilePath.Length > 0)
         {
