@@ -76,5 +76,6 @@ public abstract class BreathSkill(string sign, string count, string flame) : Bat
         LetGo();
     }
 
-    protected void LetGo() => Owner.BuffMachine.Buffs.Remove(this);
+    /// <summary>Ends it without a flame.</summary>
+    public void LetGo() => Owner.BuffMachine.Buffs.Remove(this);
 }

@@ -1,11 +1,13 @@
 using static Utils.eBUFF;
 
 /// <summary>The Cloud Binder breaks what protects the heroes. When he has lost half of his health he lets only one element of six through, and answers all others.</summary>
-public class AI_210011() : BossAIBase(new("eff_sorcerer_event", ("BossDirectingSound/se_sorcerer", 0))
+public class AI_210011() : BossAIBase(TiesTheLastKnot)
 {
-    Shakes = [(2, 1.5f, 10)], Lift = 35, StandsThere = true,
-})
-{
+    internal static readonly Entrance TiesTheLastKnot = new("eff_sorcerer_event", ("BossDirectingSound/se_sorcerer", 0))
+    {
+        Shakes = [(2, 1.5f, 10)], Lift = 35, StandsThere = true,
+    };
+
     bool m_bRage;
 
     protected override Step[] Plan =>
@@ -73,7 +75,7 @@ namespace BattleSkill
         }
 
         /// <summary>The hit itself lands all the same.</summary>
-        bool Answer(BattleObject bearer, DamageInfo hit)
+        protected bool Answer(BattleObject bearer, DamageInfo hit)
         {
             BattleAttribute.eTYPE kind = hit.DamageType;
             if (!hit.IsReflectableDamaged() || kind == BattleAttribute.eTYPE.eALL_ROUND || bearer.Status.BattleAttributes[(int)kind] < 0)

@@ -5,8 +5,7 @@ public abstract class AI_RedHatchling : BossAIBase
 {
     const int Breath = 42061, Howl = 42062;
 
-    /// <summary>He has left the nest, and trails dust from then on.</summary>
-    bool m_bOtherTrail;
+    readonly WayOutOfTheNest way = new();
 
     /// <summary>He draws breath in the turn after a howl, and lets it out once his patience is at its end.</summary>
     bool BreathIsDue => Owner.GetBattleSkill<BattleSkill.Skill_42061>() is { } breath && (breath.IsCharged ? breath.TurnCount <= 0 : UsedBefore(Howl));
@@ -19,14 +18,32 @@ public abstract class AI_RedHatchling : BossAIBase
         Approach,
     ];
 
-    public override Steps BossDirecting_C()
+    public override Steps BossDirecting_C() => way.Fly_C(Owner, () => IsShown);
+
+    public override void BossNameEvent() => LookUp(150);
+
+    public override void BossEvent(Playback trackEntry, Cue e)
+    {
+        base.BossEvent(trackEntry, e);
+        way.Hear(e);
+    }
+}
+
+/// <summary>How dragons come in: they climb out of the nest, and trail dust from then on.</summary>
+sealed class WayOutOfTheNest
+{
+    bool m_bOtherTrail;
+
+    public void Hear(Cue e) => m_bOtherTrail |= e.Name == GlobalVariable.STR_EVENT_TRAIL;
+
+    public Steps Fly_C(BattleObject dragon, Func<bool> isShown)
     {
         SkillLooks.PlayBattleES("BossDirectingSound/se_hatchling");
-        Vector3 nest = Owner.Pose.WorldPosition;
+        Vector3 nest = dragon.Pose.WorldPosition;
         ParticleEffect? burning = SkillLooks.ActivateLoopEffect("eff_hatchling_event", nest);
-        Owner.Pose.WorldPosition = nest with { Z = 0 };
+        dragon.Pose.WorldPosition = nest with { Z = 0 };
         yield return Wait.Frame;
-        LookUp(50);
+        BattleCamera.JumpTo(new Vector2(nest.X, nest.Y + 50));
         BattleCamera.Zoom(DungeonCamera.BOSS_DIRECTING_ORTHO_SIZE);
         m_bOtherTrail = false;
         ParticleEffect? trail = Trail("eff_hatchlingmove_01");
@@ -35,25 +52,18 @@ public abstract class AI_RedHatchling : BossAIBase
             yield return Wait.Game(after);
             BattleCamera.Shake(factor, times);
         }
-        while (!m_bOtherTrail && !IsShown)
+        while (!m_bOtherTrail && !isShown())
             yield return Wait.Frame;
         ObjectFactory.DeactiveParticleEffect(trail, true);
         trail = Trail("eff_hatchlingmove_02");
         yield return Wait.Game(1);
-        Owner.Pose.WorldPosition = nest;
-        yield return Owner.Run(UntilShown_C());
+        dragon.Pose.WorldPosition = nest;
+        while (!isShown())
+            yield return Wait.Frame;
         ObjectFactory.DeactiveParticleEffect(trail, true);
         ObjectFactory.DeactiveParticleEffect(burning, true);
-    }
 
-    ParticleEffect? Trail(string effect) => SkillLooks.ActivateLoopEffect(effect, Owner, GlobalVariable.STR_BONE_EVENT_BODY, true, false);
-
-    public override void BossNameEvent() => LookUp(150);
-
-    public override void BossEvent(Playback trackEntry, Cue e)
-    {
-        base.BossEvent(trackEntry, e);
-        m_bOtherTrail |= e.Name == GlobalVariable.STR_EVENT_TRAIL;
+        ParticleEffect? Trail(string effect) => SkillLooks.ActivateLoopEffect(effect, dragon, GlobalVariable.STR_BONE_EVENT_BODY, true, false);
     }
 }
 

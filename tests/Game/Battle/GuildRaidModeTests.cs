@@ -48,6 +48,8 @@ public sealed class GuildRaidModeTests : ModeTest
         BeginAnew();
         GuildRaidInfo boss = Boss();
         Enter(eMODE.eGUILD_RAID, boss.ID);
+        Rules.m_BossObject!.Kit.ReleaseSkillList(); // or no beginner would see the last turn
+        Rules.m_BossObject.Status.SettingForcedValue(eSTATUS.eDAMAGE, 0);
         Fight();
         int score = Rules.TotalScore;
         Assert.Equal((boss.TurnLimit + 1, true, false), (Turns.AllTurnCount, Turns.HasPlayer(), Answer.Has("updateGREnterLvl")));
