@@ -21,21 +21,26 @@ public sealed class RaidBossTests : SkillTest
 
     void Use(BattleCharacter boss, int skill) => Use(boss.GetBattleSkill(skill)!, boss.CurrentTile);
 
-    /// <summary>Draws heroes on the large map.</summary>
+    /// <summary>Draws heroes on the large map, and a monster that keeps the battle going and sees nobody.</summary>
     void Heroes(params (char Who, int X, int Y)[] heroes)
     {
         char[] board = Empty.ToCharArray();
         foreach ((char who, int x, int y) in heroes)
             board[11 * y + x] = who;
+        board[9] = 'z';
         Board(new string(board), [.. heroes.Select(hero => (hero.Who, eSTATUS.eHP, 100000))]);
     }
 
     /// <summary>The heroes only wait, until so many turns have passed.</summary>
     void Wait(int turns)
     {
+        int frames = 0;
         for (int end = Turns.CurrentTurnCount + turns; Turns.CurrentTurnCount < end; World.Frame(0.05f))
+        {
+            Assert.True(frames++ < 20000, $"Turn {Turns.CurrentTurnCount} doesn't end");
             if (Turns.CurrentTurnObject.Alive() is { MyTurn: true, CurrentStateType: StateBase.eSTATE.eTURN } hero && hero.IsPlayerside(false, false))
                 hero.EndTurn(false);
+        }
     }
 
     /// <summary>A phase is told by the level of the skills.</summary>
@@ -86,7 +91,7 @@ public sealed class RaidBossTests : SkillTest
         }
         Assert.Equal([(1, 8), (1, 1), (1, 8)], ((Point2[])[corners[0], corners[1], corners[4]]).Select(corner => (corner.x, corner.y)));
         Assert.Equal(1, BattleTile.CalDist(Tile(corners[2].x, corners[2].y), Tile(8, 1))); // where somebody stands
-        Assert.Equal(10, Turns.TurnObjectList.Count(unit => unit.Group == widow.Group && unit != widow));
+        Assert.Equal(10, Turns.TurnObjectList.Count(unit => unit.CharacterID == 200019));
     }
 
     [Fact]
