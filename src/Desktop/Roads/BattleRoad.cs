@@ -55,7 +55,7 @@ public sealed class BattleRoad : LeadingRoad
     /// <summary>How far the nearest one gets, and then all about him.</summary>
     async Task LookAtFoe(BattleCharacter hero)
     {
-        Vector2 foe = Pixel(WaysToFoes(hero).First()[^1]);
+        Vector2 foe = Pixel(WholeWayToFoe(hero)![^1]);
         await Draw(foe);
         await Frames(30);
         await Picture("a foe");
@@ -82,9 +82,9 @@ public sealed class BattleRoad : LeadingRoad
         await Resize(1280, 720);
         await Frames(20);
         await Picture(reach);
-        if (WayThroughFoe(hero) is { } through)
+        if (WayThroughFoes(hero) is { } through)
         {
-            BattleObject foe = through[^2].m_BattleObject!;
+            BattleObject foe = FoesOn(through).First();
             int health = foe.Status.CurrentHP;
             await Go(hero, through);
             struck |= foe == null || foe.Status.CurrentHP < health;

@@ -79,19 +79,76 @@ public sealed class HourRoad : FirstRoad
         if (Hub.IsOpen<UIHelpDialog>())
             await ReadTip();
         else if (IsLost)
-            await TryAgain();
+            await GrowStronger();
         else if (!Battle.AutoMode && Waiting != null && Journey.IsClearStage(Boss))
             await Touch("Auto");
         else if (!Battle.AutoMode && Waiting.Alive() is { } hero)
             await Lead(hero);
     }
 
-    async Task TryAgain()
+    /// <summary>Whoever has lost shares out at home all that there is to wear and to hear, before the next try.</summary>
+    async Task GrowStronger()
     {
         await Frames(120);
-        await See("RestartButton", "a defeat");
-        await Touch("btnBuyYes");
-        await Until(() => !IsLost, "another try", 60);
+        await See("HomeButton", "a defeat");
+        await Home();
+        await Enter("btnAgit", eAGIT);
+        List<AdvInfo> heroes = UserInfo.Instance.m_listAdvInfo;
+        for (int i = 0; i < heroes.Count; i++)
+        {
+            await Touch(Hub.AgitUI.UIAgitAdvList.GetFace(heroes[i])!);
+            await Frames(60);
+            if (heroes[i].IsEquipAble())
+                await Dress(heroes[i]);
+            await TellTales(heroes.Count - i);
+            if (heroes[i].IsTrainingAble())
+                await Train();
+            await Picture("stronger than before");
+            await StepBack();
+            await Until(() => Hub.MainMenuState == eAGIT && IsQuiet, "the heroes");
+        }
+        await BackToTown();
+    }
+
+    async Task Dress(AdvInfo hero)
+    {
+        await Touch(Hub.AgitUI.UIAdvInfo.equipSlot[0]);
+        await Touch("btnEquipAuto");
+        await Until(() => IsQuiet && !hero.IsEquipAble(), "the hero to wear the best");
+        await Press(Key.Back);
+    }
+
+    /// <summary>One hero's share of all the tales.</summary>
+    async Task TellTales(int listeners)
+    {
+        await Touch("btnLevelUp");
+        await Frames(30);
+        foreach (BtnAdvLevelUpDown tale in Hub.UIAdvLevelup.btnLvl)
+            for (int share = (tale.currentCnt + listeners - 1) / listeners; share > 0; share--)
+                await Touch(tale);
+        if (!Array.Exists(Hub.UIAdvLevelup.btnLvl, tale => tale.UseCnt > 0))
+        {
+            await StepBack();
+            return;
+        }
+        await Touch("btnAdvLvlUp");
+        await SeeFeast();
+    }
+
+    async Task Train()
+    {
+        await Touch("tabTraining");
+        await Touch("btnTraining");
+        await Touch("btnYes");
+        await SeeFeast();
+    }
+
+    async Task SeeFeast()
+    {
+        await Until(() => IsQuiet && Hub.IsOpen<UILevelupPopup>(), "what it brings");
+        await Frames(60);
+        await StepBack();
+        await Until(() => !Hub.IsOpen<UILevelupPopup>(), "to go on");
     }
 
     /// <summary>First with what he can do, then through a foe if one is near enough, or towards one.</summary>
@@ -103,7 +160,7 @@ public sealed class HourRoad : FirstRoad
             await Choose(hero, ready.Skill, ready.At);
             await Cast(hero, ready.Skill, ready.At);
         }
-        else if (hero.MovePath.Count == 0 && (WayThroughFoe(hero) ?? WayToFoe(hero)) is { Count: > 0 } way)
+        else if (hero.MovePath.Count == 0 && (WayThroughFoes(hero) ?? WayToFoe(hero)) is { Count: > 0 } way)
         {
             await Go(hero, way);
             await Frames(60);

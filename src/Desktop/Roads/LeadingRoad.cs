@@ -78,22 +78,41 @@ public abstract class LeadingRoad : FightingRoad
 
     protected static Vector2 Pixel(BattleTile tile) => CameraManager.Instance.DungeonCamera!.View.ToScreen(tile.Pose.WorldPosition);
 
-    protected static IEnumerable<List<BattleTile>> WaysToFoes(BattleObject hero) =>
-        Turns.GetEnemyList(hero, false, true).Select(foe => Map.FindPath(hero.CurrentTile, foe.CurrentTile, null, true)).OfType<List<BattleTile>>().OrderBy(way => way.Count);
+    /// <summary>The shortest way that strikes as many foes as he can reach.</summary>
+    protected static List<BattleTile>? WayThroughFoes(BattleObject hero) =>
+        Ways(hero, []).Where(way => IsFree(way[^1])).OrderByDescending(way => FoesOn(way).Count()).ThenBy(way => way.Count).FirstOrDefault(way => FoesOn(way).Any());
 
-    protected static List<BattleTile>? WayThroughFoe(BattleObject hero)
+    protected static IEnumerable<BattleObject> FoesOn(List<BattleTile> way) => way.Select(tile => tile.m_BattleObject.Alive()).OfType<BattleObject>().Where(unit => unit.IsMonster());
+
+    static IEnumerable<List<BattleTile>> Ways(BattleObject hero, List<BattleTile> begun)
     {
-        foreach (List<BattleTile> way in WaysToFoes(hero))
-            foreach (BattleTile beyond in BattleMapManager.Instance.Get4SideTileList(way[^1]))
-                if (way.Count < Battle.RemainAP && beyond.IsEmptyTile() && !way.Contains(beyond))
-                    return [.. way, beyond];
-        return null;
+        foreach (BattleTile next in BattleMapManager.Instance.Get4SideTileList(begun.LastOrDefault(hero.CurrentTile!)))
+        {
+            List<BattleTile> way = [.. begun, next];
+            if (next == hero.CurrentTile || begun.Contains(next) || !next.IsPassable() || hero.Walk.CostOf(hero.CurrentTile, way) > Battle.RemainAP)
+                continue;
+            yield return way;
+            foreach (List<BattleTile> longer in Ways(hero, way))
+                yield return longer;
+        }
     }
+
+    /// <summary>To the nearest one, his tile included.</summary>
+    protected static List<BattleTile>? WholeWayToFoe(BattleObject hero) =>
+        Turns.GetEnemyList(hero, false, true).Select(foe => Map.FindPath(hero.CurrentTile, foe.CurrentTile, null, true)).OfType<List<BattleTile>>().MinBy(way => way.Count);
 
     protected static List<BattleTile>? WayToFoe(BattleObject hero)
     {
-        List<BattleTile>? way = WaysToFoes(hero).FirstOrDefault();
-        return way?[..(way.FindLastIndex(Math.Min(way.Count, Battle.RemainAP) - 1, tile => tile.IsEmptyTile()) + 1)];
+        List<BattleTile>? way = WholeWayToFoe(hero);
+        return way?[..(way.FindLastIndex(Math.Min(way.Count, Battle.RemainAP) - 1, IsFree) + 1)];
+    }
+
+    /// <summary>Somebody can go there, and a finger as well: below lie buttons, of which some come with the way.</summary>
+    static bool IsFree(BattleTile tile)
+    {
+        const float Buttons = 0.17f;
+        (int width, int height) = (World.Current.Screen.Width, World.Current.Screen.Height);
+        return tile.IsEmptyTile() && new Area(0, Buttons * height, width, (1 - Buttons) * height).Holds(Pixel(tile)) && !Battle.Hud.ContainsBattleButton(Pixel(tile));
     }
 
     static BattleTile? Aim(BattleSkillBase skill)

@@ -1,7 +1,7 @@
 /// <summary>The Keeper of Jars burns those around his jars, seals a hero into one, charges, and runs.</summary>
-public abstract class AI_Anubis() : BossAIBase(OpensHisEyes)
+public abstract class AI_Anubis() : BossAIBase(Awakes)
 {
-    internal static readonly Entrance OpensHisEyes = new("eff_anubis_event", ("BossDirectingSound/se_anubis", 0.6f), ("BattleCharacterSound/se_anubis2", 4.2f))
+    internal static readonly Entrance Awakes = new("eff_anubis_event", ("BossDirectingSound/se_anubis", 0.6f), ("BattleCharacterSound/se_anubis2", 4.2f))
     {
         Shakes = [(0.8f, 1.5f, 20)], Lift = 40, StandsThere = true,
     };

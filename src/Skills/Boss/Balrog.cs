@@ -3,9 +3,9 @@ using static Cairnwake.Game.ParticleEffect.eATTACHMENT_PART;
 using static Utils.eBUFF;
 
 /// <summary>The Unlit howls for his guards and lets a black sun fall. When he has lost much of his health he goes and devours those whom he called.</summary>
-public class AI_210013() : BossAIBase(Rises)
+public class AI_210013() : BossAIBase(Comes)
 {
-    internal static readonly Entrance Rises = new("eff_balrog_event", ("BossDirectingSound/se_balrog", 0))
+    internal static readonly Entrance Comes = new("eff_balrog_event", ("BossDirectingSound/se_balrog", 0))
     {
         Shakes = [(0, 0.6f, 10), (1, 0.8f, 10), (1, 1, 10), (1, 1.5f, 10), (1, 2, 20)], Lift = 150,
     };

@@ -76,6 +76,5 @@ public abstract class BreathSkill(string sign, string count, string flame) : Bat
         LetGo();
     }
 
-    /// <summary>Ends it without a flame.</summary>
-    public void LetGo() => Owner.BuffMachine.Buffs.Remove(this);
+    protected void LetGo() => Owner.BuffMachine.Buffs.Remove(this);
 }

@@ -1,22 +1,14 @@
-/// <summary>The Judge of Sands seals heroes into his jars and burns those around them. Later he appears among the heroes and calls the stars down, and his jars never stay where they are.</summary>
-public class AI_600002() : GuildBossAIBase(AI_Anubis.OpensHisEyes)
+/// <summary>The Judge of Sands seals heroes into his jars and burns what is round them; later he moves the jars, and himself.</summary>
+public class AI_600002() : GuildBossAIBase(AI_Anubis.Awakes)
 {
-    const int Jar = 47021, Flames = 47022, Door = 47023, Stars = 47024, MoveJars = 47025;
+    const int Jar = 47021, SoulFlame = 47022, Vanish = 47023, Starfall = 47024, MoveJars = 47025;
 
-    protected override Step[] Phase1 => [() => Use(Jar) || Use(Flames) || ApproachBest(), ApproachBest];
+    protected override Step[] Phase1 => [() => Use(Jar) || Use(SoulFlame) || ApproachBest(), ApproachBest];
 
     protected override Step[] Phase2 =>
-    [
-        () => BeginWith(Jar) || BeginWith(MoveJars) || BeginWith(Door),
-        () => HasBegunWith(MoveJars) && Use(Flames) || HasBegunWith(Door) && Use(Stars),
-        ApproachBest,
-    ];
+        [() => UseFirst(Jar, MoveJars, Vanish), () => FollowUp(MoveJars, SoulFlame) || FollowUp(Vanish, Starfall), ApproachBest];
 
-    protected override Step[] Phase3 =>
-    [
-        () => BeginWith(Door) || BeginWith(Jar) || ApproachBest(),
-        () => HasBegunWith(Door) && Use(Stars) || HasBegunWith(Jar) && Use(MoveJars),
-    ];
+    protected override Step[] Phase3 => [() => UseFirst(Vanish, Jar) || ApproachBest(), () => FollowUp(Vanish, Starfall) || FollowUp(Jar, MoveJars)];
 }
 
 namespace BattleSkill

@@ -1,13 +1,13 @@
-/// <summary>The Deep Dark howls for its guards and lets a black sun fall. Later lights shoot out of it, and it comes for the heroes and strikes twice.</summary>
-public class AI_600006() : GuildBossAIBase(AI_210013.Rises)
+/// <summary>The Deep Dark howls for guards and lets a black sun fall; later it rushes at the heroes as well.</summary>
+public class AI_600006() : GuildBossAIBase(AI_210013.Comes)
 {
-    const int Howl = 47061, BlackSun = 47062, Lights = 47066, Charge = 47067;
+    const int Howl = 47061, BlackSun = 47062, Missile = 47066, Rush = 47067;
 
     protected override Step[] Phase1 => [() => Use(Howl) || Use(BlackSun), ApproachBest];
 
-    protected override Step[] Phase2 => [() => Use(Howl) || Use(BlackSun) || Use(Lights), () => ChargeWith(Charge) || ApproachBest()];
+    protected override Step[] Phase2 => [() => Use(Howl) || Use(BlackSun) || Use(Missile), () => ChargeWith(Rush) || ApproachBest()];
 
-    protected override Step[] Phase3 => [() => Use(BlackSun) || Use(Lights), () => ChargeWith(Charge) || ApproachBest()];
+    protected override Step[] Phase3 => [() => Use(BlackSun) || Use(Missile), () => ChargeWith(Rush) || ApproachBest()];
 }
 
 namespace BattleSkill

@@ -1,23 +1,18 @@
-/// <summary>The Mountain That Woke stands firm and lets rocks fall on whoever is near. Later it leaps at them, and the rocks fall round where it has landed.</summary>
-public class AI_600001() : GuildBossAIBase(AI_StoneGolem.GetsUp)
+/// <summary>The Mountain That Woke lets rocks fall round him, and later leaps among the heroes first.</summary>
+public class AI_600001() : GuildBossAIBase(AI_StoneGolem.Rises)
 {
-    const int Protection = 47017, Leap = 47016;
+    const int RockRing = 47011, MoreRocks = 47012, RocksAllOver = 47013, Earthquake = 47014, GreatEarthquake = 47015, Leap = 47016, Protection = 47017;
 
-    bool IsBeset => TurnManager.Instance.GetEnemyList(AreaManager.Instance.GetBattleArea("square3", Owner.CurrentTile, 0), Owner, false, false).Count > 0;
+    const string CHECK_AREA = "square3";
 
-    protected override Step[] Phase1 => [() => Use(Protection) || IsBeset && Use(47011) || Use(47014), ApproachBest];
+    bool HasCompany => AreaManager.Instance.GetBattleArea(CHECK_AREA, Owner.CurrentTile, 0) is var near
+        && Enemies(withGoblin: false).Exists(enemy => near.Exists(tile => tile == enemy.CurrentTile));
 
-    protected override Step[] Phase2 =>
-    [
-        () => BeginWith(Leap) || Use(47014) || Use(Protection),
-        () => HasBegunWith(Leap) && Use(47012) || ApproachBest(),
-    ];
+    protected override Step[] Phase1 => [() => Use(Protection) || HasCompany && Use(RockRing) || Use(Earthquake), ApproachBest];
 
-    protected override Step[] Phase3 =>
-    [
-        () => BeginWith(Leap) || Use(47015),
-        () => HasBegunWith(Leap) && Use(47013) || ApproachBest(),
-    ];
+    protected override Step[] Phase2 => [() => UseFirst(Leap, Earthquake, Protection), () => FollowUp(Leap, MoreRocks) || ApproachBest()];
+
+    protected override Step[] Phase3 => [() => UseFirst(Leap, GreatEarthquake), () => FollowUp(Leap, RocksAllOver) || ApproachBest()];
 }
 
 namespace BattleSkill

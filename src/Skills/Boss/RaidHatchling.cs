@@ -1,32 +1,26 @@
-/// <summary>The Mother of Hatchlings calls her young, draws breath, and breathes fire once she has been hurt often enough. In the end she no longer waits for that.</summary>
-public class AI_600003 : GuildBossAIBase
+/// <summary>The Mother of Hatchlings draws breath until she has been hurt often enough, and then breathes fire. In the end she doesn't wait any more.</summary>
+public class AI_600003() : GuildBossAIBase(new NestEntrance())
 {
-    const int Breath = 47031, Cry = 47032, Charge = 47033, Flame = 47034;
+    const int Breath = 47031, Cry = 47032, FlameRush = 47033, Flame = 47034;
 
-    readonly WayOutOfTheNest way = new();
+    BattleSkill.Skill_42061? Gathering => Owner.GetBattleSkill(Breath) is BattleSkill.Skill_42061 { IsCharged: true } breath ? breath : null;
 
-    protected override Step[] Phase1 => [CallOrBreathe, ApproachBest];
+    protected override Step[] Phase1 => [BreatheOrCry, ApproachBest];
 
-    protected override Step[] Phase2 => [CallOrBreathe, () => ChargeWith(Charge) || ApproachBest()];
+    protected override Step[] Phase2 => [BreatheOrCry, () => ChargeWith(FlameRush) || ApproachBest()];
 
-    protected override Step[] Phase3 => [() => IsReady(Cry) && Force(Cry) || Use(Flame), () => ChargeWith(Charge) || ApproachBest()];
+    protected override Step[] Phase3 => [() => IsReady(Cry) && Force(Cry) || Use(Flame), () => ChargeWith(FlameRush) || ApproachBest()];
 
-    /// <summary>Drawing breath takes her a whole turn.</summary>
-    bool CallOrBreathe()
+    bool BreatheOrCry() => Gathering is { TurnCount: < 1 } && Force(Breath)
+        || IsReady(Cry) && Force(Cry)
+        || Gathering is null && Last(Force(Breath));
+
+    /// <summary>The breath that she had drawn is lost.</summary>
+    protected override void Grow()
     {
-        BattleSkill.BreathSkill? breath = Owner.GetBattleSkill<BattleSkill.BreathSkill>();
-        bool holdsIt = breath is { IsCharged: true };
-        return holdsIt && breath!.TurnCount < 1 && Force(Breath) || IsReady(Cry) && Force(Cry) || !holdsIt && Last(Force(Breath));
-    }
-
-    public override Steps BossDirecting_C() => way.Fly_C(Owner, () => IsShown);
-
-    public override void BossNameEvent() => LookUp(150);
-
-    public override void BossEvent(Playback trackEntry, Cue e)
-    {
-        base.BossEvent(trackEntry, e);
-        way.Hear(e);
+        if (Gathering is { } breath)
+            Owner.BuffMachine.Buffs.Remove(breath);
+        base.Grow();
     }
 }
 

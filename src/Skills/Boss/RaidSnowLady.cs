@@ -1,13 +1,13 @@
-/// <summary>Winter’s Widow never takes a step. She casts her colds from where she stands, and later from one corner of the map after the other.</summary>
-public class AI_600004() : GuildBossAIBase(AI_SnowLady.Wakes)
+/// <summary>Winter's Widow never walks. Later she goes from corner to corner, and calls others.</summary>
+public class AI_600004() : GuildBossAIBase(AI_SnowLady.Awakes)
 {
-    const int Meteor = 47041, Icicle = 47042, NextCorner = 47043, Sleet = 47044;
+    const int Meteor = 47041, Icicle = 47042, OtherCorner = 47043, WaterBeam = 47044;
 
     protected override Step[] Phase1 => [() => Use(Icicle) || Use(Meteor)];
 
-    protected override Step[] Phase2 => [() => Use(NextCorner) || Use(Icicle) || Use(Meteor)];
+    protected override Step[] Phase2 => [() => Use(OtherCorner) || Use(Icicle) || Use(Meteor)];
 
-    protected override Step[] Phase3 => [() => Use(NextCorner) || Use(Sleet) || Use(Meteor)];
+    protected override Step[] Phase3 => [() => Use(OtherCorner) || Use(WaterBeam) || Use(Meteor)];
 }
 
 namespace BattleSkill

@@ -1,26 +1,16 @@
-/// <summary>The Weaver of Storms lets only one kind of hits through, or breaks what protects the heroes, and goes on with what that calls for.</summary>
-public class AI_600005() : GuildBossAIBase(AI_210011.TiesTheLastKnot)
+/// <summary>The Weaver of Storms changes what hurts him or breaks what protects the heroes, and strikes at once after it.</summary>
+public class AI_600005() : GuildBossAIBase(AI_210011.Awakes)
 {
-    const int Knots = 47051, Corners = 47053, Break = 47054, Thunder = 47055, Fetters = 47056;
+    const int ChangeOfGuard = 47051, Blows = 47053, MagicBreak = 47054, Thunder = 47055, SoulFetter = 47056;
 
-    protected override Step[] Phase1 => [() => BeginWith(Knots) || BeginWith(Break) || ApproachBest(), () => (HasBegunWith(Knots) || HasBegunWith(Break)) && Use(Corners)];
+    protected override Step[] Phase1 => [Begin, () => FollowUp(ChangeOfGuard, Blows) || FollowUp(MagicBreak, Blows)];
 
-    protected override Step[] Phase2 => Then(Break);
+    protected override Step[] Phase2 => [Begin, () => FollowUp(ChangeOfGuard, Thunder) || FollowUp(MagicBreak, Blows), ApproachBest];
 
-    protected override Step[] Phase3 => Then(Fetters);
+    protected override Step[] Phase3 =>
+        [() => UseFirst(ChangeOfGuard, SoulFetter) || ApproachBest(), () => FollowUp(ChangeOfGuard, Thunder) || FollowUp(SoulFetter, Blows), ApproachBest];
 
-    Step[] Then(int other) =>
-    [
-        () => BeginWith(Knots) || BeginWith(other) || ApproachBest(),
-        () => HasBegunWith(Knots) && Use(Thunder) || HasBegunWith(other) && Use(Corners),
-        ApproachBest,
-    ];
-
-    public override Steps BossDirecting_C()
-    {
-        SkillLooks.Show("eff_sorcerer_bid", Owner);
-        return base.BossDirecting_C();
-    }
+    bool Begin() => UseFirst(ChangeOfGuard, MagicBreak) || ApproachBest();
 }
 
 namespace BattleSkill

@@ -1,11 +1,9 @@
 using static Cairnwake.Game.ParticleEffect;
 
 /// <summary>The Red Hatchling howls for help, draws breath, and breathes fire as soon as he has been hurt often enough.</summary>
-public abstract class AI_RedHatchling : BossAIBase
+public abstract class AI_RedHatchling() : BossAIBase(new NestEntrance())
 {
     const int Breath = 42061, Howl = 42062;
-
-    readonly WayOutOfTheNest way = new();
 
     /// <summary>He draws breath in the turn after a howl, and lets it out once his patience is at its end.</summary>
     bool BreathIsDue => Owner.GetBattleSkill<BattleSkill.Skill_42061>() is { } breath && (breath.IsCharged ? breath.TurnCount <= 0 : UsedBefore(Howl));
@@ -17,53 +15,39 @@ public abstract class AI_RedHatchling : BossAIBase
             || IsReady(Howl) && Force(Howl),
         Approach,
     ];
-
-    public override Steps BossDirecting_C() => way.Fly_C(Owner, () => IsShown);
-
-    public override void BossNameEvent() => LookUp(150);
-
-    public override void BossEvent(Playback trackEntry, Cue e)
-    {
-        base.BossEvent(trackEntry, e);
-        way.Hear(e);
-    }
 }
 
-/// <summary>How dragons come in: they climb out of the nest, and trail dust from then on.</summary>
-sealed class WayOutOfTheNest
+/// <summary>Out of the burning nest, trailing fire, and dust once he has left it.</summary>
+sealed record NestEntrance : Entrance
 {
-    bool m_bOtherTrail;
+    public NestEntrance() : base("eff_hatchling_event", ("BossDirectingSound/se_hatchling", 0)) => (Lift, Shakes) = (150, [(0.2f, 1, 3), (0.8f, 1, 3), (2, 1.5f, 5)]);
 
-    public void Hear(Cue e) => m_bOtherTrail |= e.Name == GlobalVariable.STR_EVENT_TRAIL;
-
-    public Steps Fly_C(BattleObject dragon, Func<bool> isShown)
+    public override Steps Play_C(BossAIBase boss)
     {
-        SkillLooks.PlayBattleES("BossDirectingSound/se_hatchling");
-        Vector3 nest = dragon.Pose.WorldPosition;
-        ParticleEffect? burning = SkillLooks.ActivateLoopEffect("eff_hatchling_event", nest);
-        dragon.Pose.WorldPosition = nest with { Z = 0 };
+        SkillLooks.PlayBattleES(Sounds[0].Sound);
+        Vector3 nest = boss.Owner.Pose.WorldPosition;
+        ParticleEffect? burning = SkillLooks.ActivateLoopEffect(Effect, nest);
+        boss.Owner.Pose.WorldPosition = nest with { Z = 0 };
         yield return Wait.Frame;
-        BattleCamera.JumpTo(new Vector2(nest.X, nest.Y + 50));
+        boss.LookUp(50);
         BattleCamera.Zoom(DungeonCamera.BOSS_DIRECTING_ORTHO_SIZE);
-        m_bOtherTrail = false;
         ParticleEffect? trail = Trail("eff_hatchlingmove_01");
-        foreach ((float after, float factor, int times) in ((float, float, int)[])[(0.2f, 1, 3), (0.8f, 1, 3), (2, 1.5f, 5)])
+        foreach ((float after, float factor, int times) in Shakes)
         {
             yield return Wait.Game(after);
             BattleCamera.Shake(factor, times);
         }
-        while (!m_bOtherTrail && !isShown())
+        while (!boss.HasCome(GlobalVariable.STR_EVENT_TRAIL) && !boss.IsShown)
             yield return Wait.Frame;
         ObjectFactory.DeactiveParticleEffect(trail, true);
         trail = Trail("eff_hatchlingmove_02");
         yield return Wait.Game(1);
-        dragon.Pose.WorldPosition = nest;
-        while (!isShown())
-            yield return Wait.Frame;
+        boss.Owner.Pose.WorldPosition = nest;
+        yield return boss.Owner.Run(boss.UntilShown_C());
         ObjectFactory.DeactiveParticleEffect(trail, true);
         ObjectFactory.DeactiveParticleEffect(burning, true);
 
-        ParticleEffect? Trail(string effect) => SkillLooks.ActivateLoopEffect(effect, dragon, GlobalVariable.STR_BONE_EVENT_BODY, true, false);
+        ParticleEffect? Trail(string effect) => SkillLooks.ActivateLoopEffect(effect, boss.Owner, GlobalVariable.STR_BONE_EVENT_BODY, true, false);
     }
 }
 

@@ -1,7 +1,7 @@
 /// <summary>The stone golem lets rocks fall on whoever is near, rests, and shakes the ground in its next turn.</summary>
-public abstract class AI_StoneGolem(int rageHPRatio = 30) : BossAIBase(GetsUp)
+public abstract class AI_StoneGolem(int rageHPRatio = 30) : BossAIBase(Rises)
 {
-    internal static readonly Entrance GetsUp = new("eff_stonegolem_event", ("BossDirectingSound/se_stonegolem", 1))
+    internal static readonly Entrance Rises = new("eff_stonegolem_event", ("BossDirectingSound/se_stonegolem", 1))
     {
         Eyes = ["eff_stonegolem_event_eyebright", "eff_stonegolem_event_eye"], Shakes = [(1.3f, 1, 1), (3.3f, 2, 15)],
     };

@@ -48,14 +48,30 @@ public sealed class GuildRaidModeTests : ModeTest
         BeginAnew();
         GuildRaidInfo boss = Boss();
         Enter(eMODE.eGUILD_RAID, boss.ID);
-        Rules.m_BossObject!.Kit.ReleaseSkillList(); // or no beginner would see the last turn
-        Rules.m_BossObject.Status.SettingForcedValue(eSTATUS.eDAMAGE, 0);
+        BattleCharacter fought = Rules.m_BossObject!;
+        fought.Kit.ReleaseSkillList(); // or no beginner would see the last turn
+        fought.Status.SettingForcedValue(eSTATUS.eDAMAGE, 0);
         Fight();
         int score = Rules.TotalScore;
+        Assert.Equal((GuildBossAIBase.ePHASE.e3, boss.MonLvl + 20, boss.Health), (fought.GetAI<GuildBossAIBase>()!.m_ePhase, fought.Level, fought.Status.MaxHP));
         Assert.Equal((boss.TurnLimit + 1, true, false), (Turns.AllTurnCount, Turns.HasPlayer(), Answer.Has("updateGREnterLvl")));
         Assert.Contains("endType=1", Forms[^1]);
         Assert.InRange(score, 1, boss.Health - 1);
         Assert.Equal((score, score, 0), (Answer["score"].Int, Stored.raid.score, Stored.raid.highLvl.Count));
+    }
+
+    [Theory]
+    [InlineData(UIDialogBtn.eBTN_TYPE.eSTAGE_GIVEUP, 2, UIManager.eMAINMENU_STATE.eGUILD)]
+    [InlineData(UIDialogBtn.eBTN_TYPE.eHOME, 3, UIManager.eMAINMENU_STATE.eLOBBY)]
+    public void Whoever_leaves_keeps_what_was_done(UIDialogBtn.eBTN_TYPE way, int endType, UIManager.eMAINMENU_STATE menu)
+    {
+        Enter(eMODE.eGUILD_RAID, Boss().ID);
+        new DamageInfo(Heroes[0], Rules.m_BossObject!, DamageInfo.eTYPE.eSETTING_DAMAGE, BattleAttribute.eTYPE.eNONE, 5000).Apply();
+        Seconds(3);
+        DialogManager.Ask("", way).btnYes.Action();
+        ComeBack(menu);
+        Assert.Equal((5000, 1), (Stored.raid.score, Stored.raid.tries));
+        Assert.Contains(Forms, form => form.StartsWith("/guild/clear_raid.php") && form.Contains($"endType={endType}"));
     }
 
     [Theory]

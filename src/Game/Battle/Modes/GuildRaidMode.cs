@@ -29,6 +29,8 @@ public sealed class GuildRaidMode : ScoreMode
 
     protected override bool HasBossBanner => true;
 
+    public override void ShowGoal(BattleHud hud) => hud.ShowGoal(Battle.Goal!.Task);
+
     public override void SettingRoundObjects()
     {
         base.SettingRoundObjects();

@@ -119,7 +119,7 @@ public sealed class UI_Battle_Button : Component
                 Refresh();
                 break;
             case eTYPE.eSTAGE_AUTO:
-                Battle.autoSetting.Init();
+                Hud.BattleAutoSetting.InitStageAuto();
                 if (Hud.BattleButtonSet1.Alive() is { } buttons)
                     buttons.Auto.Action(eTYPE.eAUTO);
                 break;

@@ -86,7 +86,7 @@ public sealed class UI_Battle_SkillDetailInfo : Component
         BG.Width = Width;
         BG.Height = (int)MathF.Round(edges.Top + edges.Bottom) + SkillDescription.Height + AroundText;
         Pose.Position = new Vector3(-73, foot - ScreenManager.Instance.GetAddHeight() + BG.Height, 1100);
-        SkillSubDescription.Pose.Position = new Vector3(-217.5f, 8 - BG.Height, 0);
+        SkillSubDescription.Pose.Position = new Vector3(-211, 8 - BG.Height, 0);
     }
 
     [Sample]
