@@ -74,6 +74,20 @@ public sealed class BossFightTests(ITestOutputHelper output) : SkillTest
         Watch($"fissure {fissure}", [.. chosen.SetUp().charSpawnInfo.Select(foe => (chosen.FoeFor(foe.charId), chosen.MonLvl))], party => StageFight.FightFissure(fissure, party), WithoutGear, but);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    public void A_boss_of_the_raid_does_all_that_he_can(int boss)
+    {
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        GuildRaidInfo chosen = GuildRaidManager.Instance.GetRaidInfo(boss, 1)!;
+        Watch($"raid {boss}", [(chosen.BossCharId, chosen.MonLvl)], party => StageFight.FightRaid(boss, 1, party));
+    }
+
     void Watch(string where, (int Id, int Level)[] foes, Func<TeamMemeberInfo[], StageFight> fights, int above = WithoutGear, params int[] but)
     {
         (int Id, int Level)[] bosses = [.. foes.Where(foe => BattleRules.IsBoss(foe.Id))];
