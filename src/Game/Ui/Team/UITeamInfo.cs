@@ -197,7 +197,7 @@ public sealed partial class UITeamInfo : Component
     public bool IsMember(AdvInfo advInfo) => Members.Any(hero => hero.id == advInfo.id);
 
     /// <summary>By the number that all forms of a hero share.</summary>
-    public bool IsMember(int charIndex) => Members.Any(hero => hero.charInfo.ID % 100 == charIndex);
+    public bool IsMember(int charIndex) => Members.Any(hero => hero.charInfo.HeroIndex == charIndex);
 
     public int GetTeamMemberCount() => Members.Count();
 
