@@ -57,7 +57,7 @@ public sealed partial class ContentTableTests : TableTest
                 Check(id == 0 || SkillManager.Instance.GetSkillInfoById(id)?.GetSkillLevelInfo(level) is not null, $"skill {id} of character {character.ID}");
             if (character.advType == 0)
                 continue;
-            int index = character.ID % 100;
+            int index = character.HeroIndex;
             Check(TextManager.Instance.GetClientText($"ADV_DESC_{100000 + index}").Length > 0, $"the story of hero {index}");
             Check(PubManager.Instance.GetPubInfo(100000 + index) is not null, $"hero {index} in the tavern");
             Check(character.advType > 4 || characters.GetCharacterInfo(characters.GetTransInfo(character.ID)?.newCharId ?? 0) is not null, $"the rebirth of character {character.ID}");
@@ -296,8 +296,8 @@ public sealed partial class ContentTableTests : TableTest
         Assert.All(looks, name => Assert.True(World.Assets.Find<FigureData>(name) is not null, $"the figure {name}"));
         IEnumerable<string> pictures =
         [
-            .. looks, .. all.Select(row => row.ResourceName), .. heroes.Select(row => $"adv_face_{row.ID % 100}"),
-            .. all.SelectMany(row => row.SkillIDs.Concat(characters.GetCharSkillLearnInfo(row.ID % 100)?.Select(learned => learned.SkillId) ?? []))
+            .. looks, .. all.Select(row => row.ResourceName), .. heroes.Select(row => $"adv_face_{row.HeroIndex}"),
+            .. all.SelectMany(row => row.SkillIDs.Concat(characters.GetCharSkillLearnInfo(row.HeroIndex)?.Select(learned => learned.SkillId) ?? []))
                 .Select(SkillManager.Instance.GetSkillInfoById).OfType<Skill>().Select(skill => skill.resName),
             .. DollManager.Instance.DicDollInfo.Keys.Select(doll => $"{doll}"),
             .. FaceAndBorderManager.Instance.GetFaceList().SelectMany(face => (string[])[UtilFunc.GetUserFaceResName(face.Id), UtilFunc.GetUserBGResName(face.Id)]),
