@@ -146,6 +146,17 @@ public sealed partial class ContentTableTests : TableTest
         string FileOf(string remark) => string.Join(" or ", files.Where(file => file.Text.Contains(RowStart().Match(remark).Value)).Select(file => file.Name));
     }
 
+    /// <summary>Those beyond the last place would be lost without a word.</summary>
+    [Fact]
+    public void GiveNobodyMoreSkillsThanHeKeeps() => Assert.Empty(
+        from file in Directory.GetFiles(Path.Combine(Content.OfProject().Sources, "tables"), "*.xml", SearchOption.AllDirectories)
+        from Match skills in SkillsOfRow().Matches(File.ReadAllText(file))
+        where skills.Value.Split(';').Length > CharInfo.MAX_TABLE_SKILL
+        select $"{Path.GetFileName(file)}: {skills.Value}");
+
+    [GeneratedRegex(@"SKILL_IDS=""[^""]*""")]
+    private static partial Regex SkillsOfRow();
+
     [GeneratedRegex(@"<\w+ \w+=""[^""]*""")]
     private static partial Regex RowStart();
 
