@@ -51,7 +51,7 @@ sealed class Company : IDisposable
     /// <summary>All that the server tells of the player, from which others can make the same company.</summary>
     public string Told { get; private set; } = "";
 
-    public IEnumerable<AdvInfo> Heroes => Four.Select(one => User.m_listAdvInfo.Find(hero => hero.charInfo.ID % 100 == one.Hero)).OfType<AdvInfo>();
+    public IEnumerable<AdvInfo> Heroes => Four.Select(one => User.m_listAdvInfo.Find(hero => hero.charInfo.HeroIndex == one.Hero)).OfType<AdvInfo>();
 
     public double Level => Heroes.Average(hero => hero.lvl);
 
@@ -59,7 +59,7 @@ sealed class Company : IDisposable
     public static TeamMemeberInfo[] Party =>
     [
         .. from one in Four.Index()
-           let hero = User.m_listAdvInfo.Find(hero => hero.charInfo.ID % 100 == one.Item.Hero)
+           let hero = User.m_listAdvInfo.Find(hero => hero.charInfo.HeroIndex == one.Item.Hero)
            where hero is not null
            select new TeamMemeberInfo { AdvInfo = hero, Pos = one.Item.Place, Speed = Four.Length - one.Index },
     ];
@@ -155,7 +155,7 @@ sealed class Company : IDisposable
     void Hire()
     {
         foreach (PubInfo row in PubManager.Instance.GetPubInfoList(true).Where(row => row.EMPLMatType != 0).ToArray())
-            if (!User.m_listAdvInfo.Exists(hero => hero.charInfo.ID % 100 == row.advCharId % 100) && UtilFunc.IsPayCheck(row.EMPLMatType, row.EMPLMatVal, false)
+            if (!User.m_listAdvInfo.Exists(hero => hero.charInfo.HeroIndex == row.advCharId % 100) && UtilFunc.IsPayCheck(row.EMPLMatType, row.EMPLMatVal, false)
                 && User.m_listAdvInfo.Count < User.AgitInfo.GetLevelInfo()!.slotCount)
                 Do("/pub/empl_adv.php", ("emplAdvId", row.advCharId));
     }

@@ -59,7 +59,7 @@ public class CompanyRoad : Road
         await Frames(90);
         await Picture("hired");
         await BackToTown();
-        AdvInfo hero = User.m_listAdvInfo.Find(hero => hero.charInfo.ID % 100 == Elowen)!;
+        AdvInfo hero = User.m_listAdvInfo.Find(hero => hero.charInfo.HeroIndex == Elowen)!;
 
         await Visit(hero);
         await Look("a new hero");

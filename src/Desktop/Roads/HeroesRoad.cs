@@ -41,7 +41,7 @@ public sealed class HeroesRoad : CompanyRoad
         await Frames(90);
         await Picture("hired");
         await BackToTown();
-        return User.m_listAdvInfo.Find(hero => hero.charInfo.ID % 100 == number)!;
+        return User.m_listAdvInfo.Find(hero => hero.charInfo.HeroIndex == number)!;
     }
 
     async Task Dress(AdvInfo hero)
@@ -140,7 +140,7 @@ public sealed class HeroesRoad : CompanyRoad
         await Until(() => Hub.MainMenuState == eBATTLE_SETTING, "the team");
         await Frames(60);
         UITeamInfo team = Home.UITeamInfo;
-        AdvInfo[] members = [.. User.m_listAdvInfo.Where(team.IsMember)], joining = [.. User.m_listAdvInfo.Where(hero => Player.StillToHire.Contains(hero.charInfo.ID % 100)).Take(members.Length)];
+        AdvInfo[] members = [.. User.m_listAdvInfo.Where(team.IsMember)], joining = [.. User.m_listAdvInfo.Where(hero => Player.StillToHire.Contains(hero.charInfo.HeroIndex)).Take(members.Length)];
         foreach (AdvInfo hero in joining)
         {
             BtnAgitFootHold place = team.imgFoothold[Array.IndexOf(joining, hero)];

@@ -6,7 +6,7 @@ namespace Cairnwake.Tests;
 /// <summary>What a player lets heroes do, from the request to the server's books and back.</summary>
 public sealed class HeroRequestTests : DeedTest
 {
-    static AdvInfo Rowan => UserInfo.Instance.m_listAdvInfo.Find(hero => hero.charInfo.ID % 100 == 1)!;
+    static AdvInfo Rowan => UserInfo.Instance.m_listAdvInfo.Find(hero => hero.charInfo.HeroIndex == 1)!;
 
     /// <summary>A hero is told as "level experience rebirths training", with the levels of the skills, and the look if it has one.</summary>
     [Theory]
@@ -85,7 +85,7 @@ public sealed class HeroRequestTests : DeedTest
     public void A_look_is_bought_once_and_worn_by_its_hero()
     {
         const int Tidewall = 401;
-        AdvInfo bram = UserInfo.Instance.m_listAdvInfo.Find(hero => hero.charInfo.ID % 100 == 4)!;
+        AdvInfo bram = UserInfo.Instance.m_listAdvInfo.Find(hero => hero.charInfo.HeroIndex == 4)!;
         Begin(player => player.addAdvSkin.Remove(Tidewall));
         Assert.Equal("ERR_2", Do(new SELECT_SKIN(bram, Tidewall)));
         Assert.Equal("2 -600", Do(new BUY_ADV_SKIN(Tidewall)));
