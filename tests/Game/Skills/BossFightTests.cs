@@ -47,6 +47,21 @@ public sealed class BossFightTests(ITestOutputHelper output) : SkillTest
             party => StageFight.FightFloor(floor, party), WithoutGear, but);
     }
 
+    [Fact]
+    public void A_strong_company_climbs_the_whole_tower()
+    {
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        Assert.DoesNotContain(Enumerable.Range(1, HardShipTowerManager.MAX_FLOOR), floor =>
+        {
+            int level = XmlRow.Ints(HardShipTowerManager.Instance.GetTower(floor)!.spawnInfo).Chunk(2).Max(foe => foe[1]);
+            return !Enumerable.Range(1, 5).Any(seed =>
+            {
+                World.Chance.Seed(seed);
+                return StageFight.FightFloor(floor, StageFight.Newcomers(level + 20)).HeroesWon;
+            });
+        });
+    }
+
     [Theory]
     [InlineData(101)]
     [InlineData(201)]
@@ -72,6 +87,20 @@ public sealed class BossFightTests(ITestOutputHelper output) : SkillTest
         Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
         FDInfo chosen = FissureDungeonManager.Instance.GetFDInfo(fissure)!;
         Watch($"fissure {fissure}", [.. chosen.SetUp().charSpawnInfo.Select(foe => (chosen.FoeFor(foe.charId), chosen.MonLvl))], party => StageFight.FightFissure(fissure, party), WithoutGear, but);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    public void A_boss_of_the_raid_does_all_that_he_can(int boss)
+    {
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        GuildRaidInfo chosen = GuildRaidManager.Instance.GetRaidInfo(boss, 1)!;
+        Watch($"raid {boss}", [(chosen.BossCharId, chosen.MonLvl)], party => StageFight.FightRaid(boss, 1, party));
     }
 
     void Watch(string where, (int Id, int Level)[] foes, Func<TeamMemeberInfo[], StageFight> fights, int above = WithoutGear, params int[] but)

@@ -354,7 +354,7 @@ public abstract class BattleObject : DungeonObjectBase
         MyTurn = false;
         ChangeState(StateBase.eSTATE.eIDLE);
         if (CurrentTile != null && CurrentTile.m_BattleObject != this && !TurnManager.Instance.HasWaitObject(this))
-            Walk.Arrive(CurrentTile); // somebody has ended its turn on its way
+            Arrive(CurrentTile); // somebody has ended its turn on its way
         battle.Hud.SetActiveBottomBar(false);
         battle.UpdateSituation(eSITUATION.eEND_TURN, this, null);
         if (IsEndTurnIter && EndTurnIter is { } last)
@@ -492,6 +492,13 @@ public abstract class BattleObject : DungeonObjectBase
     public void SetReserveTile(BattleTile? reserveTile) => Walk.SetReserveTile(reserveTile);
     public void RemoveReserveTile() => Walk.RemoveReserveTile();
     public void SettingMovableEmphasize() => Walk.SettingMovableEmphasize();
+
+    /// <summary>A walk begins, and ends on a tile.</summary>
+    public virtual void SetOff() => Walk.LeaveTile(CurrentTile);
+    public virtual void Arrive(BattleTile tile) => Walk.Arrive(tile);
+
+    /// <summary>Where it is drawn when it stands on a tile.</summary>
+    public virtual Vector3 PlaceOn(BattleTile tile) => tile.TransToObjectPos();
 
     // ---- pushes and pulls: see Push
 
