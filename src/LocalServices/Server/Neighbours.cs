@@ -72,6 +72,9 @@ public abstract partial class Scripts
     /// <summary>Each neighbour attacks a player's defence on one of so many days.</summary>
     const int OneAttackIn = 12, NearScore = 500;
 
+    /// <summary>Each says something on one of so many days, and there are so many things to say.</summary>
+    const int OneTalkIn = 4, Sayings = 7;
+
     static readonly (string Name, int Level, int Colour, int Mark)[] Guilds = [("Lanterns", 12, 2, 3), ("Wayfarer", 7, 6, 1), ("Owls", 3, 8, 5)];
 
     /// <summary>
@@ -109,13 +112,15 @@ public abstract partial class Scripts
             name = guild.Name, lvl = guild.Level, bgColor = guild.Colour, mark = guild.Mark, isAtOnceJoin = 1, regDate = Now.AddDays(-guild.Level * 20),
             exp = GuildLevelUpManager.Instance.GetLevelInfoLvl(guild.Level)?.NeedExp ?? 0, skillPoint = GuildLevelUpManager.Instance.GetMaxSkillPoint(guild.Level),
         }))];
-        foreach ((int number, Player neighbour) in Player.Neighbours(Now, Chance).Index())
+        foreach ((int number, Player neighbour) in Player.Neighbours(Now, new Chance(1)).Index())
         {
             neighbour.guildId = guilds[number % guilds.Count].id;
             neighbour.guildClass = (int)(number < guilds.Count ? GuildMemberInfo.eCLASS.eMASTER : GuildMemberInfo.eCLASS.eBEGINNER);
             (neighbour.guildRegDate, neighbour.guildAttendDate) = (Now.AddDays(-number), Now.AddDays(-number % 3));
             Data.Add(neighbour);
         }
+        foreach ((int minutes, Player speaker) in Data.Where<Player>("key glob 'neighbour *' and id % 5 = 0 order by id").Index())
+            Talk(speaker, Now.AddMinutes(minutes * 7 - 60), new Chance(speaker.Number));
     }
 
     /// <summary>When a neighbour comes on a day, and what it does then, depends on nothing but who it is and on the day.</summary>
@@ -141,6 +146,23 @@ public abstract partial class Scripts
                 Fought(neighbour, other, IsStronger(neighbour.lvl, other.lvl, chance), at);
         if (chance.Int(1, OneAttackIn) == 1)
             Attack(neighbour, at, chance);
+        if (chance.Int(1, OneTalkIn) == 1)
+            Talk(neighbour, at, chance);
+    }
+
+    /// <summary>Says something in every room of the chat, in its language, or what can be understood in all of them.</summary>
+    void Talk(Player neighbour, DateTime at, Chance chance)
+    {
+        int line = chance.Int(1, Sayings + 2), emoticon = chance.Int(1, ChattingMsg.Emoticons);
+        string guild = Data.Find<Guild>(neighbour.guildId)?.name ?? "";
+        Say(ChatLine.World, neighbour, Words(OptionManager.eLANGUAGE_INDEX.English), at);
+        foreach (OptionManager.eLANGUAGE_INDEX language in Enum.GetValues<OptionManager.eLANGUAGE_INDEX>())
+            if (language != OptionManager.eLANGUAGE_INDEX.ChineseSimplified) // whose readers are in the other Chinese room
+                Say(ChatLine.Language((int)language), neighbour, Words(language), at);
+
+        string Words(OptionManager.eLANGUAGE_INDEX language) => line > Sayings
+            ? $"{ChattingMsg.EmoticonMark}{emoticon}"
+            : UtilFunc.Fill(TextManager.Instance.GetClientText($"NEIGHBOUR_SAYS_{line}", (int)language), guild);
     }
 
     /// <summary>Now and then it is a player whose score is near, and who then finds a match to be avenged.</summary>

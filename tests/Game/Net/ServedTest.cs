@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using System.Text;
 using Cairnwake.LocalServices;
 using Microsoft.AspNetCore.Http;
@@ -13,10 +15,14 @@ public abstract class ServedTest : ScreenTest
 {
     protected readonly string folder = Directory.CreateTempSubdirectory("cairnwake-").FullName;
 
-    protected ServedTest()
+    readonly bool isGuest;
+
+    /// <summary>With servers of its own, or as another player on those of another test.</summary>
+    protected ServedTest(LocalHost? shared = null)
     {
         TextManager.Instance.ParseInternal("ClientText");
-        Host = StartHost();
+        isGuest = shared is not null;
+        Host = shared ?? StartHost();
         Host.Serve(World);
         PacketManager.HOST = Host.Address;
         PacketManager.Instance.AnswerLimit = TimeSpan.FromMinutes(5); // of the real clock, and the machine may be busy
@@ -117,9 +123,28 @@ public abstract class ServedTest : ScreenTest
     /// <summary>As the server sends a text to a session.</summary>
     protected static string Cover(string text, string key) => Convert.ToBase64String(Encoding.UTF8.GetBytes(PacketBase.ExclusiveOR(text, key)));
 
+    /// <summary>Lets the clocks stand still until something has come that nobody knows to be on its way, such as a line of the chat.</summary>
+    internal void Await(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => Do(() =>
+    {
+        for (Stopwatch watch = Stopwatch.StartNew(); !condition(); World.Frame(0))
+        {
+            Assert.True(watch.Elapsed < TimeSpan.FromSeconds(30), $"In vain after 30 seconds: {what}");
+            Thread.Sleep(1);
+        }
+    });
+
+    /// <summary>In this game, whichever one the test is in otherwise.</summary>
+    internal void Do(Action deed)
+    {
+        using World.Scope _ = World.Enter();
+        deed();
+    }
+
     public override void Dispose()
     {
-        Host.Dispose();
+        ChattingManager.Instance.Release();
+        if (!isGuest)
+            Host.Dispose();
         base.Dispose();
         Directory.Delete(folder, recursive: true);
         GC.SuppressFinalize(this);

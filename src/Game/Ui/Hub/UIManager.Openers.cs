@@ -240,8 +240,8 @@ public sealed partial class UIManager
     {
         if (TQSceneManager.Instance.CurrentScene is SceneDungeon && PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL))
             return;
-        Shown(ChatUI).init();
-        ChatUI.Load(OptionManager.Instance.GetIntPrefs("chatType", 0, true), true);
+        TabChatType.eTYPE tab = (TabChatType.eTYPE)OptionManager.Instance.GetIntPrefs("chatType", 0, true);
+        Shown(ChatUI).Load(UserInfo.Instance.guildInfo.Id == 0 ? TabChatType.eTYPE.eNORMAL : tab, true);
     }
 
     public void ShowCoupon() => Shown(UICouponDialog).Load();

@@ -108,7 +108,9 @@ public abstract partial class Scripts
     }
 
     /// <summary>The place of the player, from 1.</summary>
-    protected int ArenaRank => 1 + Data.Count<Player>("data->>'arenaScore' > $0 and id <> $1", Player.arenaScore, Player.id);
+    protected int ArenaRank => ArenaRankOf(Player);
+
+    protected int ArenaRankOf(Player player) => 1 + Data.Count<Player>("data->>'arenaScore' > $0 and id <> $1", player.arenaScore, player.id);
 
     /// <summary>Tells whom the player will fight, and by which rules.</summary>
     protected void TellOpponent(Player other)

@@ -24,6 +24,7 @@ sealed class SessionScripts : Scripts
             Data.Delete(idle); // whoever plays stays
         Tell("serverTime", Now);
         Tell("sessionId", visit.key);
+        Tell("chattingServerURL", Server.ChatAddress);
     }
 
     [Script("/user/login.php")]
@@ -54,13 +55,18 @@ sealed class SessionScripts : Scripts
         }
         // Only the last one who signed in is served, for the others know too little from here on.
         foreach (Session other in Data.Where<Session>("data->>'playerId' = $0", Player.id))
+        {
             (other.playerId, other.isReplaced) = (0, other != Session);
+            if (other.isReplaced)
+                Signal(ChatLine.Visit(other.key), "OnGameExit");
+        }
         (Session!.playerId, Session.isReplaced) = (Player.id, false);
         Player.Follow(Now);
         Player.CatchUp(Now);
         BeginDay(Now);
         Player.lastLoginDate = Now;
         LeaveBattle();
+        MeetNeighbours(); // whom the player will hear in the chat
         TellWholePlayer();
         if (Letters(Player).Count > 0)
             TellOfPlayer("isNewPost", 1);
