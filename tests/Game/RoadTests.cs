@@ -48,12 +48,14 @@ public sealed class TownRoadTests() : KnownRoad("town");
 public sealed class DoorsRoadTests() : KnownRoad("doors");
 public sealed class BattleRoadTests() : KnownRoad("battle");
 public sealed class FirstRoadTests() : KnownRoad("first");
+public sealed class HourRoadTests() : KnownRoad("hour");
 public sealed class LessonsRoadTests() : KnownRoad("lessons");
 public sealed class JourneyRoadTests() : KnownRoad("journey");
 public sealed class TavernRoadTests() : KnownRoad("tavern");
 public sealed class StoreRoadTests() : KnownRoad("store");
 public sealed class GuideRoadTests() : KnownRoad("guide");
 public sealed class ModesRoadTests() : KnownRoad("modes");
+public sealed class PeopleRoadTests() : KnownRoad("people");
 
 public abstract class CompanyStays(string who, bool isVeteran) : RoadTest
 {

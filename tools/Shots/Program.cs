@@ -8,7 +8,7 @@ string[] names = [.. args.Where((word, i) => !word.StartsWith("--") && (i == 0 |
 string Option(string name, string otherwise) => Array.IndexOf(args, name) is >= 0 and int i && i + 1 < args.Length ? args[i + 1] : otherwise;
 if (names.Length != 2 || Option("--size", "1280x720").Split('x') is not [var w, var h] || !int.TryParse(w, out int width) || !int.TryParse(h, out int height))
 {
-    Console.Error.WriteLine("shot NAME[,NAME...] FILE.png [--size 1280x720] [--lang ko] [--after SECONDS]\nshot skill/NUMBER[+NUMBER][,...] FILE.png [--every SECONDS]\nshot entrance/NUMBER FILE.png, shot death/NUMBER FILE.png");
+    Console.Error.WriteLine("shot NAME[,NAME...] FILE.png [--size 1280x720] [--lang ko] [--after SECONDS]\nshot skill/NUMBER[+NUMBER][,...] FILE.png [--every SECONDS]\nshot entrance/NUMBER FILE.png, shot death/NUMBER FILE.png\nshot round/NUMBER[,...] FILE.png, shot rounds/LEVEL FILE.png");
     return 2;
 }
 
@@ -54,6 +54,13 @@ bool Draw(string name)
         int[] ids = [.. numbers.Split('+').Select(int.Parse)];
         if ((place[0] == "skill" ? SkillStrip.Skills(world, ids, every) : place[0] == "death" ? SkillStrip.Death(world, ids[0], every) : SkillStrip.Entrance(world, ids[0], every)) is { } strip)
             pictures.Add(strip);
+        return IsQuiet();
+    }
+    if (place is ["round" or "rounds", var which])
+    {
+        FillAll();
+        if ((place[0] == "round" ? RoundSheet.Round(world, int.Parse(which)) : RoundSheet.LastRounds(world, int.Parse(which))) is { } picture)
+            pictures.Add(picture);
         return IsQuiet();
     }
     Layout? layout = place.Length == 1

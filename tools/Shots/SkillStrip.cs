@@ -14,7 +14,7 @@ static class SkillStrip
 
     sealed class SomeBattle : BattleModeBase;
 
-    /// <summary>Skills that the same one uses one after the other.</summary>
+    /// <summary>Skills that the same one uses one after the other, each with what it does when the next turn begins.</summary>
     public static SKImage? Skills(World world, int[] ids, float every)
     {
         List<SKImage> moments = [];
@@ -42,6 +42,11 @@ static class SkillStrip
             const float Afterwards = 0.8f;
             float left = Afterwards;
             Film(moments, world, every, () => (left = TurnManager.Instance.IsPlayingSkillDirecting() || owner.CurrentStateType == StateBase.eSTATE.eMOVE ? Afterwards : left - 1 / 60f) > 0);
+            if (TurnManager.Instance.HasSettingTurnSkill(owner, skill))
+            {
+                Routine later = TurnManager.Instance.Run(skill.SettingTurnSkill_C());
+                Film(moments, world, every, () => !later.IsOver);
+            }
         }
         return Strip(moments);
     }
@@ -198,7 +203,7 @@ static class SkillStrip
         return unit;
     }
 
-    static void MakeCameras()
+    internal static void MakeCameras()
     {
         SceneObject map = new("DungeonCamera"), screen = new("UICamera");
         foreach ((SceneObject camera, uint layers, int order) in ((SceneObject, uint, int)[])[(map, 513, 0), (screen, 256, 10)])

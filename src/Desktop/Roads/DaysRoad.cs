@@ -126,7 +126,7 @@ public sealed class DaysRoad : FightingRoad
         await TakeReward(() => Touch("btnRoulette"));
         await Picture($"day {day}, the wheel stands");
         await Open(events, TabEventType.eTYPE.eSCARECROW);
-        await BackToTown();
+        await HitScarecrow();
 
         async Task Open(UIEventDialog events, TabEventType.eTYPE type)
         {

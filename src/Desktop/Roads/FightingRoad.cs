@@ -72,7 +72,7 @@ public abstract class FightingRoad : Road
     }
 
     /// <summary>Whoever has no place in the team yet gets one, as long as there are some.</summary>
-    async Task FillTeam()
+    protected async Task FillTeam()
     {
         UITeamInfo team = Hub.AgitUI.UITeamInfo;
         foreach (AdvInfo hero in UserInfo.Instance.m_listAdvInfo.Where(hero => !team.IsMember(hero)).Take(4 - team.GetTeamMemberCount()).ToList())
@@ -116,10 +116,31 @@ public abstract class FightingRoad : Road
         return IsWon;
     }
 
-    protected static bool IsWon => Hub.UICamPanel.Alive() is { } hud && hud.IsRewardActive() && hud.m_Reward.IsEndAnimation;
-    static bool IsLost => Hub.UICamPanel.Alive()?.GameOver.Object.Active == true;
+    /// <summary>From its page among the events, through its battle, and home.</summary>
+    protected async Task HitScarecrow()
+    {
+        await Touch(((UIScarecrowEvent)Hub.UIEvent.GetUIEvent(TabEventType.eTYPE.eSCARECROW)).btnStart);
+        await Until(() => Hub.MainMenuState == eBATTLE_SETTING && IsQuiet, "the team for the scarecrow");
+        await Frames(60);
+        await FillTeam();
+        await Touch("btnStart");
+        await Until(() => TurnManager.Instance.AllTurnCount == 1 && CanTouch("Auto"), "the scarecrow", 60);
+        await Frames(90);
+        await Picture("the scarecrow");
+        await Touch("Auto");
+        Battle.AutoMode = true; // newcomers can't choose that yet, but it takes them long by hand
+        await Until(() => TurnManager.Instance.AllTurnCount == 3, "some blows", 120);
+        await Picture("the scarecrow, struck");
+        await Fight();
+        await Picture("the scarecrow, the result");
+        await Touch("btnStageHome");
+        await Home();
+    }
 
-    async Task ReadTip()
+    protected static bool IsWon => Hub.UICamPanel.Alive() is { } hud && hud.IsRewardActive() && hud.m_Reward.IsEndAnimation;
+    protected static bool IsLost => Hub.UICamPanel.Alive()?.GameOver.Object.Active == true;
+
+    protected async Task ReadTip()
     {
         await Frames(60);
         await Picture("a tip");

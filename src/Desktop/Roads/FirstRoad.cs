@@ -12,7 +12,7 @@ namespace Cairnwake.Desktop;
 /// through the town to the first stage.
 /// Nothing is left to chance in it, so each hero has to do exactly what the script counts on.
 /// </summary>
-public sealed class FirstRoad : Road
+public class FirstRoad : LeadingRoad
 {
     static readonly string[] HealthLeft = ["120 120 150 150 150 162", "28 150 150 150"];
 
@@ -22,13 +22,18 @@ public sealed class FirstRoad : Road
         eTUTORIAL_SITUATION.eTOUCH_SKILL_AREA, eTUTORIAL_SITUATION.eTOUCH_BEHAVIOR_CANCEL, eTUTORIAL_SITUATION.eTOUCH_FACE_BUTTON,
     ];
 
-    static UIManager Hub => UIManager.Instance;
-    static PlayManager Battle => PlayManager.Instance;
-    static TurnManager Turns => TurnManager.Instance;
-
     public override Beginning Beginning => Beginning.Story;
 
     protected override async Task Walk()
+    {
+        await WinFirst();
+        await FollowGuide(() => UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eTEAM_SETTING), "the team for the journey");
+        await Picture("the team for the journey");
+        await Close();
+    }
+
+    /// <summary>From the start of the program to what the first battle brings.</summary>
+    protected async Task WinFirst()
     {
         await ComeToTitle();
         await SignIn();
@@ -65,9 +70,6 @@ public sealed class FirstRoad : Road
         }
         await Until(() => Hub.UICamPanel!.m_Reward.IsEndAnimation, "all of the result", 60);
         await Picture("won");
-        await FollowGuide(() => UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eTEAM_SETTING), "the team for the journey");
-        await Picture("the team for the journey");
-        await Close();
     }
 
     static string FoesHealth => string.Join(' ', Turns.TurnObjectList.Where(unit => unit.IsMonster() && unit.IsAlive()).Select(unit => unit.Status.CurrentHP).Order());
@@ -79,7 +81,7 @@ public sealed class FirstRoad : Road
         TryOtherThings(wanted, script.MovePath);
         switch (wanted)
         {
-            case eEXPLAIN:
+            case eEXPLAIN when script.IsRead:
                 await Frames(60);
                 await Picture("explained");
                 await TouchAt(0.5f, 0.5f);
@@ -132,6 +134,4 @@ public sealed class FirstRoad : Road
     }
 
     static UI_Behavior_Button? Button(string name) => Hub.UICamPanel!.GetCurrentButton(name);
-
-    static Vector2 Pixel(BattleTile tile) => CameraManager.Instance.DungeonCamera!.View.ToScreen(tile.Pose.WorldPosition);
 }

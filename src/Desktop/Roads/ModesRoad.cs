@@ -14,6 +14,11 @@ public sealed class ModesRoad : FightingRoad
         DateTime day = World.Clock.UtcNow.Date;
         World.Clock.Set(day.AddDays((7 - (int)day.DayOfWeek) % 7).AddHours(9)); // a Sunday, when all dungeons of the week are open
         await ComeToTown();
+        await Touch("btnEvent");
+        await Touch(Hub.UIEvent.tabType[(int)TabEventType.eTYPE.eSCARECROW - 1]);
+        await Frames(60);
+        await Picture("the scarecrow's page");
+        await HitScarecrow();
         await Enter("btnAdventure", eFLOOR);
         await Touch("btnFissure");
         await Win(eFISSURE_DUNGEON, "btnStart");
@@ -33,7 +38,33 @@ public sealed class ModesRoad : FightingRoad
         await Touch(Hub.DescentDungeonUI.levels.Object.AllBelow<TouchBox>()[^1]); // the first level has been won
         await Win(eDESCENT_DUNGEON, "btnDDungeonReady");
         await BackToTown();
+        await Raid();
         await Close();
+    }
+
+    /// <summary>Twice, for its heroes may go once a week.</summary>
+    async Task Raid()
+    {
+        new WebMassage.GUILD_RAID(TabGuildRaidRank.eTYPE.eMEMBER, IsInIt: true).Send();
+        await Until(() => Hub.IsGuildRaidActive(), "the raid");
+        await Frames(90);
+        await Picture("the raid");
+        await Touch("tabGuildRank");
+        await Frames(60);
+        await Picture("the raid, the guilds");
+        await Touch("btnReady");
+        await Fight("the raid");
+        await Touch("btnStageHome");
+        await Home();
+        new WebMassage.GUILD_RAID(TabGuildRaidRank.eTYPE.eMEMBER, IsInIt: true).Send();
+        await Until(() => Hub.IsGuildRaidActive(), "the raid");
+        await Frames(90);
+        await Picture("the raid, again");
+        await Touch("btnReady");
+        await Until(() => Hub.MainMenuState == eBATTLE_SETTING && IsQuiet, "the team");
+        await Touch("btnStart");
+        await Until(() => DialogManager.Instance.dialObj.Alive()?.Object.ActiveInScene == true, "to hear that they were there");
+        await Picture("the raid, the same heroes");
     }
 
     /// <summary>Through one of the doors behind the town.</summary>
@@ -52,31 +83,37 @@ public sealed class ModesRoad : FightingRoad
         await Frames(90);
         await Picture($"{lobby}");
         await Touch(ready);
-        await Until(() => Hub.MainMenuState == eBATTLE_SETTING && IsQuiet, "the team");
-        await Frames(60);
-        await Picture($"{lobby}, the team");
-        await Touch("btnStart");
-        await Until(() => Hub.UICamPanel.Alive()?.BattleStartUI.BattleRound.Object.ActiveInScene == true, "the opening", 60);
-        await Frames(70);
-        await Picture($"{lobby}, the opening");
-        if (lobby == eWEEK_DUNGEON)
-        {
-            await Until(() => Hub.BossNameDirectingUI.WeekDungeonLabel.Alpha == 1, "the task of the day", 60);
-            await Picture($"{lobby}, the task");
-        }
-        await Until(() => TurnManager.Instance.AllTurnCount == 1 && CanTouch("Auto"), "the first turn", 60);
-        await Frames(60);
-        await Picture($"{lobby}, the first turn");
-        await Touch("Option");
-        await Frames(60);
-        await Picture($"{lobby}, what is to be done");
-        await Touch("btnContinue");
-        await Touch("Auto");
-        Expect(await Fight(), $"{lobby} was lost");
-        await Picture($"{lobby}, the result");
+        await Fight($"{lobby}", hasTask: lobby == eWEEK_DUNGEON);
         await Touch("btnStage");
         await Until(() => TQSceneManager.Instance.CurrentScene is SceneMainMenu && Hub.MainMenuState == lobby && IsQuiet && !Hub.IsLoadingActive(), "the lobby again", 60);
         await Frames(120);
         await Picture($"{lobby}, again");
+    }
+
+    /// <summary>From the choice of the team to the result.</summary>
+    async Task Fight(string battle, bool hasTask = false)
+    {
+        await Until(() => Hub.MainMenuState == eBATTLE_SETTING && IsQuiet, "the team");
+        await Frames(60);
+        await Picture($"{battle}, the team");
+        await Touch("btnStart");
+        await Until(() => Hub.UICamPanel.Alive()?.BattleStartUI.BattleRound.Object.ActiveInScene == true, "the opening", 60);
+        await Frames(70);
+        await Picture($"{battle}, the opening");
+        if (hasTask)
+        {
+            await Until(() => Hub.BossNameDirectingUI.WeekDungeonLabel.Alpha == 1, "the task of the day", 60);
+            await Picture($"{battle}, the task");
+        }
+        await Until(() => TurnManager.Instance.AllTurnCount == 1 && CanTouch("Auto"), "the first turn", 60);
+        await Frames(60);
+        await Picture($"{battle}, the first turn");
+        await Touch("Option");
+        await Frames(60);
+        await Picture($"{battle}, what is to be done");
+        await Touch("btnContinue");
+        await Touch("Auto");
+        Expect(await Fight(), $"{battle} was lost");
+        await Picture($"{battle}, the result");
     }
 }

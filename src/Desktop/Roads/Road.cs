@@ -111,6 +111,11 @@ public abstract class Road
             await Frames(1);
         }
         while (Vector2.Distance(at, before) > 2);
+        await Tap(at, name, hold);
+    }
+
+    protected virtual async Task Tap(Vector2 at, string name, float hold)
+    {
         hands.Touch(TouchPhase.Began, at);
         await Frames(1);
         double lift = World.Clock.Real + hold;
@@ -134,7 +139,7 @@ public abstract class Road
     }
 
     /// <summary>Touches whatever lies there, in fractions of the window.</summary>
-    protected Task TouchAt(float x, float y) => Draw(new Vector2(x * World.Screen.Width, y * World.Screen.Height));
+    protected Task TouchAt(float x, float y) => Tap(new Vector2(x * World.Screen.Width, y * World.Screen.Height), $"{x:0.00} {y:0.00}", 0);
 
     /// <summary>Whether a touch would reach it now.</summary>
     protected bool CanTouch(string name) => Place(name) is not null;
@@ -292,27 +297,40 @@ public abstract class Road
         {
             if (World.Clock.Real > late)
                 throw new TimeoutException($"The guide did not lead to {where}, lesson {hub.MainMenuTutorial.Step}");
-            if (hub.IsSynopsisActive())
-            {
-                await SkipSynopsis();
-            }
-            else if (hub.IsScenarioChatWindowActive())
-            {
-                await HearStory(skips: false);
-            }
-            else if (hub.IsMainTutorialActive() && hub.MainMenuTutorial.IsEnableTouch)
-            {
-                await Picture($"lesson {hub.MainMenuTutorial.Step}");
-                await Touch("clickBox");
-            }
-            else if (IsQuiet && (hub.IsRewardPopupActive() || hub.IsOpen<UILevelupPopup>()))
-            {
-                await Frames(90);
-                await Picture("given");
-                await StepBack();
-            }
+            await Heed();
             await Frames(10);
         }
+    }
+
+    /// <summary>Hears what is told now, does what a lesson points at, or closes what is given. False if there is nothing of that.</summary>
+    protected async Task<bool> Heed()
+    {
+        UIManager hub = UIManager.Instance;
+        if (hub.IsSynopsisActive())
+        {
+            if (CanTouch("panelSkip/btnSkip"))
+                await SkipSynopsis();
+        }
+        else if (hub.IsScenarioChatWindowActive())
+        {
+            await HearStory(skips: false);
+        }
+        else if (hub.IsMainTutorialActive() && hub.MainMenuTutorial.IsEnableTouch)
+        {
+            await Picture($"lesson {hub.MainMenuTutorial.Step}");
+            await Touch("clickBox");
+        }
+        else if (IsQuiet && (hub.IsRewardPopupActive() || hub.IsOpen<UILevelupPopup>()))
+        {
+            await Frames(90);
+            await Picture("given");
+            await StepBack();
+        }
+        else
+        {
+            return hub.IsMainTutorialActive();
+        }
+        return true;
     }
 
     /// <summary>No answer is out for which the player has to wait.</summary>

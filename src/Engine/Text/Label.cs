@@ -151,6 +151,9 @@ public sealed class Label : Widget, ISelfDrawn
 
     public Colour Bottom { get; set; } = Colour.White;
 
+    /// <summary>Colours that are made for dark ground are seen as the inks that the styles name for them.</summary>
+    public bool OnPaper { get; set; }
+
     /// <summary>Only so many letters from the start are drawn; the others keep their place.</summary>
     public int ShownLetters
     {
@@ -303,8 +306,12 @@ public sealed class Label : Widget, ISelfDrawn
             if (OutlineWidth > 0)
                 canvas.DrawText(whole, 0, 0, fonts.Edge);
         }
+        Styles? paper = OnPaper ? World.Assets.Find<Styles>("styles") : null;
         foreach (Ink ink in inks)
-            PaintLetters(canvas, ink, (ink.Own ?? Colour with { A = 1 }) * over, fonts.Fill);
+        {
+            Colour own = ink.Own ?? Colour with { A = 1 };
+            PaintLetters(canvas, ink, (paper?.OnPaper(own) ?? own) * over, fonts.Fill);
+        }
         if (writing is not null)
             writing.PaintAbove(canvas, lines, base.Width, fonts.Fill, over * Colour with { A = 1 }, World.Clock.Real);
         canvas.RestoreToCount(before);

@@ -142,31 +142,21 @@ public sealed class TQSceneManager : MonoSingleton<TQSceneManager>
 
     [DialogChoice(UIDialogBtn.eBTN_TYPE.eHT_HOME)]
     [DialogChoice(UIDialogBtn.eBTN_TYPE.eHOME)]
-    static bool LeaveBattle(UIDialogBtn asked) => Surrender(asked, true, () =>
+    static void LeaveBattle(UIDialogBtn asked) => Surrender(true, () =>
     {
         PlayManager.Instance.InitStageInfo();
         ToTown(asked);
     });
 
     [DialogChoice(UIDialogBtn.eBTN_TYPE.eSTAGE_GIVEUP)]
-    static bool GiveUp(UIDialogBtn asked) => Surrender(asked, false, PlayManager.Instance.EndGame);
+    static void GiveUp(UIDialogBtn asked) => Surrender(false, PlayManager.Instance.EndGame);
 
     /// <summary>Where the server has to know, its answer leads on.</summary>
-    static bool Surrender(UIDialogBtn asked, bool isHome, Action leave)
+    static void Surrender(bool isHome, Action leave)
     {
         if (PlayManager.Instance.CurrentBattleMode.Alive()?.Surrender(isHome) is { } request)
             request.Send();
-        else if (PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eARENA) || PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eGUILD_RAID))
-            return IsToBeBuilt(asked);
         else
             leave();
-        return true;
-    }
-
-    /// <summary>What can be asked and not be done yet: the player is told so. Whoever builds one takes it from here.</summary>
-    static bool IsToBeBuilt(UIDialogBtn asked)
-    {
-        UnbuiltScreen.Tell($"{asked.btnType}");
-        return false;
     }
 }

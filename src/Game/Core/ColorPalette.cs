@@ -2,19 +2,14 @@ namespace Utils;
 
 /// <summary>
 /// The named colours of widgets, marks and texts. Those that end in 16 stand in a text, between brackets. All of them are
-/// shades of the pictures' own palette, so that a mark never shouts out of its screen.
+/// shades of the pictures' own palette, so that a mark never shouts out of its screen; they are made for dark ground, and the
+/// styles name an ink for each that labels on paper use instead.
 /// </summary>
 public static class ColorPalette
 {
     const string Cream = "f5edd5", Paper = "e2c68f", DarkPaper = "bf9a62", Linen = "f0e4cc", Bark = "3c1e0a", Ash = "c9bcb2",
         Red = "e0523c", Ember = "e8843c", Amber = "ffb548", Gold = "ffc85a", Glow = "ffe08a",
         Green = "84c04c", Leaf = "a8d67a", Sky = "8fc4f2", Lilac = "cf9cf2";
-
-    static readonly (string OnDark, string OnPaper)[] Inks =
-    [
-        (Linen, "6b4a2e"), (Cream, Bark), (Paper, "6b4a2e"), (TEXT_BROWN_COLOR_16, "6b4a2e"), (LEVEL_COLOR_16, "8a5f34"), (Ash, "6b4a2e"),
-        (Red, "b93a32"), (Amber, "a0561a"), (Gold, "a0561a"), (Glow, "a0561a"), (Green, "3f6a40"), (Leaf, "3f6a40"), (Sky, "35588e"), (Lilac, "7d4ba6"),
-    ];
 
     public static readonly Colour BG_IN_SIDE_ALPHA = Colour.Bytes(255, 255, 255, 100);
     public static readonly Colour BG_OUT_SIDE_ALPHA = Colour.Bytes(255, 255, 255, 100);
@@ -96,14 +91,6 @@ public static class ColorPalette
         ItemInfo.eGRADE_TYPE.eLEGENDARY => Gold,
         _ => "ffffff",
     };
-
-    /// <summary>A text whose colours are meant for dark ground, with shades of them that can be read on paper.</summary>
-    public static string OnPaper(string text)
-    {
-        foreach ((string onDark, string onPaper) in Inks)
-            text = text.Replace($"[{onDark}]", $"[{onPaper}]", StringComparison.OrdinalIgnoreCase);
-        return text;
-    }
 
     public static Colour GetAmountColor(int haveCnt, int needCnt) => haveCnt < needCnt ? UICountRed : UICountGreen;
 

@@ -34,7 +34,7 @@ public static partial class UtilFunc
     public static string GetMapBundleName(string? mapName) => mapName?.Split('_') switch
     {
         [("forest" or "desert" or "ice" or "sky" or "volcano" or "ancient") and var land, "1" or "2" or "3"] => $"BattleMap{char.ToUpperInvariant(land[0])}{land[1..]}",
-        _ => "BattleMapWD",
+        _ => "BattleMapDungeon",
     };
 
     /// <summary>A level as a text shows it, with a word before the number in a colour of its own.</summary>

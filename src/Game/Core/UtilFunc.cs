@@ -79,6 +79,12 @@ public static partial class UtilFunc
     /// <summary>Hours, minutes and seconds of a span as on a clock; whole days are dropped.</summary>
     public static string TimeText2(TimeSpan ts) => $"{ts.Hours:00}:{ts.Minutes:00}:{ts.Seconds:00}";
 
+    /// <summary>How long it is until then; nothing when it is over.</summary>
+    public static string TimeLeft(DateTime until) => until - TimeManager.Instance.GetServerTime() is var left && left > TimeSpan.Zero ? TimeText(left, true) : "00:00:00";
+
+    /// <summary>A moment that an answer tells. What can't be read is long over.</summary>
+    public static DateTime MomentIn(Json told) => DateTime.TryParse(told.Text, CultureInfo.InvariantCulture, out DateTime moment) ? moment : default;
+
     public static string Time(DateTime date) => date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
     /// <summary>How long ago something was, after a text that may be empty.</summary>

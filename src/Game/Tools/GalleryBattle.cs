@@ -104,6 +104,7 @@ public sealed class GalleryBattle : Component
             hud.SetActiveBottomBar(!Draws);
             hud.SetActiveMoveModeButton(Draws);
             hud.BattleMoveAP.Show(6, 4, Draws ? 3 : 0);
+            heroes[1].UI_SimpleCharInfo?.SetAcitveChainComboEffect(Draws);
             hud.StartSkillTitleAni("Hail of Arrows");
             hud.SetNotiText(TextManager.Instance.GetClientText("CODE_1243"));
         }

@@ -69,9 +69,9 @@ public sealed class GalleryFaces : Component
     protected override void Created()
     {
         CharInfo[] all = [.. CharacterInfoManager.Instance.m_DicCharacterInfo.Values.DistinctBy(row => row.ResourceName)];
-        Icons.Lay(face, all.Length, 16, (icon, i) => icon.Load(all[i], i));
+        Icons.Lay(face, all.Length, 28, (icon, i) => icon.Load(all[i], i));
         List<FaceInfo> faces = FaceAndBorderManager.Instance.GetFaceList();
-        Icons.Lay(player, faces.Count, 16, (icon, i) => icon.Load(faces[i].Id, i % 7, i == 0, i));
+        Icons.Lay(player, faces.Count, 20, (icon, i) => icon.Load(faces[i].Id, i % 7, i == 0, i));
         UserInfo user = UserInfo.Instance;
         Icons.Lay(hero, 2, 2, (card, i) =>
         {

@@ -322,6 +322,17 @@ public class SkeletonObject : Component
         }
     }
 
+    /// <summary>Takes this scale, or as much less as there is room for to either side of the figure.</summary>
+    public Steps Fit_C(float scale, float room)
+    {
+        Pose.Scale = new Vector3(scale, scale, 1);
+        while (DefaultSize.X == 0)
+            yield return Wait.Frame;
+        Area bounds = Figure.Bounds;
+        scale = MathF.Min(scale, room / MathF.Max(-bounds.X, bounds.X + bounds.Width));
+        Pose.Scale = new Vector3(scale, scale, 1);
+    }
+
     void Advance(EaseBase ease, Action write) => World.Routines.Run(ease.Play(write), Object);
 }
 

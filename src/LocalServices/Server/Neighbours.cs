@@ -165,10 +165,10 @@ public abstract partial class Scripts
             : UtilFunc.Fill(TextManager.Instance.GetClientText($"NEIGHBOUR_SAYS_{line}", (int)language), guild);
     }
 
-    /// <summary>Now and then it is a player whose score is near, and who then finds a match to be avenged.</summary>
+    /// <summary>Now and then it is a player whose score is near, and who may then find a match to be avenged.</summary>
     void Attack(Player neighbour, DateTime at, Chance chance)
     {
-        List<Player> others = Data.Where<Player>("data->>'arenaScore' between $0 and $1 and not key glob 'neighbour *' order by id", neighbour.arenaScore - NearScore, neighbour.arenaScore + NearScore);
+        List<Player> others = Data.Where<Player>("data->>'arenaScore' between $0 and $1 and not key glob 'neighbour *' order by id", Math.Max(1, neighbour.arenaScore - NearScore), neighbour.arenaScore + NearScore);
         others.RemoveAll(player => !player.HasDefence);
         if (others.Count == 0)
             return;

@@ -188,6 +188,6 @@ public sealed partial class Player
         LPInfo.Add(new() { ["productId"] = LPManager.ID_LEVEL_UP_EVENT_1, ["clear_1"] = 1, ["clear_2"] = 1 });
         (FDOpenDate, DDInitTime, HTInitTime) = (now.AddHours(2), NextMonday(now), NextMonth(now));
         specialShopInitDate = now.AddHours(5);
-        rouletteDate = scarecrowDate = now.Date;
+        rouletteDate = now.Date;
     }
 }

@@ -3,11 +3,13 @@ using static Cairnwake.Game.ParticleEffect.eATTACHMENT_PART;
 using static Utils.eBUFF;
 
 /// <summary>The Unlit howls for his guards and lets a black sun fall. When he has lost much of his health he goes and devours those whom he called.</summary>
-public class AI_210013() : BossAIBase(new("eff_balrog_event", ("BossDirectingSound/se_balrog", 0))
+public class AI_210013() : BossAIBase(Comes)
 {
-    Shakes = [(0, 0.6f, 10), (1, 0.8f, 10), (1, 1, 10), (1, 1.5f, 10), (1, 2, 20)], Lift = 150,
-})
-{
+    internal static readonly Entrance Comes = new("eff_balrog_event", ("BossDirectingSound/se_balrog", 0))
+    {
+        Shakes = [(0, 0.6f, 10), (1, 0.8f, 10), (1, 1, 10), (1, 1.5f, 10), (1, 2, 20)], Lift = 150,
+    };
+
     const int Howl = 42131, BlackSun = 42132, Devour = 42134, Hungry = 60;
 
     /// <summary>Once he has gone for them, he stays hungry.</summary>

@@ -1,11 +1,13 @@
 using static Utils.eBUFF;
 
 /// <summary>The Cloud Binder breaks what protects the heroes. When he has lost half of his health he lets only one element of six through, and answers all others.</summary>
-public class AI_210011() : BossAIBase(new("eff_sorcerer_event", ("BossDirectingSound/se_sorcerer", 0))
+public class AI_210011() : BossAIBase(Awakes)
 {
-    Shakes = [(2, 1.5f, 10)], Lift = 35, StandsThere = true,
-})
-{
+    internal static readonly Entrance Awakes = new("eff_sorcerer_event", ("BossDirectingSound/se_sorcerer", 0))
+    {
+        Round = "eff_sorcerer_bid", Shakes = [(2, 1.5f, 10)], Lift = 35, StandsThere = true,
+    };
+
     bool m_bRage;
 
     protected override Step[] Plan =>
@@ -16,12 +18,6 @@ public class AI_210011() : BossAIBase(new("eff_sorcerer_event", ("BossDirectingS
         () => Use(41028),
         Approach,
     ];
-
-    public override Steps BossDirecting_C()
-    {
-        SkillLooks.Show("eff_sorcerer_bid", Owner);
-        return base.BossDirecting_C();
-    }
 }
 
 public class AI_211011 : AI_210011;

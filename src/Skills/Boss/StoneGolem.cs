@@ -1,9 +1,11 @@
 /// <summary>The stone golem lets rocks fall on whoever is near, rests, and shakes the ground in its next turn.</summary>
-public abstract class AI_StoneGolem(int rageHPRatio = 30) : BossAIBase(new("eff_stonegolem_event", ("BossDirectingSound/se_stonegolem", 1))
+public abstract class AI_StoneGolem(int rageHPRatio = 30) : BossAIBase(Rises)
 {
-    Eyes = ["eff_stonegolem_event_eyebright", "eff_stonegolem_event_eye"], Shakes = [(1.3f, 1, 1), (3.3f, 2, 15)],
-})
-{
+    internal static readonly Entrance Rises = new("eff_stonegolem_event", ("BossDirectingSound/se_stonegolem", 1))
+    {
+        Eyes = ["eff_stonegolem_event_eyebright", "eff_stonegolem_event_eye"], Shakes = [(1.3f, 1, 1), (3.3f, 2, 15)],
+    };
+
     const int Protection = 12015, Rocks = 42021, RocksInRage = 42022, Earthquake = 42023;
 
     /// <summary>The rocks have fallen, and the earthquake is due.</summary>

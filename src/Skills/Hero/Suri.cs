@@ -15,25 +15,6 @@ public class Skill_21801 : BattleSkillBase
         : [];
 }
 
-/// <summary>What her creatures are like, and how many of them there are.</summary>
-static class Folded
-{
-    /// <summary>The row's own stats, but for the part of her strength that it gets, in percent.</summary>
-    public static CharacterStatInfo? Stats(BattleSkillBase by, int kind, float strength, int accuracy)
-    {
-        CharacterStatInfo? creature = CharacterInfoManager.Instance.GetCharacterInfo(kind)?.GetCharacterStatInfo(1)?.Clone();
-        if (creature is null || by.Owner.Status.StatInfo is not { } hers)
-            return creature;
-        creature.SetStat(eSTATUS.eDAMAGE, BattleMath.Round(strength * 0.01f * hers.GetTotalValue(eSTATUS.eDAMAGE)));
-        creature.SetStat(eSTATUS.eACCURACY, accuracy + 5 * by.LevelInfo.Level);
-        creature.m_Level = by.Owner.Level;
-        return creature;
-    }
-
-    public static IEnumerable<BattleObject> Living(BattleSkillBase by, int kind) =>
-        by.GetOursideList(false).Where(friend => friend.CheckSummoner(by.Owner, kind) && friend.IsAlive());
-}
-
 /// <summary>With each skill that she uses, this one too, a fox may unfold near its aim, up to a number.</summary>
 [Effects("eff_summons_monster_01", "eff_summons_monster_02", "eff_summons_arrival")]
 public class Skill_21804 : BattleSkillBase
@@ -50,12 +31,12 @@ public class Skill_21804 : BattleSkillBase
         Show("eff_summons_monster_01", "se_petal", Owner);
     }
 
-    public CharacterStatInfo? CreateStatInfo() => Folded.Stats(this, Round(Value1), Value3, 95);
+    public CharacterStatInfo? CreateStatInfo() => Creatures.Stats(this, Round(Value1), Value3, 95);
 
     public override bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash)
     {
         int kind = Round(Value1), most = Round(Value4);
-        if (situation != eUSING_SKILL_AFTER || target != Owner || !UtilFunc.InPercent(Value2) || most > 0 && Folded.Living(this, kind).Count() >= most)
+        if (situation != eUSING_SKILL_AFTER || target != Owner || !UtilFunc.InPercent(Value2) || most > 0 && Creatures.Living(this, kind).Count() >= most)
             return false;
         BattleTile? aim = hash?.BattleSkill?.TouchedTile;
         if (Shuffled(GetEmptyTileList(AreaManager.Instance.GetBattleArea($"dist{Reach}", aim == null ? Owner.CurrentTile : aim, 0), true)) is not [var place, ..])
@@ -107,7 +88,7 @@ public class Skill_21807 : BattleSkillBase
     }
 
     public override SortedDictionary<int, List<BattleTile>> GetTouchAreaDic(BattleTile? stdTile) =>
-        Folded.Living(this, Round(Value1)).Select(fox => fox.CurrentTile).OfType<BattleTile>().ToList() is { Count: > 0 } foxes ? new() { [0] = foxes } : [];
+        Creatures.Living(this, Round(Value1)).Select(fox => fox.CurrentTile).OfType<BattleTile>().ToList() is { Count: > 0 } foxes ? new() { [0] = foxes } : [];
 
     public override bool IsUsableActive(bool bSkipAP) => base.IsUsableActive(bSkipAP) && GetTouchAreaDic(Owner.CurrentTile).Count > 0;
 
@@ -148,7 +129,7 @@ public class Skill_71801 : GreatSkillBase
 
     public override void UseSkillCameraMove(List<BattleTile> skillArea) => CamMoveToCenter(skillArea);
 
-    int SummonCount() => Round(Value3) - Folded.Living(this, Round(Value1)).Count();
+    int SummonCount() => Round(Value3) - Creatures.Living(this, Round(Value1)).Count();
 
     public override bool IsUsableActive(bool bSkipAP) => base.IsUsableActive(bSkipAP) && SummonCount() > 0;
 
@@ -158,7 +139,7 @@ public class Skill_71801 : GreatSkillBase
         yield return Wait.Game(0.4f);
         int kind = Round(Value1);
         foreach (BattleTile place in Shuffled(GetEmptyTileList(BattleMapManager.Instance.GetBattleTileList(), false)).Take(SummonCount()))
-            Show("eff_special_melia_01_summon", "se_appear", SummonCharacter(Owner, Folded.Stats(this, kind, Value2, 100), kind, place.m_Index.x, place.m_Index.y, true, "eff_summons_arrival"));
+            Show("eff_special_melia_01_summon", "se_appear", SummonCharacter(Owner, Creatures.Stats(this, kind, Value2, 100), kind, place.m_Index.x, place.m_Index.y, true, "eff_summons_arrival"));
         EndShow();
     }
 }

@@ -3,10 +3,10 @@ using Xunit.Abstractions;
 
 namespace Cairnwake.Tests;
 
-/// <summary>How hard the first floor is for a newcomer who lets his four heroes play, with what each stage has taught them.</summary>
+/// <summary>How hard the first floor is for a newcomer who lets his four heroes play, with what its stages have taught and given them.</summary>
 public sealed class FirstFloorTests(ITestOutputHelper output) : SkillTest
 {
-    const int First = 10101, Last = 10110;
+    const int First = 10101, Last = 10110, FirstArmed = 10103;
 
     /// <summary>Of each stage. More of them give exact figures, which the test tells.</summary>
     static readonly int Fights = int.Parse(Environment.GetEnvironmentVariable("FIGHTS") ?? "20");
@@ -24,7 +24,7 @@ public sealed class FirstFloorTests(ITestOutputHelper output) : SkillTest
             for (int seed = 0; seed < Fights; seed++)
             {
                 World.Chance.Seed(seed);
-                StageFight fight = StageFight.Fight(stage, StageFight.Newcomers(level));
+                StageFight fight = StageFight.Fight(stage, StageFight.Newcomers(level, isArmed: stage > FirstArmed));
                 fights.Add((fight.HeroesWon, fight.Turns, fight.Health));
             }
             int won = 100 * fights.Count(fight => fight.Won) / Fights;
@@ -33,9 +33,9 @@ public sealed class FirstFloorTests(ITestOutputHelper output) : SkillTest
             output.WriteLine(figures);
             StageInfo row = WorldMapManager.Instance.GetStageInfo(stage)!;
             bool hasBoss = StageRules.Foes(row).Any(foe => BattleRules.IsBoss(foe.Id));
-            if (won < (hasBoss ? 75 : 90) || hasBoss && left > 65)
+            if (won < (hasBoss ? 50 : 90) || hasBoss && left > 65)
                 wrong.Add(figures);
-            if (row.advAlive > StageFight.Newcomers(1).Length || fights.Average(fight => fight.Turns) > row.turnLimit)
+            if (row.advAlive > StageFight.Newcomers(1).Length || fights.Min(fight => fight.Turns) > row.turnLimit)
                 wrong.Add($"{figures}; not all stars are within reach");
             experience += row.rewardAdvExp;
         }

@@ -137,15 +137,21 @@ public sealed class HandTests : ScreenTest
     }
 
     [Fact]
-    public void Who_wants_to_stay_on_a_foe_is_told_so_the_fourth_time()
+    public void Who_wants_to_stay_on_a_foe_is_told_so()
     {
         Touch("2,2 3,2 3,3");
-        Touch("3,3");
-        Touch("3,3");
-        Assert.Empty(screens.Told);
-        Touch("3,3");
         Assert.Equal([TextManager.Instance.GetClientText("CODE_1243")], screens.Told);
         Assert.NotEmpty(screens.Told[0]);
+    }
+
+    /// <summary>Only drawing leads him there. That is told once.</summary>
+    [Fact]
+    public void Who_taps_a_tile_that_the_hero_could_reach_is_told_to_draw()
+    {
+        Touch("2,3");
+        Touch("2,1");
+        Touch("7,5"); // too far away
+        Assert.Equal([TextManager.Instance.GetClientText("BATTLE_DRAW_WAY")], screens.Told);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using static Cairnwake.Game.BattleModeBase;
+using static Cairnwake.Game.UIManager;
 
 namespace Cairnwake.Tests;
 
@@ -20,7 +21,8 @@ public abstract class ModeTest() : RequestTest(isVeteran: true)
         new Layout("<Camera is='TouchCamera'/>").Make().Keep(); // the stage is gone with the title
         if (mode == eMODE.eWEEK_DUNGEON)
             Frames(1, UntilSunday);
-        Send(WebMassage.MenuRequest.LobbyOf(mode)!);
+        if (WebMassage.MenuRequest.LobbyOf(mode) is { } lobby)
+            Send(lobby);
         Seconds(1);
         BattleGoal goal = GoalOf(mode, row)!;
         Hub.ChooseTeam(goal);
@@ -36,4 +38,10 @@ public abstract class ModeTest() : RequestTest(isVeteran: true)
         player.invenInfo.Clear();
         player.advInfo.ForEach(hero => (hero.lvl, hero.exp, hero.training) = (1, 0, 0));
     });
+
+    protected void ComeBack(eMAINMENU_STATE lobby)
+    {
+        StepUntil(() => TQSceneManager.Instance.CurrentScene is SceneMainMenu && !TQSceneManager.Instance.IsSceneLoading && Hub.PrevMenuObject != null);
+        Assert.Equal(lobby, Hub.MainMenuState);
+    }
 }

@@ -7,12 +7,6 @@ namespace Cairnwake.Tests;
 /// <summary>Every kind of battle as players have it: from its lobby to the team, into battle, through its result, and back to the lobby.</summary>
 public sealed class ModeTests : ModeTest
 {
-    void ComeBack(eMAINMENU_STATE lobby)
-    {
-        StepUntil(() => TQSceneManager.Instance.CurrentScene is SceneMainMenu && !TQSceneManager.Instance.IsSceneLoading && Hub.PrevMenuObject != null);
-        Assert.Equal(lobby, Hub.MainMenuState);
-    }
-
     [Theory]
     [InlineData(eMODE.eFISSURE_DUNGEON, 3, eMAINMENU_STATE.eFISSURE_DUNGEON)]
     [InlineData(eMODE.eHARD_SHIP_TOWER, 2, eMAINMENU_STATE.eHARDSHIP_TOWER)]

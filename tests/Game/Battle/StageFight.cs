@@ -2,121 +2,142 @@ using System.Text.Json;
 using Cairnwake.Engine;
 using Cairnwake.Game;
 using Utils;
+using WebMassage;
 
 namespace Cairnwake.Tests;
 
 /// <summary>
-/// A stage of the journey without its screens and servers: the same foes on the same places, round by round, against a
-/// party that plays itself. For tests and measurements of how hard a stage is.
+/// A battle as players have it, a stage of the journey or another one in rounds, but without its screens and stories, and
+/// fought by a party that plays itself. Whoever wants the server to know how it ended tells it. For tests and measurements.
 /// </summary>
-public sealed class StageFight : BattleModeBase
+public sealed class StageFight : BattleHud
 {
     const float Limit = 3600;
 
     static readonly JsonSerializerOptions WithFields = new() { IncludeFields = true };
 
-    StageInfo stage = null!;
-    MapInfo map = null!;
-    Json setup;
-    BattleCharacter? boss;
-    bool isRoundOver;
-
     static PlayManager Battle => PlayManager.Instance;
-    static List<StagePlayerInfo> Party => Battle.CurrentPlayerInfoList;
 
-    public bool HeroesWon { get; private set; }
+    /// <summary>What the server would be told, once the battle is over.</summary>
+    public PacketBase? End { get; private set; }
 
-    public int Turns => TurnManager.Instance.AllTurnCount;
+    public bool HeroesWon => End is not GAME_OVER;
+
+    public int Turns { get; private set; }
+
+    /// <summary>The last one that was fought.</summary>
+    public int Round { get; private set; }
 
     /// <summary>What the whole party has left, in percent.</summary>
-    public int Health => 100 * Party.Sum(hero => Math.Max(0, hero.Status!.CurrentHP)) / Party.Sum(hero => hero.Status!.MaxHP);
+    public int Health { get; private set; }
 
-    /// <summary>The skills that its boss, or his brother, has used.</summary>
+    /// <summary>The skills that its bosses have used.</summary>
     public HashSet<int> BossSkills { get; } = [];
 
-    /// <summary>The three of the story's beginning, and the healer whom the guide has the player hire before the first stage.</summary>
-    public static StagePlayerInfo[] Newcomers(int level) => [Hero(4, 3, level), Hero(1, 4, level), Hero(5, 1, level), Hero(16, 2, level)];
+    // ---- who fights
 
-    /// <summary>A hero without gear, with what he can do from the start.</summary>
-    public static StagePlayerInfo Hero(int number, int place, int level)
+    /// <summary>
+    /// The three of the story's beginning, and the healer whom the guide has the player hire before the first stage. They may
+    /// wear the common gear that lies in the first stages.
+    /// </summary>
+    public static TeamMemeberInfo[] Newcomers(int level, bool isArmed = false)
     {
-        AdvInfo hero = new();
-        hero.Parse(Json.Parse($"{{\"id\":{number},\"charId\":{100000 + number},\"lvl\":{level}}}"));
-        hero.listAdvSkillInfo.AddRange(CharacterInfoManager.Instance.GetCharSkillLearnInfo(number)!
-            .Where(learned => learned.TransCnt == 0).Select(learned => new AdvSkillInfo { SkillId = learned.SkillId }));
-        StagePlayerInfo player = new();
-        player.Parse(hero);
-        (player.Pos, player.Speed) = (place, 10 - place);
-        return player;
+        (int Hero, int Place, int[] Gear)[] four = [(4, 3, [113001, 211001]), (1, 4, [111001, 211001]), (5, 1, [118001, 212001]), (16, 2, [118001, 212001])];
+        return [.. four.Select((one, i) => new TeamMemeberInfo { AdvInfo = Hero(one.Hero, level, isArmed ? one.Gear : []), Pos = one.Place, Speed = four.Length - i })];
     }
 
-    /// <summary>Fights a stage to its end.</summary>
-    public static StageFight Fight(int stage, IEnumerable<StagePlayerInfo> party)
+    /// <summary>A hero with what he can do from the start.</summary>
+    static AdvInfo Hero(int number, int level, int[] gear)
     {
-        Battle.Release();
-        Battle.ReleaseBattleMode();
-        StageFight fight = new SceneObject("stage").Add<StageFight>();
+        AdvInfo hero = new();
+        hero.Parse(Json.Parse(JsonSerializer.Serialize(new { id = number, charId = 100000 + number, lvl = level, equipItemInfo = gear.Select(item => new { itemId = item }) })));
+        hero.listAdvSkillInfo.AddRange(CharacterInfoManager.Instance.GetCharSkillLearnInfo(number)!
+            .Where(learned => learned.TransCnt == 0).Select(learned => new AdvSkillInfo { SkillId = learned.SkillId }));
+        return hero;
+    }
+
+    // ---- what is fought
+
+    /// <summary>A stage, set up as the server would do it.</summary>
+    public static StageFight Fight(int stage, IEnumerable<TeamMemeberInfo> party)
+    {
         StageInfo chosen = WorldMapManager.Instance.GetStageInfo(stage)!;
-        (Battle.CurrentBattleMode, Battle.Goal, fight.Mode) = (fight, new StageGoal(chosen), eMODE.eSTAGE); // where there are champions
-        Party.Clear();
-        Party.AddRange(party);
-        TurnManager.Instance.AllTurnCount = 0;
+        return Fight(chosen, party, Told(new { stageInfo = new { stageChampCnt = StageRules.Champions(chosen), mapInfo = StageRules.SetUp(chosen) } }));
+    }
+
+    /// <summary>The same, as a server's answer has set it up.</summary>
+    public static StageFight Fight(StageInfo stage, IEnumerable<TeamMemeberInfo> party, Json entered) =>
+        Fight(new StageGoal(stage), party, () => ENTER_STAGE.Keep(stage, entered));
+
+    public static StageFight FightFloor(int floor, IEnumerable<TeamMemeberInfo> party)
+    {
+        HardShipTowerInfo chosen = HardShipTowerManager.Instance.GetTower(floor)!;
+        return Fight(new TowerGoal(chosen), party, () => Battle.StageBattleInfo = Told(chosen.SetUp()));
+    }
+
+    public static StageFight FightDescent(int id, IEnumerable<TeamMemeberInfo> party)
+    {
+        DescentDungeonInfo chosen = DescentDungeonManager.Instance.GetDungeon(id)!;
+        return Fight(new DescentGoal(chosen), party, () => Battle.StageBattleInfo = Told(new { mapInfo = chosen.SetUp() }));
+    }
+
+    public static StageFight FightFissure(int id, IEnumerable<TeamMemeberInfo> party)
+    {
+        FDInfo chosen = FissureDungeonManager.Instance.GetFDInfo(id)!;
+        return Fight(new FissureGoal(chosen), party, () => Battle.StageBattleInfo = Told(chosen.SetUp()));
+    }
+
+    static Json Told(object setup) => Json.Parse(JsonSerializer.Serialize(setup, WithFields));
+
+    static StageFight Fight(BattleGoal goal, IEnumerable<TeamMemeberInfo> party, Action setUp)
+    {
+        StageFight fight = new();
+        Battle.Release();
+        Battle.SettingBattleMode(goal);
+        setUp();
+        Battle.battleTeamInfo = new TeamInfo();
+        foreach (TeamMemeberInfo member in party)
+            Battle.battleTeamInfo.AddMember(member);
+        (Battle.Hud, Battle.autoSetting.RepeatStage) = (fight, true); // while stages repeat themselves, nobody tells stories
         Skirmish.BareMap(10, 10);
-        fight.Play(chosen);
+        Battle.CurrentBattleMode!.InitBeforeEnter(true);
+        World world = World.Current;
+        for (float time = 0; fight.End is null; time += 1 / 60f)
+        {
+            if (time > Limit)
+                throw new TimeoutException($"{goal.Name} goes on for ever in turn {TurnManager.Instance.AllTurnCount}");
+            world.Frame(1 / 60f);
+        }
+        (Battle.Hud, Battle.autoSetting.RepeatStage) = (new BattleHud(), false);
         return fight;
     }
 
-    void Play(StageInfo chosen)
+    // ---- what the battle tells its screens
+
+    public override void BeginRound(BattleCharacter? boss, bool isOnlyRound)
     {
-        stage = chosen;
-        setup = Json.Parse(JsonSerializer.Serialize(new { stageChampCnt = StageRules.Champions(stage), mapInfo = StageRules.SetUp(stage) }, WithFields));
-        ChooseChampions();
-        for (int step = 1; step == 1 || HeroesWon && step <= stage.mapStep; step++)
+        Battle.AutoMode = true;
+        Round++;
+        foreach (BattleObject one in TurnManager.Instance.TurnObjectList.Where(unit => unit.IsBoss()))
+            Battle.AddBattleEffect(one, new Listener(one, BossSkills));
+    }
+
+    public override void Tell(PacketBase end)
+    {
+        (End, Turns) = (end, TurnManager.Instance.AllTurnCount);
+        List<StagePlayerInfo> party = Battle.CurrentPlayerInfoList;
+        Health = 100 * party.Sum(hero => Math.Max(0, hero.Status!.CurrentHP)) / party.Sum(hero => hero.Status!.MaxHP);
+    }
+
+    sealed class Listener(BattleObject boss, HashSet<int> skills) : BattleEffectInterface
+    {
+        public int GetPriority() => 0;
+
+        public bool UpdateSituation(eSITUATION situation, BattleObject? owner, SituationArgs? args)
         {
-            map = stage.GetMapInfoStep(step)!;
-            foreach (StagePlayerInfo hero in Party)
-                if (step > 1 && TurnManager.Instance.TurnObjectList.Find(unit => unit.IsAlive() && hero.IsOwner(unit)).Alive() is { } unit)
-                    hero.AddRemainPlayerInfo(unit, true, true, true);
-            isRoundOver = false;
-            SettingRound(step == 1);
-            Battle.AutoMode = true;
-            ObjectDirecting(true, boss, true, map.realizeType == 1, true);
-            for (float time = 0; !isRoundOver; time += 1 / 60f)
-            {
-                Assert.True(time < Limit, $"Stage {stage.Id} goes on for ever in turn {Turns}");
-                World.Frame(1 / 60f);
-            }
+            if (owner == boss && (situation switch { eSITUATION.eUSING_SKILL_BEFORE => args?.BattleSkill, eSITUATION.eSTART_MOVE => boss.SelectedStrengthSkill, _ => null }) is { } skill)
+                skills.Add(skill.ID);
+            return false;
         }
-    }
-
-    void ChooseChampions()
-    {
-        Battle.InitChampionList();
-        Json[] foes = [.. setup["mapInfo"].SelectMany(round => round["charSpawnInfo"]).Where(foe =>
-            CharacterInfoManager.Instance.GetCharacterInfo(foe["charId"].Int) is { Type: eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_CHARACTER, MonsterType: eBATTLE_MONSTER_TYPE.eNORMAL })];
-        UtilFunc.Shuffle(foes);
-        foreach (Json foe in foes.Take(setup["stageChampCnt"].Int))
-            Battle.AddChampionData(foe);
-    }
-
-    public override int GetStartDir(Json json) => map.advSpawnDir;
-
-    public override void SettingRoundObjects()
-    {
-        SettingObject(setup["mapInfo"].First(round => round["mapId"].Int == map.Id), null, false);
-        boss = TurnManager.Instance.TurnObjectList.OfType<BattleCharacter>().LastOrDefault(unit => unit.CheckMonsterType(eBATTLE_MONSTER_TYPE.eBOSS));
-    }
-
-    public override void UpdateSituation(eSITUATION eSituation, BattleObject? ownerObj, SituationArgs? hash)
-    {
-        base.UpdateSituation(eSituation, ownerObj, hash);
-        if (ownerObj != null && ownerObj.IsBoss() && (eSituation switch { eSITUATION.eUSING_SKILL_BEFORE => hash?.BattleSkill, eSITUATION.eSTART_MOVE => ownerObj.SelectedStrengthSkill, _ => null }) is { } skill)
-            BossSkills.Add(skill.ID);
-    }
-
-    public override bool CheckEndBattle()
-    {
-        HeroesWon = TurnManager.Instance.HasPlayer();
-        return isRoundOver = !HeroesWon || !TurnManager.Instance.HasEnemy();
     }
 }

@@ -85,17 +85,15 @@ public sealed class DialogTests : ScreenTest
         Assert.IsType<SceneTitle>(TQSceneManager.Instance.CurrentScene);
     }
 
-    /// <summary>The way home loses an arena match, which the server has to hear of.</summary>
     [Theory]
-    [InlineData(eHOME, BattleModeBase.eMODE.eSTAGE, true)]
-    [InlineData(eHOME, BattleModeBase.eMODE.eARENA, false)]
-    [InlineData(eHT_HOME, BattleModeBase.eMODE.eHARD_SHIP_TOWER, true)]
-    public void The_way_home_forgets_the_battle(UIDialogBtn.eBTN_TYPE button, BattleModeBase.eMODE mode, bool isHome)
+    [InlineData(eHOME, BattleModeBase.eMODE.eSTAGE)]
+    [InlineData(eHT_HOME, BattleModeBase.eMODE.eHARD_SHIP_TOWER)]
+    public void The_way_home_forgets_the_battle(UIDialogBtn.eBTN_TYPE button, BattleModeBase.eMODE mode)
     {
         Fight(mode);
         Dialogs.CreateDialog("", "", eCONFIRM, button, false).btnYes.Action();
-        Assert.Equal(isHome, TQSceneManager.Instance.CurrentScene is SceneMainMenu);
-        Assert.Equal(isHome ? null : mode, PlayManager.Instance.Goal?.Mode);
+        Assert.IsType<SceneMainMenu>(TQSceneManager.Instance.CurrentScene);
+        Assert.Null(PlayManager.Instance.Goal);
     }
 
     /// <summary>It is red for as long as the player has too little, and then the button refuses.</summary>

@@ -197,11 +197,11 @@ public sealed class PayTests : ScreenTest
     [Fact]
     public void Coloured_words_can_be_read_on_paper()
     {
+        Styles styles = World.Current.Assets.Find<Styles>("styles")!;
         for (ItemInfo.eGRADE_TYPE grade = ItemInfo.eGRADE_TYPE.eCOMMON; grade <= ItemInfo.eGRADE_TYPE.eLEGENDARY; grade++)
         {
-            string text = ColorPalette.OnPaper($"Sell [{ColorPalette.ItemColorString(grade)}]Sword[-] [b] now?");
-            Assert.Matches(@"^Sell \[[0-9a-f]{6}\]Sword\[-\] \[b\] now\?$", text);
-            Assert.True(Colour.TryHex(text.AsSpan(6, 6), out Colour colour));
+            Assert.True(Colour.TryHex(ColorPalette.ItemColorString(grade), out Colour onDark));
+            Colour colour = styles.OnPaper(onDark);
             Assert.InRange(0.3f * colour.R + 0.59f * colour.G + 0.11f * colour.B, 0, 0.45f);
         }
     }

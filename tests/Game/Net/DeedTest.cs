@@ -16,6 +16,7 @@ public abstract class DeedTest() : RequestTest(isVeteran: true)
         [2] = (player => player.cash, user => user.cash),
         [3] = (player => player.seed, user => user.seed),
         [9] = (player => player.friendToken, user => user.friendToken),
+        [12] = (player => player.darkPice, user => user.darkPice),
         [15] = (player => player.mileage, user => user.Mileage),
     };
 

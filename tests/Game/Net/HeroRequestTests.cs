@@ -16,7 +16,7 @@ public sealed class HeroRequestTests : DeedTest
     [InlineData("1 0 0 0: 1", "tell -1 0 0 1", null, "ERR_2")]
     [InlineData("1 0 0 0: 1", "tell 99999 0 0 0", null, "ERR_2")]
     [InlineData("40 190000 0 0: 1", "tell 1 0 0 0", null, "ERR_HIGHEST")]
-    [InlineData("1 0 0 0: 1", "train", "1 0 0 1: 1", "1 -1500, 501101 -3")]
+    [InlineData("1 0 0 0: 1", "train", "1 0 0 1: 1", "1 -1500, 501101 -2")]
     [InlineData("4 700 0 1: 1", "train", null, "ERR_TOO_EARLY")]
     [InlineData("80 900000 4 20: 1 1 1", "train", null, "ERR_HIGHEST")]
     [InlineData("1 0 0 0: 1", "be reborn", "1 0 1 0: 1 1", "1 -20000, 3 -50, 502001 -20")]
@@ -66,7 +66,7 @@ public sealed class HeroRequestTests : DeedTest
         });
         Assert.Equal("ERR_TAKEN", Do(new ADV_INIT(true, letter + 1, Rowan.id)));
         Assert.Contains(Rowan.GetRuneItemSlotList(), rune => rune.SealAIId == Rowan.id);
-        Assert.Equal("1 +90700, 3 +180, 501101 +8, 502001 +70, 504001 +1, 504003 +1, 504004 +4, 505101 +5", Do(new ADV_INIT(true, letter, Rowan.id)));
+        Assert.Equal("1 +90700, 3 +180, 501101 +5, 502001 +70, 504001 +1, 504003 +1, 504004 +4, 505101 +5", Do(new ADV_INIT(true, letter, Rowan.id)));
         Assert.Equal("1 0 0 0: 1", Shown(Rowan));
         Assert.Empty(Rowan.GetRuneItemSlotList());
         Assert.Equal("ERR_TOO_EARLY", Do(new ADV_INIT(true, letter, Rowan.id)));

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Cairnwake.LocalServices;
 using Microsoft.AspNetCore.Http;
 using Player = Cairnwake.LocalServices.Player;
 
@@ -9,7 +10,7 @@ public abstract class RequestTest : ServedTest
 {
     protected const string Taken = "ERR_TAKEN";
 
-    protected RequestTest(bool isVeteran = false)
+    protected RequestTest(bool isVeteran = false, LocalHost? host = null) : base(host)
     {
         CustomAssetBundleManager.Instance.AllScriptParse();
         Host.Game.MakesVeterans = isVeteran;

@@ -17,12 +17,12 @@ public abstract class ServedTest : ScreenTest
 
     readonly bool isGuest;
 
-    /// <summary>With servers of its own, or as another player on those of another test.</summary>
-    protected ServedTest(LocalHost? shared = null)
+    /// <summary>With the host of another test it is another player's game, in a world of its own.</summary>
+    protected ServedTest(LocalHost? host = null)
     {
         TextManager.Instance.ParseInternal("ClientText");
-        isGuest = shared is not null;
-        Host = shared ?? StartHost();
+        isGuest = host is not null;
+        Host = host ?? StartHost();
         Host.Serve(World);
         PacketManager.HOST = Host.Address;
         PacketManager.Instance.AnswerLimit = TimeSpan.FromMinutes(5); // of the real clock, and the machine may be busy

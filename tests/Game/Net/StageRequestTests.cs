@@ -21,7 +21,7 @@ public sealed class StageRequestTests : RequestTest
         Player before = Stored;
         Json stage = Ask($"{Enter} enterTeamId=1 enterStageId=10101")["stageInfo"];
         Assert.Equal((before.stamina - 4, 0, 101011), (Stored.stamina, stage["stageChampCnt"].Int, stage["mapInfo"][0]["mapId"].Int));
-        Assert.Equal("200001 200003 200003 200001", string.Join(' ', stage["mapInfo"][0]["charSpawnInfo"].Select(spawn => spawn["charId"].Int).Where(id => id < 300000)));
+        Assert.Equal("200032 200032 200032 200031", string.Join(' ', stage["mapInfo"][0]["charSpawnInfo"].Select(spawn => spawn["charId"].Int).Where(id => id < 300000)));
 
         Seconds(30);
         Json won = Ask($"{Win} deadAdvId=[2] totalTurnCount=9 completeAddObjVal=0");
@@ -30,7 +30,7 @@ public sealed class StageRequestTests : RequestTest
         Assert.Equal((5, 28), (after.cash - before.cash, after.exp - before.exp));
         Assert.InRange(after.gold - before.gold, 160, 240);
         Assert.Equal((after.gold - before.gold, 5), (won["rewardGold"].Int, won["FCRewardCash"].Int));
-        Assert.Equal([24, 0, 24], after.advInfo.Select(hero => hero.exp));
+        Assert.Equal([20, 0, 20], after.advInfo.Select(hero => hero.exp));
         Assert.Equal([false, true, false], won["updateAdvInfo"].Select(hero => hero.Has("dead")));
         Assert.Equal(1, won["gachaBox"].Count);
         Assert.False(won.Has("rewardDarkPice"));
@@ -43,6 +43,27 @@ public sealed class StageRequestTests : RequestTest
         Assert.Equal((2, 1, false), (won["clearStageInfo"]["grade"].Int, won["clearStageInfo"]["beforeClearGrade"].Int, won.Has("FCRewardCash"))); // a turn too many
         Assert.Equal((2, 2), (won["rewardDarkPice"].Int, Stored.darkPice)); // which the stage's page promises from here on
         Assert.Equal((5, 2), (Stored.cash - before.cash, Stored.Stars(WorldMapManager.Instance.GetStageInfo(10101)!)));
+    }
+
+    /// <summary>One visit in eight, for whoever has won there before. Its feat brings a box more.</summary>
+    [Fact]
+    public void Something_else_waits_there_now_and_then()
+    {
+        int surprises = 0;
+        for (int visit = 0; visit < 80; visit++)
+        {
+            Change(player => (player.clearStageInfo, player.stamina) = ([new() { ["FLOOR_ID"] = 101, ["STAGE_1"] = 1, ["STAGE_2"] = visit < 40 ? 0 : 1 }], 100));
+            if (!Ask($"{Enter} enterTeamId=1 enterStageId=10102").Has("randomBattleType"))
+                continue;
+            Assert.True(visit >= 40);
+            surprises++;
+            Seconds(30);
+            int before = Stored.invenInfo.Sum(thing => thing.cnt);
+            int stars = Ask($"{Win} totalTurnCount=5 randomBattleComplete=1")["clearStageInfo"]["grade"].Int;
+            Assert.Equal(stars + 1, Stored.invenInfo.Sum(thing => thing.cnt) - before);
+        }
+        Assert.InRange(surprises, 1, 12);
+        Assert.Equal("ERR_2", Ask($"{Win} totalTurnCount=5 randomBattleComplete=1", mayFail: true)["errorCode"].Text);
     }
 
     /// <summary>The guide counts on it. After other victories he comes by chance.</summary>

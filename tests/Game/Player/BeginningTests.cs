@@ -57,7 +57,7 @@ public sealed class VeteranTests() : RequestTest(isVeteran: true)
 
     /// <summary>For each record that the login brings, the server sends each member that the game would read.</summary>
     [Theory]
-    [InlineData("", typeof(UserInfo))]
+    [InlineData("", typeof(UserInfo), "rouletteDate", "ScarecrowDate")] // nothing has had its turn today
     [InlineData("advInfo", typeof(AdvInfo), "userId", "userName")] // who owns it is told of others' heroes alone
     [InlineData("advInfo/addSkillInfo", typeof(AdvSkillInfo))]
     [InlineData("teamInfo", typeof(TeamInfo))]

@@ -25,17 +25,63 @@ public sealed class BossFightTests(ITestOutputHelper output) : SkillTest
     public void A_boss_does_all_that_he_can(int stage)
     {
         Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
-        (int Id, int Level)[] bosses = [.. StageRules.Foes(WorldMapManager.Instance.GetStageInfo(stage)!).Where(foe => BattleRules.IsBoss(foe.Id))];
+        Watch($"{stage}", StageRules.Foes(WorldMapManager.Instance.GetStageInfo(stage)!), party => StageFight.Fight(stage, party));
+    }
+
+    [Theory]
+    [InlineData(10)]
+    [InlineData(20)]
+    [InlineData(30)]
+    [InlineData(40, 43013)] // only while nobody has come near, and these heroes run up at once
+    [InlineData(50)]
+    [InlineData(60)]
+    public void A_boss_of_the_tower_does_all_that_he_can(int floor, int but = 0)
+    {
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        Watch($"floor {floor}", [.. XmlRow.Ints(HardShipTowerManager.Instance.GetTower(floor)!.spawnInfo).Chunk(2).Select(foe => (foe[0], foe[1]))],
+            party => StageFight.FightFloor(floor, party), but);
+    }
+
+    [Theory]
+    [InlineData(101)]
+    [InlineData(201)]
+    [InlineData(301)]
+    public void A_boss_below_does_all_that_he_can(int descent)
+    {
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        Watch($"descent {descent}", [.. XmlRow.Ints(DescentDungeonManager.Instance.GetDungeon(descent)!.spawnInfo).Chunk(2).Select(foe => (foe[0], foe[1]))],
+            party => StageFight.FightDescent(descent, party));
+    }
+
+    /// <summary>One of each kind and temper. The youngest never rage.</summary>
+    [Theory]
+    [InlineData(1, 45002, 45007)]
+    [InlineData(10)]
+    [InlineData(19)]
+    [InlineData(2)]
+    [InlineData(11)]
+    [InlineData(3)]
+    [InlineData(12)]
+    public void A_boss_behind_a_fissure_does_all_that_he_can(int fissure, params int[] but)
+    {
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        FDInfo chosen = FissureDungeonManager.Instance.GetFDInfo(fissure)!;
+        Watch($"fissure {fissure}", [.. chosen.SetUp().charSpawnInfo.Select(foe => (chosen.FoeFor(foe.charId), chosen.MonLvl))], party => StageFight.FightFissure(fissure, party), but);
+    }
+
+    void Watch(string where, (int Id, int Level)[] foes, Func<TeamMemeberInfo[], StageFight> fights, params int[] but)
+    {
+        (int Id, int Level)[] bosses = [.. foes.Where(foe => BattleRules.IsBoss(foe.Id))];
         HashSet<int> due = [.. bosses.SelectMany(boss => WrittenCode.Numbers(Assembly.Load("Cairnwake.Skills").GetType($"AI_{boss.Id}")!)).Where(number => number is > 10000 and < 100000)];
         int won = 0, turns = 0;
         for (int seed = 0; seed < Fights; seed++)
         {
             World.Chance.Seed(seed);
-            StageFight fight = StageFight.Fight(stage, StageFight.Newcomers(bosses[0].Level + 4));
+            StageFight fight = fights(StageFight.Newcomers(bosses[0].Level + 4));
             due.ExceptWith(fight.BossSkills);
             (won, turns) = (won + (fight.HeroesWon ? 1 : 0), turns + fight.Turns);
         }
-        output.WriteLine($"{stage}: {(float)turns / Fights:0.0} turns, {100 * won / Fights} % won");
-        Assert.Empty(due);
+        output.WriteLine($"{where}: {(float)turns / Fights:0.0} turns, {100 * won / Fights} % won");
+        Assert.Empty(due.Except(but));
     }
 }

@@ -219,6 +219,80 @@ public sealed class LaterHeroTests : SkillTest
         static List<BattleObject> Foxes() => TurnManager.Instance.TurnObjectList.FindAll(unit => unit.CharacterID == Fox && unit.IsAlive());
     }
 
+    // ---- Vesper
+
+    /// <summary>A third stack opens them wide, and a fifth is the last one. They fold when it is over.</summary>
+    [Fact]
+    public void Critical_hits_open_his_wings()
+    {
+        Board("A.a...../......../........");
+        Learn('A', 22201, "TYPE=1 | DURATION=1 VAL1=10 VAL2=5");
+        foreach ((bool critical, int damage) in new[] { (false, 100), (true, 110), (true, 120), (false, 120), (true, 130), (true, 140), (true, 150), (true, 150) })
+        {
+            SkillDamageInfo hit = new(this['A'], this['a'], BattleAttribute.eTYPE.eSTAB, 10);
+            hit.SetFixedCritical(critical);
+            hit.Apply();
+            this['A'].UpdateStatus();
+            Assert.Equal(damage, MathF.Round(this['A'].Status.Damage));
+        }
+        this['A'].UpdatePhase();
+        this['A'].UpdateStatus();
+        Assert.Equal(100, MathF.Round(this['A'].Status.Damage));
+    }
+
+    /// <summary>It may come back, but only from one who stands beside the last one.</summary>
+    [Theory]
+    [InlineData("A..a.b..", "100 0")]
+    [InlineData("A..ab...", "200 200")]
+    public void His_light_jumps_from_one_to_the_next(string line, string lost)
+    {
+        Board(line + "/......../........");
+        Use(Learn('A', 22202, "TYPE=2 SKILL_USAGE=2 SKILL_GROUP=3 TARGET=7 | VAL1=100 VAL2=4 RANGE_TARGET=dist4 SKILL_TARGET=s_dist0"), Tile(3, 0));
+        Assert.Equal(lost, Lost("ab"));
+    }
+
+    /// <summary>Along his row, through whoever is beside the way, until it has struck so often. Aimed off his lines it goes nowhere.</summary>
+    [Theory]
+    [InlineData(1, 0, "200 200 0")]
+    [InlineData(1, 1, "0 0 0")]
+    public void His_light_flies_straight_on(int x, int y, string lost)
+    {
+        Board("A..a..../...b..../.......c");
+        Use(Learn('A', 22204, "TYPE=2 SKILL_USAGE=2 SKILL_GROUP=3 TARGET=7 | VAL1=100 VAL2=2 RANGE_TARGET=square1 SKILL_TARGET=all"), Tile(x, y));
+        Assert.Equal(lost, Lost("abc"));
+    }
+
+    // ---- Kezia
+
+    [Fact]
+    public void Her_charge_wears_them_out()
+    {
+        Board("A.a.b.../......../........");
+        BattleSkillBase charge = Learn('A', 22302, "TYPE=3 SKILL_GROUP=6 | VAL1=100 VAL2=1 VAL3=2 DURATION=2");
+        SkillBuff walk = charge.CreateSkillBuff(false);
+        charge.ApplyStrengthSkill(walk);
+        this['A'].BuffMachine.Buffs.Add(this['A'], walk);
+        foreach (char foe in "aaab")
+            new MoveDamageInfo(this['A'], this[foe], 100, false, false).Apply();
+        Assert.Equal((-2, -1), (Changed('a', eBUFF.eAP), Changed('b', eBUFF.eAP)));
+    }
+
+    // ---- Gideon
+
+    /// <summary>Past his friends, into the first foe or wall on each line that had a foe when they rose, once his side's turn begins.</summary>
+    [Fact]
+    public void Circles_roll_down_the_lines()
+    {
+        Board("A......./.B..a.b./......../c.......");
+        BattleSkill.BlackCircleSkill circles = (BattleSkill.BlackCircleSkill)Learn('A', 22403, "TYPE=2 SKILL_USAGE=1 SKILL_GROUP=3 TARGET=7 | VAL1=100 SKILL_TARGET=all");
+        Use(circles);
+        Assert.Equal(("0 0 0", false), (Lost("abc"), circles.HasDamagedObject()));
+        Use(circles); // the first ones are gone
+        TurnManager.Instance.Run(circles.SettingTurnSkill_C());
+        Pass(8);
+        Assert.Equal(("200 100 200", "0 0", true), (Lost("abc"), Lost("AB"), circles.HasDamagedObject()));
+    }
+
     // ---- people who are escorted
 
     /// <summary>Alone he gets into trouble; with somebody beside him he doesn't.</summary>

@@ -8,12 +8,8 @@ public sealed class SkillContentTests : SkillTest
     /// <summary>Nobody has these yet: each leaves the list when its row is written.</summary>
     static readonly int[] WithoutRow = [];
 
-    /// <summary>Nobody has drawn these yet: each leaves the list with its figure.</summary>
-    static readonly string[] WithoutFigure =
-    [
-        "ancient_statue", "descent_knight", "fanatic", "flame_of_bazaq", "frozen_of_bazaq", "ghost", "naga_boss", "otherworld_guard",
-        "otherworld_master", "otherworld_shade", "pirate_captain", "tempest",
-    ];
+    /// <summary>These know their plans, and nothing of what they need for them yet: each leaves the list with its skills.</summary>
+    static readonly int[] WithoutSkills = [600001, 600002, 600003, 600004, 600005, 600006];
 
     static readonly Assembly Skills = Assembly.Load("Cairnwake.Skills");
 
@@ -98,7 +94,7 @@ public sealed class SkillContentTests : SkillTest
 
     [Fact]
     public void Each_character_has_a_figure() => Assert.DoesNotContain(CharacterInfoManager.Instance.m_DicCharacterInfo.Values
-        .Where(who => who.Type == eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_CHARACTER).Select(who => who.ResourceName).Distinct().Except(WithoutFigure),
+        .Where(who => who.Type == eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_CHARACTER).Select(who => who.ResourceName).Distinct(),
         name => World.Assets.Find<FigureData>(name) is null);
 
     /// <summary>A boss's script names skills by their numbers; without them in his row, those steps of his plan never happen.</summary>
@@ -106,7 +102,8 @@ public sealed class SkillContentTests : SkillTest
     public void Each_boss_has_the_skills_of_his_plan()
     {
         List<string> wrong = [];
-        foreach (CharInfo who in CharacterInfoManager.Instance.m_DicCharacterInfo.Values)
+        Assert.All(WithoutSkills, id => Assert.All(CharacterInfoManager.Instance.GetCharacterInfo(id)!.SkillIDs, skill => Assert.Equal(0, skill)));
+        foreach (CharInfo who in CharacterInfoManager.Instance.m_DicCharacterInfo.Values.ExceptBy(WithoutSkills, who => who.ID))
             if (Skills.GetType($"AI_{who.ID}") is { } script)
                 wrong.AddRange(WrittenCode.Numbers(script).Distinct().Where(number => number is > 10000 and < 100000).Except(who.SkillIDs).Select(skill => $"{who.ID} has no skill {skill}"));
         Assert.Empty(wrong);

@@ -155,9 +155,9 @@ public sealed class ItemRuleTests : TableTest
         Assert.Equal((true, false), (shop.IsFreeBuyAble(StoreTapButton.eTYPE.ePICK), shop.IsFreeBuyAble(StoreTapButton.eTYPE.eETC)));
 
         ShopInfo goods = shop.GetShopInfo(1)!;
-        Assert.Equal(("3 a day(3/3)", "1,000", ""), (goods.GetBuyDesc(), goods.GetPrice(), shop.GetShopInfo(3)!.GetPrice()));
+        Assert.Equal(("3 a day (3/3)", "1,000", ""), (goods.GetBuyDesc(), goods.GetPrice(), shop.GetShopInfo(3)!.GetPrice()));
         UserInfo.Instance.dicShopBuyTime[1] = new UserShopInfo { goodsId = 1, remainCnt = 1 };
-        Assert.Equal("3 a day(1/3)", goods.GetBuyDesc());
+        Assert.Equal("3 a day (1/3)", goods.GetBuyDesc());
         Assert.Equal("a", PurchaseManager.Instance.GetPurchaseInfo(3)!.ProductId);
     }
 

@@ -7,7 +7,12 @@ public sealed class AchievementScreenTests : PressTest
 {
     static AchievementUISet Screen => Hub.AchieveUI;
 
-    static AchievementBox Row(int id) => Screen.AchievementInfoPanel.Rows.Select(row => row.Get<AchievementBox>()!).Single(row => row.achievementInfo!.m_nID == id);
+    /// <summary>Scrolls there first, for only the rows that are seen exist.</summary>
+    static AchievementBox Row(int id)
+    {
+        Screen.AchievementInfoPanel.GoTo(Screen.listComAchievement.FindIndex(achievement => achievement.m_nID == id));
+        return Screen.AchievementInfoPanel.Rows.Select(row => row.Get<AchievementBox>()!).Single(row => row.achievementInfo!.m_nID == id);
+    }
 
     /// <summary>Opens a tab for a player with this progress, as "250 4/1" for 4 in the first step, or "209 over".</summary>
     void Open(AchievementInfo.eTYPE tab, params string[] progress)
@@ -46,7 +51,6 @@ public sealed class AchievementScreenTests : PressTest
     public void A_row_tells_how_far_it_is(string progress, int id, string told, string button, bool isShortcut, bool isOpen)
     {
         Open(AchievementInfo.eTYPE.eBATTLE, progress);
-        Screen.AchievementInfoPanel.GoTo(Screen.listComAchievement.FindIndex(achievement => achievement.m_nID == id));
         AchievementBox row = Row(id);
         Assert.Equal((told, button, isShortcut, isOpen), (row.labelProgressBar.Text, row.btnReceive.labelText.Text, row.btnReceive.IsShortcut, !row.btnReceive.IsLock));
     }

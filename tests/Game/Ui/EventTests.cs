@@ -174,6 +174,6 @@ public sealed class EventTests : PressTest
         UIScarecrowEvent panel = (UIScarecrowEvent)Events.GetUIEvent(eSCARECROW);
         Assert.Contains($"({step}[DECFA8]/10", panel.labelScore.Text);
         Assert.Equal($"{earned}[DECFA8]/550", panel.labelGold.Text);
-        Assert.True(panel.btnStart.IsLock); // its battle is still to come
+        Assert.False(panel.btnStart.IsLock);
     }
 }

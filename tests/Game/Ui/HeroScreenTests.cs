@@ -157,7 +157,7 @@ public sealed class HeroScreenTests : HomeTest
         Home.UIAdvTrainingInfo.Load(hero);
         Touch(Home.UIAdvTrainingInfo.btnTraining);
         string expected = gold > 0 ? TextManager.Instance.GetClientText(told) : UtilFunc.GetNeedItemString(told, 1, AdvTrainingManager.Instance.GetTrainingInfo(hero.charInfo.JobID, hero.training + 1)!.needGold);
-        Assert.StartsWith(ColorPalette.OnPaper(expected), Dialog!.labelMemo.Text);
+        Assert.StartsWith(expected, Dialog!.labelMemo.Text);
         Assert.DoesNotContain(Forms, form => form.Contains("training"));
     }
 

@@ -65,10 +65,10 @@ public sealed class HubTests : ScreenTest
     [Fact]
     public void What_is_not_built_is_never_seen()
     {
-        SceneObject button = new Layout("<key is='UnbuiltLock' UnbuiltLock.Screen='UIGuildRaid'/>").Make(Stage);
+        SceneObject button = new Layout("<key is='UnbuiltLock' UnbuiltLock.Screen='UIGuildSkill'/>").Make(Stage);
         Assert.True(button.Get<Picture>()!.Grey && button.Find("lock") != null);
-        Hub.UIGuildRaid.Object.Active = true;
-        Assert.False(Hub.IsGuildRaidActive());
+        Hub.UIGuildSkill.Object.Active = true;
+        Assert.False(Hub.IsGuildSkillActive());
         Assert.Equal(TextManager.Instance.GetClientText("NOT_BUILT_YET"), DialogManager.Instance.dialObj!.labelMemo.Text);
     }
 

@@ -174,6 +174,6 @@ public sealed class IconTests : ScreenTest
         Finger(FormattableString.Invariant($"wait 1; down {card.Pose.WorldPosition.X},{card.Pose.WorldPosition.Y}; up; wait 1"));
         UIDialogBtn yes = DialogManager.Instance.dialObj!.btnYes;
         Assert.Equal((UIDialogBtn.eBTN_TYPE.eITEM_SELECT_TOKEN, doll), (yes.btnType, yes.itemInfo));
-        Assert.Contains(ColorPalette.OnPaper(doll.NameColor), DialogManager.Instance.dialObj!.labelMemo.Text);
+        Assert.Contains(doll.NameColor, DialogManager.Instance.dialObj!.labelMemo.Text);
     }
 }

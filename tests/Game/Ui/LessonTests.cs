@@ -50,6 +50,7 @@ public sealed class LessonTests : TownTest
     [InlineData(eSPECIAL_STORE, 20101, "/shop/special")]
     [InlineData(eENTER_WD, 10109, "/week_dungeon/")]
     [InlineData(eENTER_DD, 40102, "/descent_dungeon/")]
+    [InlineData(eENTER_ARENA, 20110, "/arena/")]
     public void A_refusal_lets_the_player_go(UserInfo.eTUTORIAL_FLAG lesson, int stage, string refused)
     {
         Unlearn(lesson);
@@ -117,16 +118,5 @@ public sealed class LessonTests : TownTest
         Vector3 place = Guide.Object.Find("clickBox")!.Pose.WorldPosition;
         Assert.InRange(place.X, -after / 2, after / 2);
         Assert.InRange(Vector3.Distance(place, there.Pose.WorldPosition with { Z = place.Z }), 0, 150);
-    }
-
-    /// <summary>Else every visit to the town would begin with it, and never with a greeting.</summary>
-    [Fact]
-    public void What_is_still_to_be_built_has_no_lesson()
-    {
-        UnbuiltScreen.CountAsBuilt = false;
-        Unlearn(eENTER_ARENA);
-        Win(20110);
-        Hub.MainUI.Load();
-        Assert.False(Hub.IsMainTutorialActive());
     }
 }

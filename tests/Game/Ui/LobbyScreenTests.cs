@@ -150,17 +150,4 @@ public sealed class LobbyScreenTests() : PressTest(isVeteran: true)
         Assert.Equal(asked + 1, Forms.Count(form => form.StartsWith("/week_dungeon/enter_lobby.php")));
         Assert.NotEqual("20000101", Week.currentWDDate);
     }
-
-    /// <summary>As long as there are no rules for a battle, its lobby says so where it would lead there.</summary>
-    [Fact]
-    public void A_way_into_nowhere_is_locked_and_tells_why()
-    {
-        Open(new ENTER_HT_LOBBY());
-        BtnDungeonReady ready = Hub.HardShipTowerUI.btnHSReady;
-        bool isBuilt = BattleModeBase.RulesOf(BattleModeBase.eMODE.eHARD_SHIP_TOWER) is not null;
-        Assert.Equal(!isBuilt, ready.iconLock.Object.Active);
-        Press(ready, 1);
-        Assert.Equal(isBuilt ? "" : TextManager.Instance.GetClientText("NOT_BUILT_YET"), Dialog.Alive() is { } told ? told.labelMemo.Text : "");
-        Assert.Equal(isBuilt ? eMAINMENU_STATE.eBATTLE_SETTING : eMAINMENU_STATE.eHARDSHIP_TOWER, Hub.MainMenuState);
-    }
 }

@@ -79,10 +79,11 @@ public sealed class PeopleTests() : PressTest(isVeteran: true)
         Befriend("1 taken", "200 taken");
         Assert.True(Friends.btnSendAll.IsLock);
         Seconds(95);
-        Press(Rows[0].btnPointSend);
+        UIFriendBox open = Rows.Single(row => !row.btnPointSend.IsLock);
+        Press(open.btnPointSend);
         Assert.Equal("/friend/friend_send_point.php", Forms[^1].Split(' ')[0]);
         Assert.Equal("9;10", Rewards);
-        Assert.Equal(("Take", true), (Rows[0].btnPointSend.labelText.Text, Friends.btnSendAll.IsLock)); // neighbours answer at once
+        Assert.Equal(("Take", true), (open.btnPointSend.labelText.Text, Friends.btnSendAll.IsLock)); // neighbours answer at once
     }
 
     [Fact]

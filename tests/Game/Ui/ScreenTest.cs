@@ -34,7 +34,7 @@ public abstract class ScreenTest : TouchTest
             BattleModeBase.eMODE.eWEEK_DUNGEON => new WeekGoal(WeekDungeonManager.Instance.GetDungeon(row > 0 ? row : 101)!),
             BattleModeBase.eMODE.eDESCENT_DUNGEON => new DescentGoal(DescentDungeonManager.Instance.GetDungeon(row > 0 ? row : 101)!),
             BattleModeBase.eMODE.eFISSURE_DUNGEON => new FissureGoal(FissureDungeonManager.Instance.GetFDInfo(row > 0 ? row : 1)!),
-            BattleModeBase.eMODE.eGUILD_RAID => new GuildRaidGoal(GuildRaidManager.Instance.GetRaidInfo(1, 1)!),
+            BattleModeBase.eMODE.eGUILD_RAID => new GuildRaidGoal(GuildRaidManager.Instance.GetRaidInfo(row > 0 ? row : 101)!),
             BattleModeBase.eMODE.eARENA => new ArenaGoal(),
             BattleModeBase.eMODE.eFRIENDSHIP_MATCH => new FriendshipGoal(),
             BattleModeBase.eMODE.eTUTORIAL => new FirstBattleGoal(),

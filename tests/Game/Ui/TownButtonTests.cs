@@ -52,18 +52,6 @@ public sealed class TownButtonTests : TownTest
         Assert.Equal((step, floor, step == 0), (Hub.MainMenuTutorial.Step, UserInfo.Instance.FirstClearFloorId, Dialog != null));
     }
 
-    /// <summary>Its lesson is due for ever, and the day is greeted all the same.</summary>
-    [Fact]
-    public void An_arena_that_is_still_to_be_built_holds_up_nobody()
-    {
-        Unlearn(eENTER_ARENA);
-        Win(10110, 20110);
-        Greet();
-        Hub.MainUI.Load();
-        Seconds(1);
-        Assert.Equal((false, true), (Hub.IsMainTutorialActive(), Dialog != null));
-    }
-
     [Fact]
     public void The_quests_open_with_their_stage()
     {

@@ -24,7 +24,7 @@ partial class AIBase
         [eAI_BEHAVIOR.eMOVE_TO_TARGET_ONE] = ai => ai.GoToOneOf([ai.TargetOne]),
         [eAI_BEHAVIOR.eRUNAWAY_IF_SIGHT] = ai => ai.EnemiesInSight().Any() && ai.Runaway(ai.Enemies(true), AP),
         [eAI_BEHAVIOR.eMOVE_ATTACK_IF_SIGHT] = ai => ai.AttackOneOf(ai.EnemiesInSight()),
-        [eAI_BEHAVIOR.eMOVE_TO_WD_PORTAL] = ai => ai.GoToOneOf(ai.NearestFirst([.. PlayManager.Instance.CurrentBattleMode.Alive()?.Lures ?? []])),
+        [eAI_BEHAVIOR.eMOVE_TO_WD_PORTAL] = ai => ai.GoToOneOf(ai.NearestFirst([.. PlayManager.Instance.Lures])),
     };
 
     BattleObject? targetOne;
@@ -181,9 +181,14 @@ partial class AIBase
     {
         if (AP <= 1 || Owner.CurrentTile == null || BattleMapManager.Instance.BattleMap.Alive() is not { } map)
             return false;
+        if (Owner.IsPlayerside(true, true) && Hearts() is { Count: > 0 } hearts && (AttackOneOf(NearestFirst(hearts)) || GoToOneOf(NearestFirst(hearts))))
+            return true;
         List<BattleTile> reach = map.GetBattleTileListByAP(Owner, Owner.CurrentTile, AP - 1);
         return AttackOneOf(BestFirst(TurnManager.Instance.GetEnemyList(reach, Owner, false, false)))
             || Owner.Summon && Owner.Summoner != null && Owner.Summoner.IsPlayerside(true, true)
             && AttackOneOf(BestFirst(TurnManager.Instance.GetEnemyList(reach, Owner, false, true)));
     }
+    /// <summary>As long as one of these is whole, nothing hurts its master: they come before everybody else.</summary>
+    static List<BattleObject> Hearts() =>
+        [.. TurnManager.Instance.ObstacleList.Where(thing => thing.ObjectType == eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_FLAME_SPHERE && !thing.StatueToggle)];
 }

@@ -85,7 +85,7 @@ public partial class AIBase : BattleEffectInterface
         m_BehaviorNum = 0;
         m_CurrentBehaviorList = AITable.CreateList(AITypeNum);
         bool isOwnHero = Owner.IsPlayerside(false, false);
-        if (isOwnHero && PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eWEEK_DUNGEON))
+        if (isOwnHero)
             m_CurrentBehaviorList.Add(eAI_BEHAVIOR.eMOVE_TO_WD_PORTAL);
         List<BattleSkillBase> skills = [.. Owner.m_MyBattleSkills];
         if (isOwnHero)

@@ -4,13 +4,14 @@ namespace Cairnwake.Game;
 /// How a great boss comes in: with an effect where he stands, and with sounds, each some seconds after it began. He plays his
 /// clip "event1" meanwhile, which tells when his name is to be shown and when all of it is over.
 /// </summary>
-public sealed record Entrance(string Effect, params (string Sound, float After)[] Sounds)
+public record Entrance(string Effect, params (string Sound, float After)[] Sounds)
 {
     /// <summary>How the ground trembles: each time so long after the time before, how strongly, and how often.</summary>
     public (float After, float Factor, int Times)[] Shakes { get; init; } = [];
 
-    /// <summary>Effects on his eyes.</summary>
+    /// <summary>Effects on his eyes, and one round him.</summary>
     public string[] Eyes { get; init; } = [];
+    public string Round { get; init; } = "";
 
     /// <summary>So much higher than his feet the camera looks, and from the moment on in which his name appears.</summary>
     public float LooksUp { get; init; }
@@ -21,16 +22,36 @@ public sealed record Entrance(string Effect, params (string Sound, float After)[
 
     /// <summary>He stands there from the beginning, still, and not only when he comes in.</summary>
     public bool StandsThere { get; init; }
+
+    public virtual Steps Play_C(BossAIBase boss)
+    {
+        foreach ((string sound, float after) in Sounds)
+            SkillLooks.PlayBattleES(sound, after);
+        SkillLooks.Show(Effect, new Vector3(boss.Place + new Vector2(0, EffectUp), 0));
+        if (Round.Length > 0)
+            SkillLooks.Show(Round, boss.Owner);
+        foreach (string effect in Eyes)
+            SkillLooks.ActivateEffect(effect, boss.Owner, ParticleEffect.eATTACHMENT_PART.eEYE, false, false);
+        boss.LookUp(LooksUp);
+        BattleCamera.Zoom(DungeonCamera.BOSS_DIRECTING_ORTHO_SIZE);
+        foreach ((float after, float factor, int times) in Shakes)
+        {
+            if (after > 0)
+                yield return Wait.Game(after);
+            BattleCamera.Shake(factor, times);
+        }
+        yield return boss.Owner.Run(boss.UntilShown_C());
+    }
 }
 
 partial class BossAIBase
 {
     Routine? name;
 
-    /// <summary>The clip of the entrance has come to its end.</summary>
-    protected bool m_bEndDirection { get; private set; }
+    /// <summary>Of the entrance's clip, so far.</summary>
+    readonly HashSet<string> cues = [];
 
-    protected Vector2 Place => new(Owner.Pose.WorldPosition.X, Owner.Pose.WorldPosition.Y);
+    public Vector2 Place => new(Owner.Pose.WorldPosition.X, Owner.Pose.WorldPosition.Y);
 
     public override bool HasBossDirecting() => OptionManager.Instance.IsBossDirection && Owner.CheckMonsterType(eBATTLE_MONSTER_TYPE.eGR_BOSS, eBATTLE_MONSTER_TYPE.eBOSS);
 
@@ -39,7 +60,8 @@ partial class BossAIBase
     public override Steps BossDirectingBase_C()
     {
         SkeletonObject figure = Owner.m_Skel;
-        (m_bEndDirection, name) = (false, null);
+        cues.Clear();
+        name = null;
         if (IsPreLoadObject())
         {
             figure.ResumeAnimation();
@@ -72,36 +94,18 @@ partial class BossAIBase
         BattleObject.OnOffAllHPBar(true);
     }
 
-    public override Steps BossDirecting_C()
-    {
-        if (entrance is null)
-        {
-            yield return Wait.Frame;
-            yield break;
-        }
-        foreach ((string sound, float after) in entrance.Sounds)
-            SkillLooks.PlayBattleES(sound, after);
-        SkillLooks.Show(entrance.Effect, new Vector3(Place + new Vector2(0, entrance.EffectUp), 0));
-        foreach (string effect in entrance.Eyes)
-            SkillLooks.ActivateEffect(effect, Owner, ParticleEffect.eATTACHMENT_PART.eEYE, false, false);
-        LookUp(entrance.LooksUp);
-        BattleCamera.Zoom(DungeonCamera.BOSS_DIRECTING_ORTHO_SIZE);
-        foreach ((float after, float factor, int times) in entrance.Shakes)
-        {
-            if (after > 0)
-                yield return Wait.Game(after);
-            BattleCamera.Shake(factor, times);
-        }
-        yield return Owner.Run(UntilShown_C());
-    }
+    public override Steps BossDirecting_C() => entrance is null ? base.BossDirecting_C() : entrance.Play_C(this);
 
     /// <summary>Looks at him, so much higher than his feet.</summary>
-    protected void LookUp(float height) => BattleCamera.JumpTo(Place + new Vector2(0, height));
+    public void LookUp(float height) => BattleCamera.JumpTo(Place + new Vector2(0, height));
 
     /// <summary>The entrance is over. A clip that is missing, or never says that it ends, holds up nobody.</summary>
-    protected bool IsShown => m_bEndDirection || Owner.m_Skel.CurrentAniName != GlobalVariable.STR_ANI_EVENT1 || Owner.m_Skel.IsCompleteAnimation();
+    public bool IsShown => HasCome("eff_end") || Owner.m_Skel.CurrentAniName != GlobalVariable.STR_ANI_EVENT1 || Owner.m_Skel.IsCompleteAnimation();
 
-    protected Steps UntilShown_C()
+    /// <summary>Whether the clip has given it.</summary>
+    public bool HasCome(string cue) => cues.Contains(cue);
+
+    public Steps UntilShown_C()
     {
         while (!IsShown)
             yield return Wait.Frame;
@@ -109,17 +113,12 @@ partial class BossAIBase
 
     public virtual void BossEvent(Playback trackEntry, Cue e)
     {
-        switch (e.Name)
-        {
-            case "eff_end":
-                m_bEndDirection = true;
-                break;
-            case GlobalVariable.STR_EVENT_BOSSNAME:
-                BossNameEvent();
-                name = Owner.Run(PlayManager.Instance.Hud.BossName_C(Owner, e.Number));
-                CameraManager.Instance.DungeonCamera.Alive()?.StopShake();
-                break;
-        }
+        cues.Add(e.Name);
+        if (e.Name != GlobalVariable.STR_EVENT_BOSSNAME)
+            return;
+        BossNameEvent();
+        name = Owner.Run(PlayManager.Instance.Hud.BossName_C(Owner, e.Number));
+        CameraManager.Instance.DungeonCamera.Alive()?.StopShake();
     }
 
     public override void BossNameEvent()

@@ -54,7 +54,9 @@ public abstract partial class BossAIBase(Entrance? entrance = null) : AIBase
     protected bool Use(int skill, BattleObject? on = null) => Decide(eCHAR_BEHAVIOR.eUSE_SKILL, UseActiveSkill(skill, true, on == null ? null : on.CurrentTile));
 
     /// <summary>Uses a skill on his own tile, whether it hits anybody there or not, and whatever it is waiting for.</summary>
-    protected bool Force(int skill) => Decide(eCHAR_BEHAVIOR.eUSE_SKILL, UseActiveSkillByForce(skill, Owner.CurrentTile, 0));
+    protected bool Force(int skill) => Force(skill, Owner.CurrentTile, 0);
+
+    protected bool Force(int skill, BattleTile? aim, int area) => Decide(eCHAR_BEHAVIOR.eUSE_SKILL, UseActiveSkillByForce(skill, aim, area));
 
     /// <summary>Charges at whom his skill likes best.</summary>
     protected bool ChargeWith(int skill) => Decide(eCHAR_BEHAVIOR.eMOVE, UseStrengthSkill(skill, true));
@@ -62,6 +64,9 @@ public abstract partial class BossAIBase(Entrance? entrance = null) : AIBase
     /// <summary>Goes to where a skill would reach somebody, for a later step to use it.</summary>
     protected bool GoFor(int skill) =>
         Decide(eCHAR_BEHAVIOR.eMOVE, Owner.GetBattleSkill(skill) is { } wanted && wanted.IsUsableActive(Owner.IsBoss()) && wanted.SettingMovePathForActiveSkill(false, false));
+
+    /// <summary>Goes this way, if there is one.</summary>
+    protected bool Walk(List<BattleTile>? way) => Decide(eCHAR_BEHAVIOR.eMOVE, way is { Count: > 0 } && way.TrueForAll(Owner.AddPath));
 
     /// <summary>Runs into the first enemy whom he can, or goes towards the nearest.</summary>
     protected bool Approach() => Decide(eCHAR_BEHAVIOR.eMOVE, DefaultMoveSetting(withGoblin: true));

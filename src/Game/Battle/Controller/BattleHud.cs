@@ -6,6 +6,9 @@ namespace Cairnwake.Game;
 /// </summary>
 public class BattleHud
 {
+    /// <summary>Notices that the player has read in this battle.</summary>
+    readonly HashSet<string> told = [];
+
     // ---- rounds
 
     /// <summary>The opening of a battle, in the midst of which everybody is placed.</summary>
@@ -19,6 +22,7 @@ public class BattleHud
 
     static Steps Between(BattleModeBase mode, bool first)
     {
+        yield return Wait.Frame; // the turn that ended the last round is still under way
         mode.SettingRound(first);
         mode.InitBattleRoundUI();
         mode.StartBattleRoundUI();
@@ -35,6 +39,9 @@ public class BattleHud
     /// <summary>The same for a quest, which tells its progress itself.</summary>
     public virtual void ShowGoal(UserQuestInfo quest) { }
 
+    /// <summary>How much harm the next reward asks for still, and how much one has brought that was reached just now.</summary>
+    public virtual void ShowScore(ScarecrowReward? next, int score, int reward) { }
+
     /// <summary>The name of a boss who makes his entrance. Meanwhile all others all but stand still.</summary>
     public virtual Steps BossName_C(BattleObject boss, float orthoSize) => Nothing();
 
@@ -50,6 +57,9 @@ public class BattleHud
 
     /// <summary>The heroes have lost; the player may be able to go on.</summary>
     public virtual void OpenGameOver(bool canContinue) { }
+
+    /// <summary>The battle is over, and the server hears how it ended.</summary>
+    public virtual void Tell(PacketBase end) => end.Send();
 
     /// <summary>Shows what the battle has brought.</summary>
     public virtual void OpenResult(BattleReward reward) { }
@@ -120,6 +130,13 @@ public class BattleHud
 
     /// <summary>A short notice for the player.</summary>
     public virtual void SetNotiText(string text) { }
+
+    /// <summary>The same, of what has to be told only the first time in a battle.</summary>
+    public void TellOnce(string textKey)
+    {
+        if (told.Add(textKey))
+            SetNotiText(TextManager.Instance.GetClientText(textKey));
+    }
 
     /// <summary>A word for a stat that rises or falls; not every one has a word.</summary>
     public virtual void Say(BattleObject over, eBUFF stat, bool rises) { }

@@ -120,9 +120,11 @@ public sealed class PlayManager : Singleton<PlayManager>
     /// <summary>The map has ended or failed.</summary>
     public bool EndBattle { get; set; }
 
-    /// <summary>This round follows the rules of a random battle.</summary>
-    public bool RandomBattleMode { get; set; }
-    public IRandomBattle? RandomBattle { get; set; }
+    /// <summary>The rules of this round, where it has some of its own.</summary>
+    public RandomBattleBase? RandomBattle { get; set; }
+
+    /// <summary>Where heroes go who play by themselves and have nobody to fight.</summary>
+    public IEnumerable<BattleObject> Lures => RandomBattle?.Lures ?? CurrentBattleMode.Alive()?.Lures ?? [];
 
     public int TotalMoveCount { get; set; }
     public int LeaderSkillCount { get; set; }
@@ -254,7 +256,7 @@ public sealed class PlayManager : Singleton<PlayManager>
 
     /// <summary>Whether it is over. This is no question to ask in passing: the first true answer starts what comes after the battle.</summary>
     public bool CheckEndBattle() => m_bEndBattle = m_bEndBattle || CurrentBattleMode.Alive() is { } mode
-        && Mishap.Ask(mode, RandomBattleMode && RandomBattle is { } random ? random.CheckEndBattle : mode.CheckEndBattle, false);
+        && Mishap.Ask(mode, RandomBattle is { } random ? random.CheckEndBattle : mode.CheckEndBattle, false);
 
     public bool GetEndBattleNow() => m_bEndBattle;
 

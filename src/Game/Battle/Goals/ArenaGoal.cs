@@ -13,6 +13,8 @@ public sealed record ArenaGoal(int MatchUserId = 0, int RevengeMatchId = 0) : Ba
 
     public override string StartText => "CODE_532";
 
+    public override string LeaveText => "BATTLE_TO_ARENA";
+
     public override PacketBase Enter(TeamInfo? team) => new WebMassage.ARENA_MATCH(team, this);
 
     /// <summary>Its result tells of a defeat as well.</summary>
@@ -30,8 +32,10 @@ public sealed record FriendshipGoal(int MatchUserId = 0) : BattleGoal(BattleMode
 
     public override PacketBase Enter(TeamInfo? team) => new WebMassage.FRIENDSHIP_MATCH(team, this);
 
-    /// <summary>Friends are met in several places.</summary>
-    public override PacketBase? Lobby => UIManager.Instance.WayBack(eBATTLE_SETTING) switch
+    /// <summary>Friends are met in several places, mostly by their profiles.</summary>
+    static UIManager.eMAINMENU_STATE MetIn => UIManager.Instance.WayBack(eBATTLE_SETTING) is not eVIEW_USER_INFO and var before ? before : UIManager.Instance.WayBack(eVIEW_USER_INFO);
+
+    public override PacketBase? Lobby => MetIn switch
     {
         eFRIEND => new WebMassage.FRIEND(TabFriend.eTYPE.eLIST, true),
         eARENA => new WebMassage.ENTER_ARENA_LOBBY(),

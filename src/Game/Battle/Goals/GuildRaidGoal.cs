@@ -3,6 +3,9 @@ namespace Cairnwake.Game;
 /// <summary>The boss whom the player's guild fights this week. Each of them has a team of its own.</summary>
 public sealed record GuildRaidGoal(GuildRaidInfo Raid) : BattleGoal(BattleModeBase.eMODE.eGUILD_RAID)
 {
+    /// <summary>The heroes who were there this week, by their index. Nobody goes twice.</summary>
+    public IReadOnlyCollection<int> Raiders { get; init; } = [];
+
     public override string Name => Raid.GetTitle();
 
     public override bool HasScore => true;
@@ -10,6 +13,10 @@ public sealed record GuildRaidGoal(GuildRaidInfo Raid) : BattleGoal(BattleModeBa
     public override string Task => Texts.GetClientText("DUNGEON_GOAL_1", $"{Raid.TurnLimit}");
 
     public override int TeamIndex => Raid.Type;
+
+    public override string? Refuse(UITeamInfo team) => Raiders.Any(team.IsMember) ? Texts.GetClientText("CODE_1310") : base.Refuse(team);
+
+    public override bool IsAllowed(AdvInfo hero, bool tells) => UserInfo.Instance.IsUseAbleDungeonAdv(hero, null, Raiders, tells);
 
     public override PacketBase Enter(TeamInfo? team) => new WebMassage.ENTER_GR(team, Raid);
 

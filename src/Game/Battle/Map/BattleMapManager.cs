@@ -82,7 +82,7 @@ public sealed class BattleMapManager : MonoSingleton<BattleMapManager>
         if (!bContinue)
             PlayManager.Instance.EndBattle = true;
         BattleCamera.HoldStill();
-        new WebMassage.GAME_OVER(bContinue).Send();
+        PlayManager.Instance.Hud.Tell(new WebMassage.GAME_OVER(bContinue));
     }
 
     public void SetBattleUI(bool bEntry) => PlayManager.Instance.Hud.SetActive(bEntry);

@@ -82,9 +82,15 @@ partial class BattleTile
     /// <summary>On the ground, where whoever stands on the tile hides it.</summary>
     BattleTileEmphasize CreateMark(string name, float depth)
     {
-        BattleTileEmphasize mark = new SceneObject(name, Object) { Layer = (int)eOBJECT_LAYER.eDUNGEON_CAM, Active = false }.Add<BattleTileEmphasize>();
-        mark.CreateMeshFilter(Shape.Quad(TILE_VERTICES[0], TILE_VERTICES[1], TILE_VERTICES[2], TILE_VERTICES[3]));
+        BattleTileEmphasize mark = CreateMark(name, Object);
         mark.Pose.WorldPosition = Pose.WorldPosition with { Z = depth };
+        return mark;
+    }
+
+    internal static BattleTileEmphasize CreateMark(string name, SceneObject on)
+    {
+        BattleTileEmphasize mark = new SceneObject(name, on) { Layer = (int)eOBJECT_LAYER.eDUNGEON_CAM, Active = false }.Add<BattleTileEmphasize>();
+        mark.CreateMeshFilter(Shape.Quad(TILE_VERTICES[0], TILE_VERTICES[1], TILE_VERTICES[2], TILE_VERTICES[3]));
         return mark;
     }
 }

@@ -37,11 +37,10 @@ public abstract class BattleModeBase : Component
     /// <summary>The figures of this battle by the names of their bundles.</summary>
     public Dictionary<string, List<string>> m_CacheDic { get; } = [];
 
-    /// <summary>None for a kind that has no rules yet. It lives on while the scene changes.</summary>
+    /// <summary>None for a kind without rules. It lives on while the scene changes.</summary>
     public static BattleModeBase? CreateBattleMode(eMODE eMode)
     {
-        Type? rules = RulesOf(eMode);
-        if (rules is null)
+        if (!Rules.TryGetValue(eMode, out Type? rules))
             return null;
         SceneObject made = new($"{eMode}");
         made.Keep();
@@ -50,9 +49,6 @@ public abstract class BattleModeBase : Component
 
     static readonly Dictionary<eMODE, Type> Rules = typeof(BattleModeBase).Assembly.GetTypes()
         .Where(type => type.IsDefined(typeof(RulesOfAttribute))).ToDictionary(type => type.GetCustomAttribute<RulesOfAttribute>()!.Mode);
-
-    /// <summary>Where there are none yet, a button that leads into such a battle is locked.</summary>
-    public static Type? RulesOf(eMODE eMode) => Rules.GetValueOrDefault(eMode);
 
     // ---- what each kind of battle says itself
 
@@ -87,7 +83,7 @@ public abstract class BattleModeBase : Component
 
     public virtual int GetFloorLevel() => 1;
 
-    /// <summary>For the result: what the heroes have won in a random battle, and what they have brought home of the things that lay around.</summary>
+    /// <summary>For the result: how often the heroes have done the feat of a random battle, and what they have brought home of the things that lay around.</summary>
     public virtual int randomBattleComplete => 0;
     public virtual int completeAddObjVal => 0;
 
@@ -342,7 +338,7 @@ public abstract class BattleModeBase : Component
     /// <summary>For battles that place everybody themselves.</summary>
     protected static void SettingObjectForTutorial()
     {
-        PlayManager.Instance.RandomBattleMode = false;
+        PlayManager.Instance.RandomBattle = null;
         PlayManager.Instance.UpdateSituation(eSITUATION.eEND_SETTING_OBJECTS, null, null);
     }
 

@@ -45,7 +45,7 @@ sealed class Directing(BattleModeBase mode)
         if (hasEntrance)
             yield return script!.BossDirecting();
 
-        bAlert |= Battle.RandomBattleMode;
+        bAlert |= Battle.RandomBattle is not null;
         if (bAlert)
             Battle.SearchedAllTarget(null);
         else if (Battle.CurrentUserQuestInfo?.QuestInfo is { } quest && units.Find(unit => unit.CharacterID == quest.m_nCharID).Alive() is { } wanted)

@@ -29,12 +29,20 @@ sealed class Placement(BattleModeBase mode)
 
     public void SettingObject(Json json, UserQuestInfo? quest, bool bFixedAllChampion)
     {
-        Battle.RandomBattleMode = false;
-        PlaceParty(mode.GetStartDir(json));
-        PlaceSpawns(json["charSpawnInfo"], bFixedAllChampion);
-        if (quest is not null && quest.IsProgressPossible())
-            SettingObjectForQuest(quest);
-        SettingRandomObject(json);
+        Battle.RandomBattle = RandomBattleBase.Create((RandomBattleBase.eRANDOM_BATTLE_TYPE)json["randomBattleType"].Int);
+        if (Battle.RandomBattle is { } random)
+        {
+            random.SettingBattleObject(json["charSpawnInfo"]);
+            PlaceGuests();
+        }
+        else
+        {
+            PlaceParty(mode.GetStartDir(json));
+            PlaceSpawns(json["charSpawnInfo"], bFixedAllChampion);
+            if (quest is not null && quest.IsProgressPossible())
+                SettingObjectForQuest(quest);
+            SettingRandomObject(json);
+        }
         Battle.UpdateSituation(eSITUATION.eEND_SETTING_OBJECTS, null, null);
     }
 
@@ -42,16 +50,35 @@ sealed class Placement(BattleModeBase mode)
     void PlaceParty(int layout)
     {
         foreach (StagePlayerInfo player in Battle.CurrentPlayerInfoList)
-        {
-            if (PlaceOf(layout, player.Pos) is not { } place || player is not { AdvInfo: { } hero, Status: { } status })
-                continue;
-            Battle.AddPlayerSpawnTile(player.CharacterID, place.TileX, place.TileY);
-            if (!player.IsDead())
-                Face(ObjectFactory.ActiveTestPlayer(hero, status, place.TileX, place.TileY), place.Direction, player.Speed);
-        }
+            if (PlaceOf(layout, player.Pos) is { } place)
+                PlaceHero(player, place.TileX, place.TileY, place.Direction);
         foreach (StageNPCInfo npc in Battle.CurrentNPCInfoList)
             if (npc.Status.CurrentHP > 0 && PlaceOf(layout, npc.Pos) is { } place)
                 Face(ObjectFactory.ActiveTestNPC(npc.CharacterID, npc.Status, place.TileX, place.TileY, false, BattleObject.PLAYER_GROUP), place.Direction);
+    }
+
+    /// <summary>None if he has fallen, or can't stand there.</summary>
+    public static BattleObject? PlaceHero(StagePlayerInfo player, int x, int y, eOBJECT_DIR direction)
+    {
+        if (player is not { AdvInfo: { } hero, Status: { } status })
+            return null;
+        Battle.AddPlayerSpawnTile(player.CharacterID, x, y);
+        BattleObject? placed = player.IsDead() ? null : ObjectFactory.ActiveTestPlayer(hero, status, x, y);
+        Face(placed, direction, player.Speed);
+        return placed;
+    }
+
+    /// <summary>Whoever is brought through stands as near as there is room to somebody of the party.</summary>
+    static void PlaceGuests()
+    {
+        List<BattleObject> party = TurnManager.Instance.GetAllTurnObjectList().FindAll(unit => unit.IsPlayerside(true, true));
+        foreach (StageNPCInfo npc in Battle.CurrentNPCInfoList)
+        {
+            if (npc.Status.CurrentHP <= 0 || party.Count == 0 || party[World.Current.Chance.Int(0, party.Count - 1)].CurrentTile.Alive() is not { } beside
+                || beside.Map!.GetEmptyTileList(beside, true) is not [var tile, ..])
+                continue;
+            ObjectFactory.ActiveTestNPC(npc.CharacterID, npc.Status, tile, false, BattleObject.PLAYER_GROUP).Alive()?.LookAt(beside.GetMidPos());
+        }
     }
 
     /// <summary>Places of a team count from 1, those of a layout from 0.</summary>
@@ -183,7 +210,7 @@ sealed class Placement(BattleModeBase mode)
     /// <summary>Each side's own order becomes its speed, from 5 down, so that the sides take turns.</summary>
     public void SettingBattleObjectForPVP()
     {
-        Battle.RandomBattleMode = false;
+        Battle.RandomBattle = null;
         ArenaSpawnInfoSet? spawns = ArenaManager.Instance.GetArenaSpawnInfo(PVPManager.Instance.ThisWeekMapId) ?? ArenaManager.Instance.GetArenaSpawnInfo(DefaultArenaSpawns);
         if (spawns is null)
             return;

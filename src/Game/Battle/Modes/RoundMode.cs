@@ -165,6 +165,6 @@ public abstract class RoundMode : BattleModeBase
         if (result is not null)
             yield break;
         result = Result();
-        result.Send();
+        Battle.Hud.Tell(result);
     }
 }

@@ -23,13 +23,15 @@ public sealed class StageMode : RoundMode
 
     Routine? cEndStageScenario;
     int? found;
-    int foundBefore, starsBefore;
+    int foundBefore, starsBefore, feats;
 
     /// <summary>The map of this round.</summary>
     public MapInfo? CurrentStageTileInfo => Stage?.GetMapInfoStep(m_CurrentRound);
 
     static StageInfo? Stage => PlayManager.Instance.selectStageInfo;
     static FloorInfo? Floor => Stage?.GetFloorInfo();
+
+    public override int randomBattleComplete => feats;
 
     public override int completeAddObjVal => foundBefore;
 
@@ -51,11 +53,14 @@ public sealed class StageMode : RoundMode
 
     protected override PacketBase Result() => new WebMassage.CLEAR_STAGE();
 
-    /// <summary>Some quests take place in one round only.</summary>
+    /// <summary>Some quests take place in one round only. A random battle has a feat of its own.</summary>
     public override void ShowGoal(BattleHud hud)
     {
-        if ((Battle.EscortQuestInfo ?? Battle.CurrentUserQuestInfo) is { QuestInfo: { } row } quest && (row.m_Type is eHUNT or eCOLLECT or eESCORT || Quest == quest))
-            hud.ShowGoal(quest);
+        if (Battle.RandomBattle is { } random)
+            hud.ShowGoal(TextManager.Instance.GetClientText($"RANDOM_BATTLE_GOAL_{random.Feat}"));
+        else
+            if ((Battle.EscortQuestInfo ?? Battle.CurrentUserQuestInfo) is { QuestInfo: { } row } quest && (row.m_Type is eHUNT or eCOLLECT or eESCORT || Quest == quest))
+                hud.ShowGoal(quest);
     }
 
     // ---- the way in
@@ -68,7 +73,7 @@ public sealed class StageMode : RoundMode
 
     public override void InitBeforeEnter(bool bFirstEnter)
     {
-        (found, foundBefore, starsBefore) = (null, 0, Stage?.grade ?? 0);
+        (found, foundBefore, feats, starsBefore) = (null, 0, 0, Stage?.grade ?? 0);
         base.InitBeforeEnter(bFirstEnter);
         if (BattleMapManager.Instance.BattleMap == null || UIManager.Instance.UICamPanel.Alive() is not { } hud)
             return;
@@ -146,6 +151,7 @@ public sealed class StageMode : RoundMode
         if (units.Find(unit => unit.IsAlive() && unit.RandomObjType == eRANDOM_OBJECT_TYPE.eGOBLIN && unit.AddObjVal > 0).Alive() is { } goblin)
             TakeFrom(goblin);
         foundBefore = found ?? foundBefore;
+        feats += Battle.RandomBattle?.Reward ?? 0;
         if (Quest is { QuestInfo: not null } quest)
             EndMapQuest(quest, units);
         if (isLast)

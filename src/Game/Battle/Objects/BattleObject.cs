@@ -437,10 +437,11 @@ public abstract class BattleObject : DungeonObjectBase
         TurnManager.Instance.CurrentTurnObject == this
         && (IsBoss() || PlayManager.Instance.RemainAP >= 1 || m_MyBattleSkills.Exists(skill => skill.GetNeedAP() <= PlayManager.Instance.RemainAP && skill.CheckCoolDown()));
 
-    /// <summary>Its turn may end by itself, as the player has chosen.</summary>
+    /// <summary>Nothing is left to do, and its turn may end by itself, as the player has chosen.</summary>
     public bool IsRestAble() =>
         !PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL) && OptionManager.Instance.IsSimpleTurn
-        && Playable && TurnManager.Instance.CurrentTurnObject == this && UsableSkillCount < 1 && EndMove;
+        && Playable && TurnManager.Instance.CurrentTurnObject == this && EndMove
+        && (UsableSkillCount < 1 || !m_MyBattleSkills.Exists(skill => skill.IsUsableActive(false)));
 
     public bool IsMoveAttackableOurside() => BuffMachine.IsMoveAttackableOurside();
 

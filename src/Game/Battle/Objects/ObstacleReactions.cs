@@ -160,7 +160,7 @@ sealed class ObstacleReactions(BattleObstacle me)
         bool chest = me.ObjectType == eBATTLE_OBJECT_TREASURE;
         if (byHeroes)
         {
-            if (chest && Battle.RandomBattleMode)
+            if (chest)
                 Battle.UpdateSituation(me.IsMimic ? eSITUATION.eRANDOM_BATTLE_OPEN_MIMIC : eSITUATION.eRANDOM_BATTLE_OPEN_TREASURE_CHEST, me, new SituationArgs { DamageInfo = hit });
             if (chest && me.IsMimic)
             {

@@ -34,7 +34,7 @@ public sealed class SituationBus(PlayManager battle)
         {
             if (IsCheckObjCountState(situation))
                 battle.ShieldLinks.Update();
-            if (battle.RandomBattleMode && battle.RandomBattle is { } random)
+            if (battle.RandomBattle is { } random)
                 Tell(random, situation, owner, args);
             BattleMapManager.Instance.UpdateFieldEffects(situation);
             Gather(told);
@@ -69,6 +69,18 @@ public sealed class SituationBus(PlayManager battle)
         catch (Exception e)
         {
             Mishap.Log(listener, e);
+        }
+    }
+
+    static void Tell(RandomBattleBase random, eSITUATION situation, BattleObject? owner, SituationArgs? args)
+    {
+        try
+        {
+            random.UpdateSituation(situation, owner, args);
+        }
+        catch (Exception e)
+        {
+            Mishap.Log(random, e);
         }
     }
 

@@ -56,7 +56,8 @@ public sealed class SkillAim(BattleCharacter caster, BattleSkillBase skill)
         touchableTileDic = skill.GetTouchAreaDic(caster.CurrentTile);
         touchableTileList.AddRange(touchableTileDic.Values.SelectMany(tiles => tiles).Distinct());
         List<BattleTile> reach = [.. touchableTileDic.SelectMany(area => area.Value.SelectMany(tile => skill.GetSkillArea(tile, area.Key))).Distinct().Except(touchableTileList)];
-        Map.OnEmphasizeTilesAnimation(caster.CurrentTile, touchableTileList, reach, EMPHASIZE_YELLOW, AreaSprite, false, true);
+        if (Battle.MayShowReach)
+            Map.OnEmphasizeTilesAnimation(caster.CurrentTile, touchableTileList, reach, EMPHASIZE_YELLOW, AreaSprite, false, true);
         ShowBars(touchableTileList.Concat(reach));
     }
 
@@ -118,7 +119,8 @@ public sealed class SkillAim(BattleCharacter caster, BattleSkillBase skill)
             (skill.TouchedTile, skill.SelectedAreaIndex) = (tile, index);
             caster.LookAt(tile.GetMidPos());
             Map.OffEmphasizeTiles();
-            Map.EmphasizeTiles(true, touchableTileList, EMPHASIZE_YELLOW, false, false);
+            if (Battle.MayShowReach)
+                Map.EmphasizeTiles(true, touchableTileList, EMPHASIZE_YELLOW, false, false);
             Map.SkillEmphasizeTiles(true, area, AreaSprite, true, false);
             skill.SettingMoveMark(area);
             cursor.Show(skill.Info.GetEmphasizeEffectName(), tile.GetEffectPos());

@@ -38,6 +38,8 @@ partial class StateTurn
         if (touched.Marks.HidesBar)
             touched.UI_SimpleCharInfo?.SetActive(true);
         SoundManager.PlayUi("se_button");
+        if (touched is BattleCharacter { AIMachine.IsSearching: true })
+            Hud.TellOnce("BATTLE_UNAWARE");
         SettingMoveEmphasizeTiles(tile!, touched.Status.AP, true, false, false);
     }
 

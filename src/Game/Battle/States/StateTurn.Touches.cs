@@ -6,9 +6,6 @@ namespace Cairnwake.Game;
 // draws; anywhere else it taps, or drags the map. In the basic mode a way that was drawn waits for one more tap.
 partial class StateTurn
 {
-    // So often a way may end on somebody before the player is told that it can't.
-    const int PatientReleases = 3;
-
     // In pixels, so that no tile is missed when the finger is fast.
     const float FingerStep = 8;
 
@@ -22,8 +19,6 @@ partial class StateTurn
     bool draws;
     BattleTile? lastSelectedTile;
 
-    int MoveWarningCheckCount;
-
     static bool IsSimple => Battle.MoveMode == PlayManager.eMOVE_MODE.eSIMPLE;
 
     List<BattleTile> Path => m_Character.MovePath;
@@ -34,7 +29,6 @@ partial class StateTurn
     {
         bDownPlayer = bMoveCheck = draws = false;
         (lastSelectedTile, selectedObject, selectedTile) = (null, null, null);
-        MoveWarningCheckCount = 0;
     }
 
     /// <summary>Points of action for the way: those that a chosen charge needs are kept for it.</summary>
@@ -93,7 +87,6 @@ partial class StateTurn
     void Draw(BattleTile tile)
     {
         lastSelectedTile = tile;
-        MoveWarningCheckCount = 0;
         if (MayDo(eMOVE_CHARACTER_TOUCH_MOVE, "BattleTile", tile))
         {
             bMoveCheck = false;
@@ -133,15 +126,25 @@ partial class StateTurn
         else if (drawn || tapped && bDownPlayer)
             OnTouchEnd_Basic(tile);
         else if (tapped && (tile!.IsEmptyTile() || tile.m_BattleObject.Alive() is BattleCharacter))
+        {
+            if (selectedObject == null && tile.IsEmptyTile() && tile.IsEmphasize() && m_Character.IsMovable())
+                Hud.TellOnce("BATTLE_DRAW_WAY");
             SettingSimpleInfo(tile, false);
+        }
     }
 
     void OnTouchEnd_Simple()
     {
         if (IsMovable() && MayDo(eMOVE_CHARACTER_TOUCH_END))
+        {
             StartWalk();
+        }
         else
+        {
+            if (Path.Count > 0 && !IsMovable())
+                TellWhyNot();
             CancelMove(true);
+        }
         Battle.UpdateSituation(eSITUATION.eEND_SETTING_MOVE_PATH, m_Character, null);
     }
 
@@ -164,12 +167,13 @@ partial class StateTurn
             bMoveCheck = true;
             OnCursorEffect(Path[^1]);
         }
-        else if (tile == PathEnd && MoveWarningCheckCount++ >= PatientReleases)
+        else if (tile == PathEnd)
         {
-            MoveWarningCheckCount = 0;
-            Hud.SetNotiText(TextManager.Instance.GetClientText("CODE_1243"));
+            TellWhyNot();
         }
     }
+
+    static void TellWhyNot() => Hud.SetNotiText(TextManager.Instance.GetClientText("CODE_1243"));
 
     void StartWalk()
     {

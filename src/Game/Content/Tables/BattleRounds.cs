@@ -13,8 +13,11 @@ public sealed class RoundInfo : ITableRow
 
     static readonly Dictionary<char, int> Things = new()
     {
-        ['w'] = 310001, ['b'] = 310002, ['j'] = 310003, ['t'] = 320001, ['o'] = 330001, ['c'] = 330009, ['g'] = 400034, ['p'] = 400035, ['s'] = 400036,
+        ['w'] = 310001, ['b'] = 310002, ['j'] = 310003, ['t'] = 320001, ['x'] = 320002, ['o'] = 330001, ['c'] = 330009, ['g'] = 400034, ['p'] = 400035, ['s'] = 400036,
     };
+
+    /// <summary>What looks and bites otherwise on each floor of the journey: walls, jars and traps.</summary>
+    const string OfFloors = "wbjtx";
 
     public BattleModeBase.eMODE mode { get; private set; }
 
@@ -41,8 +44,8 @@ public sealed class RoundInfo : ITableRow
         return rows.Length == Size && Array.TrueForAll(rows, row => row.Length == Size);
     }
 
-    /// <summary>Everybody looks towards the heroes, who begin in one of the sets of places.</summary>
-    public SpawnSetup[] Place(int heroes, IReadOnlyList<(int Id, int Level)> foes)
+    /// <summary>Everybody looks towards the heroes, who begin in one of the sets of places. The things are those of a floor of the journey.</summary>
+    public SpawnSetup[] Place(int heroes, IReadOnlyList<(int Id, int Level)> foes, int floor = 1)
     {
         bool isRight = PlayerSpawnManager.Instance.GetPlayerSpawnInfo(heroes, 0)?.Direction == eOBJECT_DIR.eDIR_RIGHT;
         eOBJECT_DIR dir = isRight ? eOBJECT_DIR.eDIR_LEFT : eOBJECT_DIR.eDIR_RIGHT;
@@ -50,7 +53,7 @@ public sealed class RoundInfo : ITableRow
         int bosses = 0;
         return [.. places.Select(place =>
         {
-            (int id, int level) = Things.TryGetValue(place.Sign, out int thing) ? (thing, 1) : place.Sign == 'B' ? ranks[true].ElementAt(bosses++ % ranks[true].Count()) : ranks[false].ElementAt(place.Sign - '1');
+            (int id, int level) = Things.TryGetValue(place.Sign, out int thing) ? (floor > 1 && OfFloors.Contains(place.Sign) ? thing + 10 * floor : thing, 1) : place.Sign == 'B' ? ranks[true].ElementAt(bosses++ % ranks[true].Count()) : ranks[false].ElementAt(place.Sign - '1');
             return new SpawnSetup { charId = id, lvl = level, dir = dir, x = place.X, y = place.Y };
         })];
     }
@@ -67,6 +70,9 @@ public sealed class RoundSetup
     /// <summary>0 for those who are there from the start.</summary>
     public int wave;
     public SpawnSetup[] charSpawnInfo = [];
+
+    /// <summary>In such a round everybody stands as that kind of battle says.</summary>
+    public RandomBattleBase.eRANDOM_BATTLE_TYPE randomBattleType;
 
     /// <summary>What else lies there, and how much of it.</summary>
     public eRANDOM_OBJECT_TYPE addObjType;

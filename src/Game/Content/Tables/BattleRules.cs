@@ -33,6 +33,8 @@ public static class BattleRules
         yield return (251, 10 * rounds.Count);
         if (rounds.Any(round => round.addObjType == eRANDOM_OBJECT_TYPE.eGOBLIN))
             yield return (207, 1);
+        foreach (int feat in rounds.Select(round => RandomBattleBase.FeatOf(round.randomBattleType)).OfType<int>())
+            yield return (feat, 1);
         foreach (int foe in rounds.SelectMany(round => round.charSpawnInfo).Select(spawn => spawn.charId).Distinct())
             if (IsBoss(foe) && FeatsWithBosses.TryGetValue(foe % 100, out int feat))
                 yield return (feat, 1);

@@ -100,10 +100,32 @@ public sealed class GuildRaidInfo : ITableRow
     }
 
     public string GetTitle() => TextManager.Instance.GetClientText("BATTLE_NAME_GR", CharacterInfoManager.Instance.GetCharacterName(BossCharId));
+
+    /// <summary>All harm that can be done to the boss.</summary>
+    public int Health
+    {
+        get
+        {
+            BattleStatus boss = new(CharacterInfoManager.Instance.GetCharacterInfo(BossCharId)?.GetCharacterStatInfo(MonLvl));
+            boss.UpdateStatus(bInit: true);
+            return boss.MaxHP;
+        }
+    }
+
+    /// <summary>All of it for the boss's last bit of health.</summary>
+    public int RewardFor(int score) => (int)((long)RewardVal * score / Math.Max(1, Health));
+
+    public RoundSetup SetUp() => RoundManager.Instance.SetUp(BattleModeBase.eMODE.eGUILD_RAID, 1, advSpawnDir, [(BossCharId, MonLvl)]);
 }
 
 public sealed class GuildRaidManager : Singleton<GuildRaidManager>
 {
+    /// <summary>How often a player may go in a week, and how high the levels go.</summary>
+    public const int TriesOfWeek = 3, MaxLvl = 30;
+
+    /// <summary>The account's option that holds the level with which the lobby begins.</summary>
+    public static string LvlOption(int type) => $"guild_raid_enter_lvl{type}";
+
     readonly OrderedDictionary<int, GuildRaidInfo> m_DicRaidInfo = [];
 
     public bool Parse(string fileName) => m_DicRaidInfo.Fill(fileName, "GR/GRInfo", info => info.ID);

@@ -48,6 +48,9 @@ public sealed class ScarecrowEventManager : Singleton<ScarecrowEventManager>
     /// <summary>The highest reward; who has it is done.</summary>
     public int MAX_REWARD_ID { get; private set; }
 
+    /// <summary>More harm than that can't be done.</summary>
+    public int MaxScore => DicRewardInfo.GetValueOrDefault(MAX_REWARD_ID)?.MaxScore ?? 0;
+
     /// <summary>How much all of them give of what comes first.</summary>
     public int TotalRewardVal => DicRewardInfo.Values.Sum(info => info.RewardVal[0]);
 
@@ -68,6 +71,12 @@ public sealed class ScarecrowEventManager : Singleton<ScarecrowEventManager>
         MAX_REWARD_ID = DicRewardInfo.Keys.Append(MAX_REWARD_ID).Max();
         return true;
     }
+
+    /// <summary>It stands there alone.</summary>
+    public RoundSetup SetUp() => new() { charSpawnInfo = [new() { charId = MonId, lvl = MonLvl, x = $"{MonSpawnX}", y = $"{MonSpawnY}" }] };
+
+    /// <summary>Those that a higher score brings. Each comes once its band is full.</summary>
+    public IEnumerable<ScarecrowReward> RewardsBetween(int before, int after) => DicRewardInfo.Values.Where(reward => before < reward.MaxScore && reward.MaxScore <= after);
 
     public ScarecrowReward? GetRewardInfo(int score) => DicRewardInfo.Values.FirstOrDefault(info => info.MinScore <= score && score <= info.MaxScore);
 }

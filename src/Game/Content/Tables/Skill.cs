@@ -158,9 +158,9 @@ public sealed partial class Skill
             _ => false,
         });
 
-        // Only attacks are worth a wall.
+        // Only attacks are worth a wall, and nobody who is falling is worth one.
         bool IsFoe(BattleObject? obj) =>
-            obj != null && caster.IsAttackable(obj, checkBox) && (IsAttackSkill() || obj.ObjectType == eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_CHARACTER);
+            obj != null && obj.IsAlive() && caster.IsAttackable(obj, checkBox) && (IsAttackSkill() || obj.ObjectType == eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_CHARACTER);
     }
 
     /// <summary>Whether the area holds something that the skill is for.</summary>

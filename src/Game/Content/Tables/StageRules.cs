@@ -1,4 +1,5 @@
 using static Cairnwake.Game.BattleModeBase.eMODE;
+using static Cairnwake.Game.RandomBattleBase.eRANDOM_BATTLE_TYPE;
 
 namespace Cairnwake.Game;
 
@@ -20,7 +21,7 @@ public static class StageRules
     public static RoundSetup[] SetUp(StageInfo stage) => [.. stage.GetMapInfoList().Select(map =>
     {
         RoundInfo round = RoundManager.Instance.GetRound(eSTAGE, map.Id - NextJourney * ((stage.GetFloorInfo()?.lvl ?? 1) - 1)) ?? Borrowed(stage, map);
-        return new RoundSetup { mapId = map.Id, charSpawnInfo = round.Place(map.advSpawnDir, Foes(stage)), addObjType = round.addObjType, addObjVal = Treasure(stage, round.addObjType) };
+        return new RoundSetup { mapId = map.Id, charSpawnInfo = round.Place(map.advSpawnDir, Foes(stage), stage.GetFloorNumber()), addObjType = round.addObjType, addObjVal = Treasure(stage, round.addObjType) };
     })];
 
     /// <summary>The last round is like the last one there, for that is where bosses wait.</summary>
@@ -29,6 +30,34 @@ public static class StageRules
         StageInfo like = WorldMapManager.Instance.GetStageInfo(FirstFloor * 100 + stage.GetStageNumber())!;
         int step = map == stage.endPoint ? like.mapStep : Math.Min(map.step, Math.Max(1, like.mapStep - 1));
         return RoundManager.Instance.GetRound(eSTAGE, like.GetMapInfoStep(step)!.Id)!;
+    }
+
+    // A crowd is weaker than usual.
+    const int Mimics = 4, Flock = 6, Crowd = 8, CrowdsLevel = 75;
+
+    const int Crow = 200001, Stork = 200022, FloorOfStorks = 5;
+
+    /// <summary>
+    /// Now and then the first round of a stage is another one: chests on the second stage, crowds on the fourth, sixth and
+    /// eighth, a flock on the ninth. All other stages have none.
+    /// </summary>
+    public static RoundSetup? Surprise(StageInfo stage, int mapId)
+    {
+        (int Id, int Level)[] foes = Foes(stage);
+        FloorInfo? floor = stage.GetFloorInfo();
+        int bird = (floor?.FloorNumber >= FloorOfStorks ? Stork : Crow) + 1000 * ((floor?.lvl ?? 1) - 1);
+        return stage.GetStageNumber() switch
+        {
+            2 => Round(eTREASURE_CHEST_AND_MIMIC, Mimics, _ => (BattleObstacle.MIMIC_IDS[0], foes[0].Level)),
+            4 or 6 or 8 => Round((RandomBattleBase.eRANDOM_BATTLE_TYPE)World.Current.Chance.Int((int)eMASSIVE_BATTLE_1, (int)eMASSIVE_BATTLE_4), Crowd, number => (foes[number % foes.Length].Id, Math.Max(1, foes[0].Level * CrowdsLevel / 100))),
+            9 => Round(eDRAK_BATS, Flock, _ => (bird, foes[0].Level)),
+            _ => null,
+        };
+
+        RoundSetup Round(RandomBattleBase.eRANDOM_BATTLE_TYPE type, int count, Func<int, (int Id, int Level)> foe) => new()
+        {
+            mapId = mapId, randomBattleType = type, charSpawnInfo = [.. Enumerable.Range(0, count).Select(foe).Select(one => new SpawnSetup { charId = one.Id, lvl = one.Level })],
+        };
     }
 
     /// <summary>Who waits there, with their levels.</summary>

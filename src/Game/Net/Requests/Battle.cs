@@ -26,6 +26,26 @@ public abstract class BattleResult(string script) : PacketBase
     }
 }
 
+/// <summary>Tells how much harm was done in a battle: at its end, whose result follows, or as the player leaves it for the town.</summary>
+public abstract class ScoreResult(string script, int score, bool isReward) : BattleResult(script)
+{
+    protected override void AddMore(Form form) => form.Add("score", score);
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        if (isReward)
+        {
+            base.Recv(resp, json);
+            return;
+        }
+        MergeItems(json);
+        MergeItems(json, "gachaBox");
+        MergeUser(json);
+        ShowNotices();
+        PlayManager.Instance.EndGame();
+    }
+}
+
 /// <summary>The heroes have lost. A battle that isn't over for good can go on from the panel that opens then.</summary>
 public sealed class GAME_OVER(bool bContinue) : PacketBase
 {

@@ -9,3 +9,5 @@ public sealed class ENTER_SCARECROW(TeamInfo? enterTeamInfo) : BattleEntry(new S
         Post("/event/enter_scarecrow.php", form);
     }
 }
+
+public sealed class CLEAR_SCARECROW(int score, bool IsReward) : ScoreResult("/event/clear_scarecrow.php", score, IsReward);

@@ -12,7 +12,10 @@ public sealed class ENTER_STAGE(TeamInfo? enterTeamInfo, StageInfo stageInfo) : 
 
     protected override void Note() => Save("lastPlayFloorId", stageInfo.floorId);
 
-    protected override void SetUp(Json json)
+    protected override void SetUp(Json json) => Keep(stageInfo, json);
+
+    /// <summary>Keeps how the server has set the stage up, and says who of it becomes a champion and where the player's quest takes place.</summary>
+    public static void Keep(StageInfo stageInfo, Json json)
     {
         Json told = stageInfo.jsonData = json["stageInfo"];
         UserQuestInfo? quest = User.GetMyQuest(stageInfo) is { } mine && mine.IsProgressPossible2() ? mine : null;

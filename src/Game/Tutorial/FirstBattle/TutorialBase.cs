@@ -44,6 +44,9 @@ public abstract class TutorialBase(TutorialMode owner, UITutorialPanel tutoPanel
     public eTUTORIAL_BEHAVIOR TutoBehavior => m_eTutoBehavior;
     public List<BattleTile> MovePath => m_MovePath;
 
+    /// <summary>Something is explained, until the player has read it.</summary>
+    public bool IsRead => m_bWaitTouch;
+
     /// <summary>The skill that the player is to use, and where.</summary>
     public BattleSkillBase? TargetSkill => m_TargetTutorialSkill;
     public BattleTile? RangeTile => m_RangeTile;
@@ -255,6 +258,7 @@ public abstract class TutorialBase(TutorialMode owner, UITutorialPanel tutoPanel
             SimpleMesh mask = m_Owner.TileMaskPool.pop()!;
             mask.Object.SetParent(tile.Object, false);
             mask.Pose.Position = Vector3.Zero;
+            mask.Object.AllBelow<BattleTile.BattleTileEmphasize>()[0].Pose.WorldPosition = tile.Pose.WorldPosition with { Z = BattleMap.MarkDepth };
             m_TutorialTileMaskDic.Add(tile, mask);
         }
         BattleCamera.Mask(true);

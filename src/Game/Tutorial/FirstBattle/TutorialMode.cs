@@ -78,6 +78,9 @@ public sealed class TutorialMode : BattleModeBase
     {
         SimpleMesh mask = new SceneObject("Tile mask") { Layer = (int)eOBJECT_LAYER.eDUNGEON_CAM }.Add<SimpleMesh>();
         mask.CreateMesh(ResourceManager.LoadInternalObject<Material>("mat_mask")!, BattleTile.TILE_VERTICES, true, false);
+        BattleTile.BattleTileEmphasize light = BattleTile.CreateMark("light", mask.Object);
+        light.Emphasize(true, BattleTile.BattleTileEmphasize.EMPHASIZE_YELLOW, true, false, 0, false);
+        light.Pose.Scale = Vector3.One;
         mask.Pose.Scale = new Vector3(BattleMap.TileSize, 1);
         return mask;
     }

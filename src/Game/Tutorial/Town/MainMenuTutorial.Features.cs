@@ -118,7 +118,7 @@ public sealed partial class MainMenuTutorial
         Hide();
     }
 
-    /// <summary>The end of a floor, of which the player may still have to be told. The first one opens the errands.</summary>
+    /// <summary>The end of a floor, of which the player may still have to be told. The first one opens the errands, the next one the arena.</summary>
     Steps StartStep16_C(bool isFloorClearPopup)
     {
         yield return Half;
@@ -136,12 +136,14 @@ public sealed partial class MainMenuTutorial
             SoundManager.PlayUi("se_achievement");
         }
         (User.FirstClearFloorId, User.FloorClearPerAllUser) = (0, "");
-        bool isLesson = floor.Id == 101 && Hub.MainMenuState == eLOBBY; // from the map the way leads to the town first
-        if (isLesson)
-            yield return Run(ShowErrands());
+        if (Hub.MainMenuState == eLOBBY) // from the map the way leads to the town first
+        {
+            if (floor.Id == 101)
+                yield return Run(ShowErrands());
+            else if (floor.Id == 201)
+                yield return Run(ShowArena());
+        }
         Hide();
-        if (!isLesson && !isFloorClearPopup)
-            Hub.CheckFirstAttend(); // the arena is still to be built, and its lesson would hold up the day's greeting for ever
     }
 
     Steps ShowErrands()
@@ -156,6 +158,17 @@ public sealed partial class MainMenuTutorial
         Hub.AgitUI.ChangeLayout(false, BtnAgitTab.eTYPE.eSUPPORT, null);
         yield return Moment;
         Report(eTUTORIAL_FLAG.eSUPPORT, isEnd: false);
+    }
+
+    Steps ShowArena()
+    {
+        yield return Popups();
+        yield return Run(OpenDungeon(Hub.DungeonUI.btnArena, new WebMassage.ENTER_ARENA_LOBBY(), Hub.IsArenaActive));
+        yield return Touch(Hub.ArenaUI.btnDefenseSetting, 150, 80);
+        yield return GoTo(eARENA_DEFENSE_SETTING);
+        yield return Moment;
+        yield return Chat(3);
+        Report(eTUTORIAL_FLAG.eENTER_ARENA);
     }
 
     /// <summary>A fissure that has opened during a battle.</summary>
@@ -181,6 +194,12 @@ public sealed partial class MainMenuTutorial
 
     Steps ShowDungeon(BtnDungeonSelect door, PacketBase lobby, Func<bool> isOpen, eTUTORIAL_FLAG done)
     {
+        yield return Run(OpenDungeon(door, lobby, isOpen));
+        Report(done);
+    }
+
+    Steps OpenDungeon(BtnDungeonSelect door, PacketBase lobby, Func<bool> isOpen)
+    {
         yield return Half;
         yield return Chat(1);
         yield return TouchHouse(Hub.MainBackUI.btnDungeon.Pose);
@@ -191,7 +210,6 @@ public sealed partial class MainMenuTutorial
         yield return Opened(isOpen);
         yield return Wait.Game(1.5f);
         yield return Chat(2);
-        Report(done);
     }
 
     /// <summary>The way down.</summary>

@@ -51,6 +51,7 @@ public sealed partial class BattleScreens : BattleHud
     public override void ShowGoal(string text) => hud.BattleQuestView.SetActiveNormalSet(text);
     public override void ShowGoal(string text, int now, int most) => hud.BattleQuestView.SetActiveCountSet(text, now, most);
     public override void ShowGoal(UserQuestInfo quest) => hud.BattleQuestView.Init(quest);
+    public override void ShowScore(ScarecrowReward? next, int score, int reward) => hud.BattleQuestView.Refresh(next, score, reward);
 
     public override void SetActive(bool active)
     {

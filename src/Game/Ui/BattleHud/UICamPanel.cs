@@ -219,6 +219,13 @@ public sealed class UICamPanel : Component
             BattleSkillDetailInfo.SettingLeaderSkillInfo(jobId);
     }
 
+    /// <summary>Until the panel is put away like that of a skill.</summary>
+    public void Explain(string title, string text)
+    {
+        BattleSkillDetailInfo.Object.Active = true;
+        BattleSkillDetailInfo.SettingInfo(title, text);
+    }
+
     public void OnOffBuffDetailInfo(bool bOnOff, BuffBase? buff) => Tell(bOnOff ? buff : null, BattleSkillDetailInfo.SettingBuffInfo);
 
     public void OnOffStatusEffectDetailInfo(bool bOnOff, StatusEffect? se) => Tell(bOnOff ? se : null, BattleSkillDetailInfo.SettingStatusEffectInfo);

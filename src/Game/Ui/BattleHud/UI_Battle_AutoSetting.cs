@@ -58,6 +58,9 @@ public sealed class UI_Battle_AutoSetting : Component
 
     protected override void Destroyed() => Repeats.Ended -= Hide;
 
+    /// <summary>Something needs the player, or he has had enough.</summary>
+    public void InitStageAuto() => Repeats.Init();
+
     void Hide() => LayoutPowerSave.Active = Object.Active = false;
 
     /// <summary>The battle is over, and its result has been shown.</summary>
@@ -73,7 +76,7 @@ public sealed class UI_Battle_AutoSetting : Component
     {
         yield return Wait.Game(BeforeCheck);
         if (Repeats.RepeatStage && !MayGoOn())
-            Repeats.Init();
+            InitStageAuto();
         if (!Repeats.RepeatStage)
             yield break;
         yield return Wait.Game(BeforeNext);

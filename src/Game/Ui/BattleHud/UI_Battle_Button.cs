@@ -19,11 +19,25 @@ public sealed class UI_Battle_Button : Component
     /// <summary>The face, which shows what is switched on.</summary>
     [FromLayout(Optional = true)] public Picture? BG, BG2;
 
+    [FromLayout(Optional = true)] internal Picture? iconLock;
+
     static PlayManager Battle => PlayManager.Instance;
     static UICamPanel Hud => UIManager.Instance.UICamPanel!;
 
     /// <summary>Between players.</summary>
     internal static bool IsMatch => Battle.IsBattleMode(eARENA) || Battle.IsBattleMode(eFRIENDSHIP_MATCH);
+
+    /// <summary>What has to be won before heroes may play by themselves.</summary>
+    static StageInfo? BeforeAuto => WorldMapManager.Instance.GetStageInfo(StageForAuto) is { grade: < 1 } stage ? stage : null;
+
+    protected override void Created()
+    {
+        if (m_eButtonType is not (eTYPE.eAUTO or eTYPE.eSPEED or eTYPE.eDETAIL))
+            return;
+        TextManager texts = TextManager.Instance;
+        string key = $"BATTLE_BUTTON_{(int)m_eButtonType}";
+        Object.Add<HoldToExplain>().Explain = () => Hud.Explain(texts.GetClientText($"{key}_NAME"), texts.GetClientText($"{key}_DESC"));
+    }
 
     protected override void Enabled()
     {
@@ -56,7 +70,10 @@ public sealed class UI_Battle_Button : Component
     public void SettingBG(bool bOn)
     {
         if (m_eButtonType == eTYPE.eAUTO)
+        {
             BG!.Image = bOn ? "Btn_Battle_Auto_on" : "Btn_Battle_Auto_off";
+            iconLock.Alive()?.Object.Active = !bOn && BeforeAuto is not null;
+        }
         else if (m_eButtonType == eTYPE.eSPEED)
             BG2!.Image = bOn ? "Btn_Battle_Speed3" : "Btn_Battle_Speed2";
     }
@@ -81,7 +98,7 @@ public sealed class UI_Battle_Button : Component
                 Hud.OnPause();
                 break;
             case eTYPE.eAUTO when !Battle.autoSetting.RepeatStage:
-                if (WorldMapManager.Instance.GetStageInfo(StageForAuto) is { grade: < 1 } stage)
+                if (!Battle.AutoMode && BeforeAuto is { } stage)
                 {
                     Hud.SetNotiText($"{stage.GetTitle(true)} {TextManager.Instance.GetClientText("CODE_1376")}");
                     break;
@@ -102,7 +119,7 @@ public sealed class UI_Battle_Button : Component
                 Refresh();
                 break;
             case eTYPE.eSTAGE_AUTO:
-                Battle.autoSetting.Init();
+                Hud.BattleAutoSetting.InitStageAuto();
                 if (Hud.BattleButtonSet1.Alive() is { } buttons)
                     buttons.Auto.Action(eTYPE.eAUTO);
                 break;

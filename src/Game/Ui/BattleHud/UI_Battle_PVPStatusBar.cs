@@ -5,7 +5,7 @@ namespace Cairnwake.Game;
 public sealed class UI_Battle_PVPStatusBar : Component
 {
     [FromLayout] public Picture User1HPGauge, User1HPGaugeForDirecting, User2HPGauge, User2HPGaugeForDirecting, TurnGauge;
-    [FromLayout] public Picture User1BGGrade, User2BGGrade, labelTier1, labelTier2;
+    [FromLayout] public ArenaTier tier1, tier2;
     [FromLayout] public Label User1LV, User2LV, User1Name, User2Name, TurnLabel, TurnLimit;
 
     Vector3 DefaultScale;
@@ -19,8 +19,8 @@ public sealed class UI_Battle_PVPStatusBar : Component
     {
         (User1Name.Text, User2Name.Text) = (Markup.Literal(user1Name), Markup.Literal(user2Name));
         (User1LV.Text, User2LV.Text) = (LevelText(user1LV), LevelText(user2LV));
-        ShowRank(User1BGGrade, labelTier1, user1Score);
-        ShowRank(User2BGGrade, labelTier2, user2Score);
+        tier1.Load(user1Score);
+        tier2.Load(user2Score);
         foreach (Picture gauge in (Picture[])[User1HPGauge, User1HPGaugeForDirecting, User2HPGauge, User2HPGaugeForDirecting])
             gauge.Pose.Scale = DefaultScale;
         SettingTurn(1);
@@ -29,19 +29,6 @@ public sealed class UI_Battle_PVPStatusBar : Component
     }
 
     static string LevelText(string level) => $"[{ColorPalette.LEVEL_COLOR_16}]Lv.[-]{level}";
-
-    /// <summary>A score that belongs to no rank shows none.</summary>
-    static void ShowRank(Picture icon, Picture index, int score)
-    {
-        ArenaRankInfo? rank = ArenaManager.Instance.GetRankInfoForScore(score);
-        icon.Object.Active = index.Object.Active = rank is not null;
-        if (rank is null)
-            return;
-        icon.Image = rank.GetTierIcon();
-        index.Image = $"fontatlas_{rank.tierIndex}";
-        index.FitSize();
-        index.Pose.Scale = new Vector3(1.5f, 1.5f, 1);
-    }
 
     static int Limit => PlayManager.Instance.CurrentBattleMode.Alive()?.GetTurnLimit() ?? 0;
 

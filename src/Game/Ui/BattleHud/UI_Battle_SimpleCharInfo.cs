@@ -17,6 +17,8 @@ public sealed class UI_Battle_SimpleCharInfo : Component, IOverheadBar
     static readonly Vector3 Away = new(99999, 99999, 1);
 
     [FromLayout] public Picture CurrentHPGauge, CurrentHPGaugeForDirecting, JobIcon, JobBG, ShieldLinkIcon, ChampionFrame, PlusMark;
+    /// <summary>The drawn way leads through it, and so strikes harder.</summary>
+    [FromLayout] internal Picture ChainMark;
     [FromLayout] public Picture NormalFX, ShieldLinkFX, NoJobIconFX;
     [FromLayout] public SceneObject BuffDebuffParent;
 
@@ -44,6 +46,7 @@ public sealed class UI_Battle_SimpleCharInfo : Component, IOverheadBar
     public void Init(BattleObject? owner, bool bRefreshShieldLinkFX)
     {
         m_Owner = owner;
+        ChainMark.Object.Active = false;
         Refresh();
         if (bRefreshShieldLinkFX)
         {
@@ -231,6 +234,7 @@ public sealed class UI_Battle_SimpleCharInfo : Component, IOverheadBar
     /// <summary>The acting hero's path leads through its unit: how many it leads through is told once, by each of them.</summary>
     public void SetAcitveChainComboEffect(bool bActive)
     {
+        ChainMark.Object.Active = bActive && TurnManager.Instance.CurrentTurnObject.Alive()?.IsChainable(m_Owner) == true;
         if (!bActive || m_Owner == null || TurnManager.Instance.CurrentTurnObject.Alive() is not { MovePath.Count: > 0 } acting)
             return;
         List<BattleObject> friends = [];

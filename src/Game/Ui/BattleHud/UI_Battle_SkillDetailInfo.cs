@@ -33,10 +33,13 @@ public sealed class UI_Battle_SkillDetailInfo : Component
 
     void ShowSkill(object of, Skill skill, SkillLevelInfo? level)
     {
-        Show(of, skill.Name, SkillManager.Instance.GetSkillDesc(skill.ID, level?.Level ?? 0, White), null);
+        Show(of, skill.Name, SkillManager.Instance.GetSkillDesc(skill.ID, level?.Level ?? 0, White),
+            skill.Type == Skill.eTYPE.eSTRENGTH ? $"[{ColorPalette.UIBaseColor3_16}]{TextManager.Instance.GetClientText("BATTLE_CHARGE_FIRST")}" : null);
         layoutSkillType.Object.Active = true;
         layoutSkillType.Load(skill, level?.Level ?? 0);
     }
+
+    public void SettingInfo(string title, string text) => Show(title, title, text, null);
 
     public void SettingBuffInfo(BuffBase? selectedBuff)
     {
@@ -83,7 +86,7 @@ public sealed class UI_Battle_SkillDetailInfo : Component
         BG.Width = Width;
         BG.Height = (int)MathF.Round(edges.Top + edges.Bottom) + SkillDescription.Height + AroundText;
         Pose.Position = new Vector3(-73, foot - ScreenManager.Instance.GetAddHeight() + BG.Height, 1100);
-        SkillSubDescription.Pose.Position = new Vector3(-217.5f, 8 - BG.Height, 0);
+        SkillSubDescription.Pose.Position = new Vector3(-211, 8 - BG.Height, 0);
     }
 
     [Sample]

@@ -150,7 +150,11 @@ public sealed class UI_Behavior_Button : Component
         if (Owner == null || TurnManager.Instance.IsPlayingSkillDirecting())
             return;
         if (BehaviorType == eBEHAVIOR_BUTTON.eSKILL && m_CurrentSkill?.IsUsableActive(false) != true)
+        {
+            if (m_CurrentSkill?.Info.Type == Skill.eTYPE.eSTRENGTH && m_CurrentSkill.CheckCoolDown() && Owner.EndMove)
+                Battle.Hud.TellOnce("BATTLE_CHARGE_FIRST");
             return;
+        }
         if (CancelMode)
         {
             if (Battle.UpdateTutorialSituation(eTOUCH_BEHAVIOR_CANCEL, null))

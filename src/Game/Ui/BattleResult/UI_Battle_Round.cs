@@ -20,6 +20,7 @@ public sealed class UI_Battle_Round : Component
     [FromLayout] public SceneObject Normal, Quest, QuestETC;
     [FromLayout] public Widget QuestIcons;
     [FromLayout] public Label QuestName;
+    [FromLayout] internal Label labelBattle;
     [FromLayout] public Picture bgQuestEffect;
 
     Picture QuestETCSprite = null!;
@@ -113,14 +114,18 @@ public sealed class UI_Battle_Round : Component
 
     void Show(string clip, string? numberSkin, string sound = "se_battle_start")
     {
+        bool isCounted = numberSkin is not null && m_MaxStep > 1;
         Normal.Active = Quest.Active = false;
         m_StartAni.Object.Active = true;
-        m_StartAniNum.Object.Active = numberSkin is not null;
+        m_StartAniNum.Object.Active = isCounted;
         PlaySound(sound);
         m_StartAni.SetAnimation(clip, false, false);
-        if (numberSkin is null)
+        labelBattle.Text = numberSkin is null ? "" : PlayManager.Instance.GetBattleName();
+        labelBattle.Alpha = 0;
+        labelBattle.FadeTo(1, 0.2f, delay: 0.3f);
+        if (!isCounted)
             return;
-        m_StartAniNum.SetSkin(numberSkin);
+        m_StartAniNum.SetSkin(numberSkin!);
         m_StartAniNum.SetAnimation($"num{m_CurrentStep}_{m_MaxStep}", false, false);
     }
 
@@ -134,6 +139,7 @@ public sealed class UI_Battle_Round : Component
     Steps AfterAnimation_C()
     {
         Normal.Active = false;
+        labelBattle.FadeTo(0, 0.15f);
         if (m_bBossStage && m_CurrentStep == m_MaxStep && OptionManager.Instance.IsBossDirection)
         {
             PlayEnd(m_BossAniName);
@@ -206,11 +212,4 @@ public sealed class UI_Battle_Round : Component
         bgQuestEffect.Object.Active = true;
     }
 
-    [Sample]
-    void Sample()
-    {
-        Object.Active = true;
-        Init(3, false);
-        StartAnimation(2);
-    }
 }

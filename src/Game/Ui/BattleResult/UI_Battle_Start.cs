@@ -89,5 +89,14 @@ public sealed class UI_Battle_Start : Component
         hud.BattleAdvList.Init();
     }
 
+    [Sample]
+    void Sample()
+    {
+        PlayManager.Instance.Goal = new StageGoal(WorldMapManager.Instance.GetStageInfo(10103)!);
+        SetActiveRound(true);
+        BattleRound.Init(3, false);
+        BattleRound.StartAnimation(2);
+    }
+
     static void Approach() => Camera.Alive()?.EaseOrthoSize(DungeonCamera.DEFAULT_ORTHO_SIZE, ApproachTime, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_OUT, true);
 }

@@ -16,7 +16,7 @@ public sealed class UI_PVPMatch_Start : Component
     static readonly Colour Unseen = new(1, 1, 1, 0);
 
     [FromLayout] public Label labelName, labelTierName, labelScore, labelMatchName, labelMatchTierName, labelMatchScore;
-    [FromLayout] public Picture iconTier, iconTierIndex, iconMatchTier, iconMatchTierIndex;
+    [FromLayout] public ArenaTier tier, matchTier;
     [FromLayout] public SceneObject layoutUser, layoutEnemy;
     [FromLayout] public BtnPvP btnStart;
 
@@ -95,8 +95,8 @@ public sealed class UI_PVPMatch_Start : Component
         EndEffect();
         Stand(sObj, -Aside, user.FaceId);
         Stand(sMatchObj, Aside, opponent.FaceId);
-        Tell(user.Level, user.name, user.ArenaScore, labelName, labelTierName, labelScore, iconTier, iconTierIndex);
-        Tell(opponent.m_Level, opponent.m_Name, opponent.m_ArenaScore, labelMatchName, labelMatchTierName, labelMatchScore, iconMatchTier, iconMatchTierIndex);
+        Tell(user.Level, user.name, user.ArenaScore, labelName, labelTierName, labelScore, tier);
+        Tell(opponent.m_Level, opponent.m_Name, opponent.m_ArenaScore, labelMatchName, labelMatchTierName, labelMatchScore, matchTier);
 
         TeamInfo? team = PlayManager.Instance.battleTeamInfo;
         Show(uiCharFace, [.. team?.ListMemberInfo.Select(member => member.AdvInfo).OfType<AdvInfo>() ?? []]);
@@ -120,20 +120,12 @@ public sealed class UI_PVPMatch_Start : Component
         figure.SetColor(Unseen);
     }
 
-    static void Tell(int level, string name, int score, Label who, Label tier, Label points, Picture icon, Picture step)
+    static void Tell(int level, string name, int score, Label who, Label tierName, Label points, ArenaTier tier)
     {
-        TextManager texts = TextManager.Instance;
-        who.Text = $"[{ColorPalette.LEVEL_COLOR_16}]Lv.[-]{level} {Markup.Literal(name)}";
-        points.Text = texts.GetClientText("CODE_527", $"[{ColorPalette.SCORE_COLOR_16}]{UtilFunc.CommaNumberString(score)}[-][{ColorPalette.TEXT_BROWN_COLOR_16}]");
-        ArenaRankInfo? rank = ArenaManager.Instance.GetRankInfoForScore(score);
-        icon.Object.Active = step.Object.Active = rank is not null;
-        tier.Text = rank is null ? "" : texts.GetClientText("CODE_522", rank.GetTierName(), $"{rank.tierIndex}");
-        if (rank is null)
-            return;
-        icon.Image = rank.GetTierIcon();
-        step.Image = $"fontatlas_{rank.tierIndex}";
-        step.FitSize();
-        step.Pose.Scale = new Vector3(1.5f, 1.5f, 1);
+        who.Text = $"{UtilFunc.LevelText(level)} {Markup.Literal(name)}";
+        points.Text = UtilFunc.ScoreText(score);
+        tier.Load(score);
+        tierName.Text = ArenaManager.Instance.GetRankInfoForScore(score) is { } rank ? TextManager.Instance.GetClientText("CODE_522", rank.GetTierName(), $"{rank.tierIndex}") : "";
     }
 
     static void Show(UICharFace[] faces, List<AdvInfo> heroes)

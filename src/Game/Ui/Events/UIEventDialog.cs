@@ -49,7 +49,7 @@ public sealed class UIEventDialog : Component
             eLEVEL_UP => user.IsLevelUpEventClearPossible(),
             eMARATHON => user.IsMarathonAble(),
             eROULETTE => user.IsRouletteAble(),
-            eSCARECROW => user.IsScarecrowAble() && !UnbuiltScreen.Is(typeof(ScarecrowMode)),
+            eSCARECROW => user.IsScarecrowAble(),
             _ => false,
         };
     }

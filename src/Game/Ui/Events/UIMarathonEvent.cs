@@ -15,7 +15,7 @@ public sealed class UIMarathonEvent : UIEventBase
             step.Load(EventManager.Instance.GetMarathonInfo(i + 1));
         int gone = UserInfo.Instance.marathonVal, whole = EventManager.Instance.GetMarathonInfo(EventManager.MAX_MARATHON_ID)?.Val ?? 0;
         sliderM.Value = whole > 0 ? Math.Min(1, (float)gone / whole) : 0;
-        labelM.Text = $"{UtilFunc.CommaNumberString(gone)}[{ColorPalette.TEXT_BROWN_COLOR_16}]/{UtilFunc.CommaNumberString(whole)}M";
+        labelM.Text = $"{UtilFunc.CommaNumberString(gone)}[{ColorPalette.TEXT_BROWN_COLOR_16}]/{UtilFunc.CommaNumberString(whole)} m";
     }
 }
 
@@ -36,7 +36,7 @@ public sealed class BtnMarathonClear : Component
         if (eventInfo is null)
             return;
         uiItemIcon.SetIcon(eventInfo.RewardType, eventInfo.RewardVal);
-        labelVal.Text = UtilFunc.CommaNumberString(eventInfo.Val) + "M";
+        labelVal.Text = UtilFunc.CommaNumberString(eventInfo.Val) + " m";
         labelItemName.Text = new RewardBox(eventInfo.RewardType, eventInfo.RewardVal).Text;
         shine.Turn(eventInfo.IsClearAble());
         bgClear.Active = (UserInfo.Instance.marathonFlag & 1 << eventInfo.Id - 1) != 0;

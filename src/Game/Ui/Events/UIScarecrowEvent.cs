@@ -25,8 +25,6 @@ public sealed class BtnScarecrowStart : BtnEventStart
     protected override string Ready => "CODE_942";
     protected override string Between => ": ";
 
-    protected override void Show(bool isLock, string text) => base.Show(isLock || UnbuiltScreen.Is(typeof(ScarecrowMode)), text);
-
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");

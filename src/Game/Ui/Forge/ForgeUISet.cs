@@ -21,7 +21,7 @@ public sealed partial class ForgeUISet : AccountView, IMenu
     const int PageDepth = 400, PageOrder = 30;
 
     // So much farther down it goes than elsewhere, or the buttons of a work would look out below it.
-    const int PageBelow = 66;
+    const int PageBelow = 82;
 
     [FromLayout] public SceneObject layoutInfo, layoutList;
     [FromLayout] public UIForgeBG ForgeBG;

@@ -138,7 +138,7 @@ public sealed class UISpellGiveBox : Component
         if (labelStatDesc != null)
         {
             SGStatInfo? range = isThere ? SpellGiveManager.Instance.GetSGStatInfo(itemSlot!.itemInfo.m_eEquipType) : null;
-            labelStatDesc.Text = texts.GetClientText("CODE_584", $"{range?.minVal[(int)status] ?? 0}", $"{range?.maxVal[(int)status] ?? 0}");
+            labelStatDesc.Text = range is null ? "" : texts.GetClientText("CODE_584", $"{range.minVal[(int)status]}", $"{range.maxVal[(int)status]}");
         }
         if (btnLock != null)
             btnLock.Object.Active = isThere;

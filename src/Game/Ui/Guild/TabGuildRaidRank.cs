@@ -1,7 +1,17 @@
+using WebMassage;
+
 namespace Cairnwake.Game;
 
 /// <summary>A ranking of the raid: of the guild's members, or of the guilds.</summary>
-public sealed class TabGuildRaidRank : Component
+public sealed class TabGuildRaidRank : UITabBase
 {
     public enum eTYPE { eMEMBER, eGUILD }
+
+    public eTYPE type;
+
+    protected override void Open()
+    {
+        UIManager.Instance.UIGuildRaid.tabType = type;
+        new GUILD_RAID(type, IsInIt: false).Send();
+    }
 }

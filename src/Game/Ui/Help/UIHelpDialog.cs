@@ -15,7 +15,7 @@ public sealed class UIHelpDialog : Component
     }
 
     const float ANI_TIME = 0.2f;
-    const int BandHeight = 350, PageY = -130;
+    const int BandHeight = 350, PageY = -130, PageX = 586;
 
     [FromLayout] public Widget bg, widgetBtn;
     [FromLayout] public Picture btnLeft, btnRight, btnOk, bgLine1, bgLine2, bgPanel1, bgPanel2;
@@ -53,7 +53,7 @@ public sealed class UIHelpDialog : Component
         panel.Pose.Position = default;
         panel.Pose.Scale = Vector3.One;
         panel.IsClick = IsClick;
-        btnOk.Pose.Position = new Vector3(0, -255, 0);
+        btnOk.Pose.Position = new Vector3(0, PageY - 4, 0);
         bgLine1.Pose.Position = new Vector3(0, BandHeight / 2, 0);
         bgLine2.Pose.Position = new Vector3(0, -BandHeight / 2, 0);
         foreach (Picture picture in (Picture[])[bgPanel1, bgPanel2])
@@ -77,7 +77,7 @@ public sealed class UIHelpDialog : Component
     public void InitPage(int count, float pageY)
     {
         MaxPage = count;
-        labelPage.Pose.Position = new Vector3(0, pageY, 0);
+        labelPage.Pose.Position = new Vector3(PageX, pageY, 0);
         SetPage(0);
         btnLeft.Object.Active = false;
         btnRight.Object.Active = count > 1;

@@ -57,7 +57,7 @@ public sealed class UIDialog : Component
         UtilFunc.SetTitle(labelTitle, iconTitleLeft, iconTitleRight, 15, true);
     }
 
-    public void SetMemo(string memo) => labelMemo.Text = ColorPalette.OnPaper(memo);
+    public void SetMemo(string memo) => labelMemo.Text = memo;
 
     public void SetYesText(string text) => label_yes.Text = text;
 

@@ -44,19 +44,12 @@ public sealed partial class UIManager
     /// <summary>The same for the place to which an achievement leads.</summary>
     internal static bool IsBuilt(AchieveStepInfo.eSHORTCUT_TYPE place) => place switch
     {
-        AchieveStepInfo.eSHORTCUT_TYPE.eHARDSHIP_TOWER => IsBuilt(BattleModeBase.eMODE.eHARD_SHIP_TOWER),
-        AchieveStepInfo.eSHORTCUT_TYPE.eWEEK_DUNGEON => IsBuilt(BattleModeBase.eMODE.eWEEK_DUNGEON),
-        AchieveStepInfo.eSHORTCUT_TYPE.eDESCENT_DUNGEON => IsBuilt(BattleModeBase.eMODE.eDESCENT_DUNGEON),
-        AchieveStepInfo.eSHORTCUT_TYPE.eFISSURE_DUNGEON => IsBuilt(BattleModeBase.eMODE.eFISSURE_DUNGEON),
         AchieveStepInfo.eSHORTCUT_TYPE.eARENA => IsBuilt(eARENA),
         AchieveStepInfo.eSHORTCUT_TYPE.eFRIEND => IsBuilt(eFRIEND),
         AchieveStepInfo.eSHORTCUT_TYPE.ePUB => IsBuilt(ePUB),
         >= AchieveStepInfo.eSHORTCUT_TYPE.eFORGE_EQUIP_UPGRADE and <= AchieveStepInfo.eSHORTCUT_TYPE.eFORGE_DISSOLVE or AchieveStepInfo.eSHORTCUT_TYPE.eFORGE_DOLL_UPGRADE => IsBuilt(eFORGE),
         _ => true,
     };
-
-    /// <summary>The same for a kind of battle.</summary>
-    internal static bool IsBuilt(BattleModeBase.eMODE battle) => UnbuiltScreen.CountAsBuilt || BattleModeBase.RulesOf(battle) is not null;
 
     /// <summary>The same for those who want to go there: they are told.</summary>
     public bool IsReady(eMAINMENU_STATE state)

@@ -59,7 +59,7 @@ public sealed class UIDicMonsterInfo : Component
         SkeletonObj.Init(figure, false, true);
         SkeletonObj.SetAnimation(STR_ANI_IDLE1, true, false);
         StopAll();
-        Run(Fit(charInfo.MonsterType == eBATTLE_MONSTER_TYPE.eGR_BOSS ? 0.7f : 1.3f));
+        Run(SkeletonObj.Fit_C(charInfo.MonsterType == eBATTLE_MONSTER_TYPE.eGR_BOSS ? 0.7f : 1.3f, Room));
         LoadHead(charInfo);
 
         CharacterStatInfo? stats = charInfo.GetCharacterStatInfo(1);
@@ -85,17 +85,6 @@ public sealed class UIDicMonsterInfo : Component
         if (first != null)
             LoadSkillInfo(first.skill!, first.lvl);
         uiScrollView.Reset();
-    }
-
-    /// <summary>A figure that is new here knows its size a frame later.</summary>
-    Steps Fit(float scale)
-    {
-        SkeletonObj.Pose.Scale = new Vector3(scale, scale, 1);
-        while (SkeletonObj.DefaultSize.X == 0)
-            yield return Wait.Frame;
-        Area bounds = SkeletonObj.Figure.Bounds;
-        scale = MathF.Min(scale, Room / MathF.Max(-bounds.X, bounds.X + bounds.Width));
-        SkeletonObj.Pose.Scale = new Vector3(scale, scale, 1);
     }
 
     void LoadHead(CharInfo charInfo)

@@ -21,6 +21,9 @@ public sealed class UIItemInfo : AccountView
     /// <summary>Above so many compared stats, they stand in two columns.</summary>
     const int OneColumn = 4;
 
+    // The page of what a thing gives, above that of its set, or alone.
+    const int Details = 302, DetailsAlone = 420;
+
     static readonly PerWorld<Dictionary<eSTATUS, int>> compared = new(() => []);
 
     [FromLayout] public Picture board;
@@ -50,7 +53,8 @@ public sealed class UIItemInfo : AccountView
     [FromLayout] public Picture[] iconStat, iconSet;
     [FromLayout] public Label[] labelBasicStatName, labelBasicStatVal, labelAddStatVal, labelSetDesc;
     [FromLayout] public Label labelEquipDesc, labelCompareEquip, labelCompareEquip2;
-    [FromLayout] SceneObject layoutCompare;
+    [FromLayout] SceneObject layoutCompare, layoutSet;
+    [FromLayout] Picture bgDetails;
 
     // Runes.
     [FromLayout] public Label labelRuneStatName, labelRuneStatVal, labelRuneAddStatVal, labelRuneDesc;
@@ -202,6 +206,8 @@ public sealed class UIItemInfo : AccountView
         progressExp.Value = item.GetExpPercent();
         labelItemExp.Text = item.IsMaxExp() ? "100%(Max)" : $"{(int)(item.GetExpPercent() * 100)}%";
 
+        layoutSet.Active = ItemManager.Instance.GetSetItemInfo(itemInfo.SetId) is not null;
+        bgDetails.Height = layoutSet.Active ? Details : DetailsAlone;
         labelSetDesc[0].Text = itemInfo.GetSet2Desc();
         labelSetDesc[1].Text = itemInfo.GetSet3Desc();
         for (int i = 0; i < iconSet.Length; i++)

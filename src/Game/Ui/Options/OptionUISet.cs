@@ -20,7 +20,7 @@ public sealed class OptionUISet : Component
     [FromLayout] public Widget dialog, frame;
     [FromLayout] public SceneObject layoutLogin, layoutCafe, layoutLanguage, layoutBattle;
     [FromLayout] SceneObject shelf;
-    [FromLayout] public Label labelTitle, labelClientVersion, labelServerTime, labelAuthId, labelLanguageText, labelBGMVolume, labelEffectVolume;
+    [FromLayout] public Label labelTitle, labelClientVersion, labelServerTime, labelAuthId, labelLanguageText, labelLocal, labelBGMVolume, labelEffectVolume;
     [FromLayout] public Picture iconTitleLeft, iconTitleRight;
     [FromLayout] public Bar sliderBGM, sliderEffectSound;
     [FromLayout] public BtnOptionOnOff btnBossDirection, btnSimpleTurn, btnPushNoti, btnChatNoti;
@@ -99,9 +99,11 @@ public sealed class OptionUISet : Component
         btnPushNoti.Check(Options.IsPushNotifictaion);
     }
 
-    /// <summary>Shows which providers the account is linked to.</summary>
+    /// <summary>Shows which providers the account is linked to, if there can be any.</summary>
     public void LoadLogin()
     {
+        labelLocal.Object.Active = Services.Current.IsLocal;
+        btnGoogleLogin.Object.Active = btnSocialLogin.Object.Active = !Services.Current.IsLocal;
         btnGoogleLogin.Load();
         btnSocialLogin.Load();
         labelAuthId.Text = LoginManager.Instance.GetAuthId();

@@ -19,6 +19,7 @@ public sealed class ArenaUISet : Component, IMenu
     [FromLayout] public UIItemIcon uiItemIcon1, uiItemIcon2;
     [FromLayout] public SceneObject layoutRewardLock, scrollViewTotal, scrollViewMatchInfo;
     [FromLayout] public RowList wrapperTotal, wrapperMatch;
+    [FromLayout] public BtnArena btnDefenseSetting;
     PagedList pages = null!;
     ParticleEffect? pe;
 
@@ -86,9 +87,8 @@ public sealed class ArenaUISet : Component, IMenu
             uiItemIcon1.SetIcon(reward.rewardType1, reward.rewardVal1);
             uiItemIcon2.SetIcon(reward.rewardType2, reward.rewardVal2);
         }
-        arenaInitTime = json["arenaInitTime"].Date;
-        TimeSpan left = arenaInitTime - TimeManager.Instance.GetServerTime();
-        labelRemainTime.Text = left > TimeSpan.Zero ? UtilFunc.TimeText(left, true) : "00:00:00";
+        arenaInitTime = UtilFunc.MomentIn(json["arenaInitTime"]);
+        labelRemainTime.Text = UtilFunc.TimeLeft(arenaInitTime);
 
         listTotalInfo.Clear();
         listMatchInfo.Clear();

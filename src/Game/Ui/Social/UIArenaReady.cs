@@ -25,9 +25,8 @@ public sealed class UIArenaReady : Component
                 uiArenaMatchUserBox[i].Load(listMatchUserInfo[i]);
         }
         labelEmptyList.Object.Active = listMatchUserInfo.Count == 0;
-        initDuelistDate = json["initDuelistDate"].Date;
-        TimeSpan left = initDuelistDate - TimeManager.Instance.GetServerTime();
-        labelLimitTime.Text = left > TimeSpan.Zero ? UtilFunc.TimeText(left, true) : "00:00:00";
+        initDuelistDate = UtilFunc.MomentIn(json["initDuelistDate"]);
+        labelLimitTime.Text = UtilFunc.TimeLeft(initDuelistDate);
     }
 
     static PVPUserInfo? Read(Json told)

@@ -41,8 +41,7 @@ public sealed class DescentDungeonUISet : Component, IMenu
     {
         if (json.Has("DDInitTime"))
             DDInitTime = json["DDInitTime"].Date;
-        TimeSpan left = DDInitTime - TimeManager.Instance.GetServerTime();
-        labelDDInitTime.Text = left > TimeSpan.Zero ? UtilFunc.TimeText(left, true) : "00:00:00";
+        labelDDInitTime.Text = UtilFunc.TimeLeft(DDInitTime);
         DescentDungeonManager dungeons = DescentDungeonManager.Instance;
         if ((dungeons.GetDungeon(OptionManager.Instance.GetIntPrefs("enterDDId", FirstDungeon, true)) ?? dungeons.GetDungeon(1, 1)) is { } last)
             Show(last);

@@ -71,36 +71,24 @@ public sealed class FoesAndRewards : Component
     }
 }
 
-/// <summary>
-/// From a dungeon's lobby on to the choice of the team, if the player has what the way in costs. A dungeon that has no rules
-/// yet has a lock on it, and a touch tells why.
-/// </summary>
+/// <summary>From a dungeon's lobby on to the choice of the team, if the player has what the way in costs.</summary>
 public sealed class BtnDungeonReady : Component
 {
     [FromLayout] public Cost layoutPay;
-    [FromLayout] public Picture iconLock;
 
     BattleGoal? goal;
-
-    bool IsBuilt => goal is not null && UIManager.IsBuilt(goal.Mode);
 
     public void Load(BattleGoal goal, bool isOpen)
     {
         this.goal = goal;
         layoutPay.Load(goal.Price.Goods, goal.Price.Count);
-        this.SetLock(!isOpen || !IsBuilt);
-        iconLock.Object.Active = !IsBuilt;
-        iconLock.Grey = false;
-        if (isOpen)
-            Get<TouchBox>()!.On = true; // also to tell why it is locked
+        this.SetLock(!isOpen);
     }
 
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        if (!IsBuilt)
-            UnbuiltScreen.Tell($"{goal?.Mode}");
-        else if (layoutPay.Check())
+        if (layoutPay.Check())
             UIManager.Instance.ChooseTeam(goal!);
     }
 }

@@ -76,8 +76,7 @@ public sealed class HardShipTowerUISet : Component, IMenu
         int stars = UserInfo.Instance.DicUserHTInfo.GetValueOrDefault(info.id)?.ClearStarCnt ?? 0;
         page.Load(info.GetTitle(), goal.Stars, star => star < stars,
             XmlRow.Ints(info.spawnInfo).Where((_, i) => i % 2 == 0).Select(foe => (foe, info.MonLvl)), info.rewardType.Zip(info.rewardVal));
-        TimeSpan left = HTInitTime - TimeManager.Instance.GetServerTime();
-        labelHTInitTime.Text = left > TimeSpan.Zero ? UtilFunc.TimeText(left, true) : "00:00:00";
+        labelHTInitTime.Text = UtilFunc.TimeLeft(HTInitTime);
         btnHSReady.Load(goal, IsOpen(info.id));
     }
 

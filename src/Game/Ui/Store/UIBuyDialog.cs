@@ -61,7 +61,7 @@ public sealed class UIBuyDialog : Component
         layoutPay.Load((ePAY_TYPE)payment, price);
     }
 
-    void Ask(string goods) => labelDesc.Text = ColorPalette.OnPaper(TextManager.Instance.GetClientText("CODE_157", goods));
+    void Ask(string goods) => labelDesc.Text = TextManager.Instance.GetClientText("CODE_157", goods);
 
     /// <summary>Pays, if the player has enough.</summary>
     internal void Buy()

@@ -24,9 +24,8 @@ public sealed class MainUISet : Component, IMenu
         (eENTER_DD, 40102, guide => guide.StartStep21()),
     ];
 
-    /// <summary>Floors whose last stage opens something new, which has to be built.</summary>
-    static readonly (UserInfo.eTUTORIAL_FLAG Flag, int Stage, int Floor, UIManager.eMAINMENU_STATE Menu)[] FloorLessons =
-        [(eSUPPORT, 10110, 101, UIManager.eMAINMENU_STATE.eAGIT), (eENTER_ARENA, 20110, 201, UIManager.eMAINMENU_STATE.eARENA)];
+    /// <summary>Floors whose last stage opens something new.</summary>
+    static readonly (UserInfo.eTUTORIAL_FLAG Flag, int Stage, int Floor)[] FloorLessons = [(eSUPPORT, 10110, 101), (eENTER_ARENA, 20110, 201)];
 
     // Where the buttons of the games service stand in their column, below the offer or in its place.
     const float BelowOffer = -145, InPlaceOfOffer = -60;
@@ -48,7 +47,7 @@ public sealed class MainUISet : Component, IMenu
 
     protected override void Created()
     {
-        iconGPGS.Object.Active = true;
+        iconGPGS.Object.Active = !Services.Current.IsLocal;
         iconGPGS.Image = "LpWAnP1";
         SetSafetyArea();
         Object.Active = false;
@@ -125,7 +124,7 @@ public sealed class MainUISet : Component, IMenu
             return true;
         }
         foreach (var lesson in FloorLessons)
-            if (IsDue(lesson.Flag, lesson.Stage) && UIManager.IsBuilt(lesson.Menu))
+            if (IsDue(lesson.Flag, lesson.Stage))
             {
                 User.FirstClearFloorId = lesson.Floor;
                 guide.StartStep16(false);

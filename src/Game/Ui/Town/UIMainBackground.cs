@@ -111,10 +111,10 @@ public sealed class UIMainBackground : Component
         {
             const float Near = 300, Step = 30;
             scrollViewBG.Speed = default;
-            for (float before = float.NaN; Math.Abs(house.WorldPosition.X) > Near && house.WorldPosition.X != before;)
+            // At its end the street is drawn back, by a little more or less in each frame.
+            for (float before = float.MaxValue, away; (away = Math.Abs(house.WorldPosition.X)) > Near && away < before - 1; before = away)
             {
-                before = house.WorldPosition.X;
-                scrollViewBG.Move(new Vector2(-Step * Math.Sign(before), 0));
+                scrollViewBG.Move(new Vector2(-Step * Math.Sign(house.WorldPosition.X), 0));
                 yield return Wait.Frame;
             }
         }

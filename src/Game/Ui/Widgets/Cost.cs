@@ -11,6 +11,9 @@ public sealed class Cost : Component
     [FromLayout] public Picture iconCost;
     [FromLayout] public Label labelCost;
 
+    /// <summary>What the button says above its price. Without one it stands in the middle.</summary>
+    [FromLayout(Optional = true)] Label? heading;
+
     /// <summary>The colour of a price that the player can't pay; on paper and buttons it has to be a darker one.</summary>
     public Colour Short = ColorPalette.UICountRed;
 
@@ -20,6 +23,7 @@ public sealed class Cost : Component
     /// <summary>Also tells how many the player has, where they are gathered for this.</summary>
     public bool ShowsOwned;
     Colour? own;
+    float? above;
     (int? Balance, bool IsLock) shown;
 
     /// <summary>Whether the player has enough.</summary>
@@ -67,6 +71,11 @@ public sealed class Cost : Component
         int left = -(icon + labelCost.Width) / 2;
         iconCost.Pose.X = left + iconCost.Pivot.X * iconCost.Width;
         labelCost.Pose.X = left + icon + labelCost.Pivot.X * labelCost.Width;
+        if (heading != null)
+        {
+            above ??= heading.Pose.Y;
+            heading.Pose.Y = text.Length > 0 ? above.Value : (above.Value + Pose.Y) / 2;
+        }
         Mark();
     }
 

@@ -116,7 +116,7 @@ public abstract partial class Scripts
     protected void TellOpponent(Player other)
     {
         Tell("userInfo", other.SeenByOthers(Data.Find<Guild>(other.guildId)));
-        Tell("updatePVPInfo", new { thisWeekMapId = ArenaManager.Instance.MapOfWeek(Now), PVPHPCorrect = 1.5, PVPAttributeCorrect = 1, PVPWeakDamagePer = 30 });
+        Tell("updatePVPInfo", new { thisWeekMapId = ArenaManager.Instance.MapOfWeek(Now), PVPHPCorrect = 1, PVPAttributeCorrect = 1, PVPWeakDamagePer = 30 });
     }
 }
 
@@ -206,6 +206,7 @@ sealed class ArenaScripts() : BattleScripts(BattleModeBase.eMODE.eARENA)
     [Script("/arena/enter_match.php")]
     void EnterMatch()
     {
+        LeaveBattle(); // it may have been the same revenge
         int avenged = Int("revengeMatchId"), opponent = Int("matchUserId");
         if (avenged != 0)
             opponent = Data.Find<MatchRecord>(avenged) is { result: 1, revenge: 0, matchType: 0 } lost && lost.matchUserId == Player.id ? lost.attackUserId : throw new Refusal("ERR_TAKEN");
@@ -222,7 +223,15 @@ sealed class ArenaScripts() : BattleScripts(BattleModeBase.eMODE.eARENA)
     }
 
     [Script("/arena/win_match.php")]
-    void Win() => End(isWon: true, TheMatch is var match && ArenaRules.CanBeWon(Now - match.start, Int("totalTurnCount")) ? match : throw new Refusal("ERR_2"));
+    void Win()
+    {
+        BattleRecord match = TheMatch;
+        match.turns = Int("totalTurnCount");
+        if (!ArenaRules.CanBeWon(Now - match.start, match.turns))
+            throw new Refusal("ERR_2");
+        CountSteps(match);
+        End(isWon: true, match);
+    }
 
     /// <summary>Who gives up gets nothing for having been there.</summary>
     [Script("/arena/lose_match.php")]

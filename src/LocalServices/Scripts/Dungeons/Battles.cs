@@ -50,20 +50,40 @@ abstract class BattleScripts(BattleModeBase.eMODE mode) : Scripts
     /// <summary>The player may do this feat there.</summary>
     protected void Expect(int feat, int times) => Player.feats[feat] = Player.feats.GetValueOrDefault(feat) + times;
 
-    /// <summary>The battle that the player had entered, and has won. What the game tells of it is counted.</summary>
+    /// <summary>The battle that the player had entered, and has won.</summary>
     protected BattleRecord Won()
+    {
+        BattleRecord battle = Ended();
+        if (battle.Standing == 0 || !BattleRules.CanBeWon(battle.rounds, Now - battle.start, battle.turns))
+            throw new Refusal("ERR_2");
+        return battle;
+    }
+
+    /// <summary>The same, but it may have been lost, or given up at once. Nothing but a score is believed, of which there may be so much.</summary>
+    protected (BattleRecord Battle, int Score) Scored(int most)
+    {
+        BattleRecord battle = Ended();
+        int score = Int("score");
+        if (score < 0 || score > most || score > 0 && !BattleRules.CanBeWon(battle.rounds, Now - battle.start, battle.turns))
+            throw new Refusal("ERR_2");
+        Tell("score", score);
+        return (battle, score);
+    }
+
+    /// <summary>What the game tells of it is counted.</summary>
+    BattleRecord Ended()
     {
         if (Player.battle is not { } battle || battle.mode != mode)
             throw new Refusal("ERR_2");
         Player.battle = null;
         battle.turns = Int("totalTurnCount");
         battle.fallen = [.. Told("deadAdvId").Select(id => id.Int).Where(battle.heroes.Contains).Distinct()];
-        if (battle.Standing == 0 || !BattleRules.CanBeWon(battle.rounds, Now - battle.start, battle.turns))
-            throw new Refusal("ERR_2");
-        Player.marathonVal += Math.Clamp(Int("totalMoveCount"), 0, BattleRules.MostSteps(battle.heroes.Count, battle.turns));
+        CountSteps(battle);
         CountReported();
         return battle;
     }
+
+    protected void CountSteps(BattleRecord battle) => Player.marathonVal += Math.Clamp(Int("totalMoveCount"), 0, BattleRules.MostSteps(battle.heroes.Count, battle.turns));
 
     /// <summary>Gives money, which the result shows under a name of its own.</summary>
     protected void GiveMoney(string name, ePAY_TYPE goods, int count)

@@ -3,6 +3,8 @@ namespace Cairnwake.LocalServices;
 /// <summary>Battles of the journey.</summary>
 sealed class StageScripts() : BattleScripts(BattleModeBase.eMODE.eSTAGE)
 {
+    const int VisitsForSurprise = 8;
+
     [Script("/game/enter_stage.php")]
     void Enter()
     {
@@ -11,8 +13,15 @@ sealed class StageScripts() : BattleScripts(BattleModeBase.eMODE.eSTAGE)
             throw new Refusal("ERR_TOO_EARLY");
         Take(ePAY_TYPE.eSTAMINA, stage.NeedStamina);
         RoundSetup[] rounds = StageRules.SetUp(stage);
+        QuestInfo.eQUEST_TYPE? quest = QuestIn(stage)?.Quest.m_Type;
+        // Whoever knows the way may find something else there, unless a quest counts on how it was.
+        if (Player.Stars(stage) > 0 && quest is null or QuestInfo.eQUEST_TYPE.eESCORT && Chance.Int(1, VisitsForSurprise) == 1 && StageRules.Surprise(stage, rounds[0].mapId) is { } surprise)
+        {
+            rounds[0] = surprise;
+            Tell("randomBattleType", surprise.randomBattleType);
+        }
         Begin(stage.Id, rounds);
-        if (QuestIn(stage) is var (_, quest) && StageRules.Feat(quest.m_Type) is { } feat)
+        if (quest is { } asked && StageRules.Feat(asked) is { } feat)
             Expect(feat, 1);
         Tell("stageInfo", new { stageChampCnt = StageRules.Champions(stage), mapInfo = rounds });
     }
@@ -22,8 +31,8 @@ sealed class StageScripts() : BattleScripts(BattleModeBase.eMODE.eSTAGE)
     {
         BattleRecord battle = Won();
         StageInfo stage = Stage(battle.row);
-        int found = Int("completeAddObjVal");
-        if (!StageRules.CanBeFound(battle.rounds, found))
+        int found = Int("completeAddObjVal"), feats = Int("randomBattleComplete");
+        if (!StageRules.CanBeFound(battle.rounds, found) || feats < 0 || feats > battle.rounds.Count(round => round.randomBattleType != 0))
             throw new Refusal("ERR_2");
 
         int before = Player.Stars(stage), stars = StageRules.Stars(stage, battle.Standing, battle.turns);
@@ -36,7 +45,7 @@ sealed class StageScripts() : BattleScripts(BattleModeBase.eMODE.eSTAGE)
         Teach(battle, stage.rewardAdvExp);
         MeetMerchant(isAwaited: before == 0 && stage.Id == StageRules.OpensDarkTokens);
         ShakeFissures(stage, isFirst: before == 0);
-        Reward(stage, stars, found, isGold: Array.Exists(battle.rounds, round => round.addObjType == eRANDOM_OBJECT_TYPE.eGOLD));
+        Reward(stage, stars + feats, found, isGold: Array.Exists(battle.rounds, round => round.addObjType == eRANDOM_OBJECT_TYPE.eGOLD));
         Player.Did(Deed.ClearStage);
         ProceedQuest(stage, battle.rounds);
         if (before > 0 || stage.Id != UIManager.QuestStage)
@@ -47,8 +56,8 @@ sealed class StageScripts() : BattleScripts(BattleModeBase.eMODE.eSTAGE)
 
     static StageInfo Stage(int id) => WorldMapManager.Instance.GetStageInfo(id) ?? throw new Refusal("ERR_2");
 
-    /// <summary>A box for each star, and what was found on the way: gold, or more boxes.</summary>
-    void Reward(StageInfo stage, int stars, int found, bool isGold)
+    /// <summary>A box for each star and feat, and what was found on the way: gold, or more boxes.</summary>
+    void Reward(StageInfo stage, int boxes, int found, bool isGold)
     {
         Give(Experience, stage.rewardUserExp);
         Tell("rewardUserExp", stage.rewardUserExp);
@@ -56,7 +65,7 @@ sealed class StageScripts() : BattleScripts(BattleModeBase.eMODE.eSTAGE)
         GiveMoney("reward", ePAY_TYPE.eGOLD, gold);
         GiveMoney("rewardBonus", ePAY_TYPE.eGOLD, (isGold ? found : 0) + gold * GuildBonus(GuildSkillInfo.eSKILL_TYPE.eGOLD_UP) / 100);
         int[] finds = [.. stage.rewardInfo.Split(';').Select(XmlRow.ToInt)];
-        for (int box = 0; box < stars + (isGold ? 0 : found); box++)
+        for (int box = 0; box < boxes + (isGold ? 0 : found); box++)
             Give(finds[Chance.Int(0, finds.Length - 1)], 1);
     }
 

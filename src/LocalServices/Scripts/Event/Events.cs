@@ -18,9 +18,9 @@ public sealed partial class Player
     public DateTime rouletteDate, scarecrowDate;
     public int scarecrowVal;
 
-    /// <summary>The wheel was turned in the latest of the days that have begun.</summary>
+    /// <summary>The wheel was turned, and the scarecrow hit, in the latest of the days that have begun.</summary>
     [Unsent]
-    public bool hasTurnedWheel;
+    public bool hasTurnedWheel, hasHitScarecrow;
 
     internal void RenewConnectEvent(DateTime since)
     {
@@ -33,7 +33,7 @@ public sealed partial class Player
     {
         DateTime midnight = now.Date.AddDays(1);
         rouletteDate = hasTurnedWheel ? midnight : default;
-        scarecrowDate = scarecrowDate < midnight ? scarecrowDate : midnight;
+        scarecrowDate = hasHitScarecrow ? midnight : default;
         playsSince = playsSince < now ? playsSince : now.Date;
     }
 

@@ -4,6 +4,14 @@ public sealed partial class Player
 {
     [Unsent]
     public RaidRecord raid = new();
+
+    /// <summary>Only what was won against the bosses outlasts the week.</summary>
+    internal RaidRecord RaidOfWeek(DateTime now)
+    {
+        if (now >= raid.endDate)
+            raid = new() { endDate = NextMonday(now), highLvl = raid.highLvl };
+        return raid;
+    }
 }
 
 /// <summary>What a player has done in the raids of a week.</summary>
@@ -19,32 +27,76 @@ public sealed class RaidRecord
     public Dictionary<int, int> highLvl = [];
 }
 
-/// <summary>Guilds fight another boss each week.</summary>
-sealed class RaidScripts : Scripts
+/// <summary>Guilds fight another boss each week. All harm that their members do to it counts.</summary>
+sealed class RaidScripts() : BattleScripts(BattleModeBase.eMODE.eGUILD_RAID)
 {
-    [Script("/guild/enter_raid_lobby.php")]
+    int BossOfWeek => GuildRaidManager.Instance.GetTypeOfWeek(Now);
+
+    [Script("/guild/enter_raid.php")]
     void Enter()
     {
-        Guild own = OwnGuild;
-        int boss = GuildRaidManager.Instance.GetTypeOfWeek(Now);
+        _ = OwnGuild;
+        GuildRaidInfo boss = Boss(Int("enterGRId"));
+        RaidRecord raid = Player.RaidOfWeek(Now);
+        if (boss.Type != BossOfWeek)
+            throw new Refusal("ERR_CLOSED");
+        if (raid.tries >= GuildRaidManager.TriesOfWeek)
+            throw new Refusal("ERR_RAIDED");
+        if (boss.Lvl > raid.highLvl.GetValueOrDefault(boss.Type) + 1)
+            throw new Refusal("ERR_TOO_EARLY");
+        RoundSetup round = boss.SetUp();
+        Begin(boss.ID, [round]);
+        int[] heroes = [.. Player.battle!.heroes.Select(id => Hero(id).charId % 100)];
+        if (heroes.Intersect(raid.heroes).Any())
+            throw new Refusal("CODE_1310");
+        raid.tries++;
+        raid.heroes.AddRange(heroes);
+        Tell("GRInfo", round);
+    }
+
+    /// <summary>Whoever leaves it or loses has still done some harm, which brings as much of the reward.</summary>
+    [Script("/guild/clear_raid.php", Things = "gachaBox")]
+    void End()
+    {
+        GuildRaidInfo boss = Boss(Player.battle?.row ?? 0);
+        (BattleRecord battle, int score) = Scored(boss.Health);
+        bool isWon = (WebMassage.CLEAR_GR.eEND_TYPE)Int("endType") == WebMassage.CLEAR_GR.eEND_TYPE.eREWARD;
+        if (isWon && score < boss.Health)
+            throw new Refusal("ERR_2");
         RaidRecord raid = Player.raid;
-        DateTime end = Player.NextMonday(Now);
-        if (raid.endDate != end)
-            (raid.endDate, raid.score, raid.tries, raid.heroes) = (end, 0, 0, []);
+        raid.score += score;
+        if (isWon && boss.Lvl > raid.highLvl.GetValueOrDefault(boss.Type))
+        {
+            raid.highLvl[boss.Type] = boss.Lvl;
+            Tell("updateGREnterLvl", boss.Lvl + 1);
+        }
+        if (isWon)
+            Teach(battle, BattleRules.Experience(boss.MonLvl));
+        Give(boss.RewardType, boss.RewardFor(score));
+    }
+
+    static GuildRaidInfo Boss(int id) => GuildRaidManager.Instance.GetRaidInfo(id) ?? throw new Refusal("ERR_2");
+
+    [Script("/guild/enter_raid_lobby.php")]
+    void EnterLobby()
+    {
+        Guild own = OwnGuild;
+        int boss = BossOfWeek;
+        RaidRecord raid = Player.RaidOfWeek(Now);
         Tell("raidType", boss);
-        Tell("GRInitTime", end);
+        Tell("GRInitTime", raid.endDate);
         Tell("enterHighLvl", raid.highLvl.GetValueOrDefault(boss));
         Tell("enterCharIds", string.Join(';', raid.heroes));
         Tell("retryCnt", raid.tries);
 
         if (Flag("isMemberRank"))
         {
-            TellRanks("GRMRInfo", MembersOf(own).Where(player => player.raid.endDate == end), player => player.raid.score, (rank, player, score) =>
+            TellRanks("GRMRInfo", MembersOf(own).Where(player => player.raid.endDate > Now), player => player.raid.score, (rank, player, score) =>
                 new { rank, player.faceId, player.borderId, player.lvl, player.name, score, charIds = string.Join(';', player.raid.heroes) });
             return;
         }
         MeetNeighbours();
-        Dictionary<int, int> scores = Data.Numbers<Player>("data->>'guildId', sum(data->>'$.raid.score')", "where data->>'guildId' > 0 and data->>'$.raid.endDate' = $0 group by 1", $"{end:yyyy-MM-dd HH:mm:ss}")
+        Dictionary<int, int> scores = Data.Numbers<Player>("data->>'guildId', sum(data->>'$.raid.score')", "where data->>'guildId' > 0 and data->>'$.raid.endDate' > $0 group by 1", $"{Now:yyyy-MM-dd HH:mm:ss}")
             .ToDictionary(row => row[0], row => row[1]);
         TellRanks("GRGRInfo", Data.All<Guild>(), guild => scores.GetValueOrDefault(guild.id), (rank, guild, score) =>
             new { rank, bgColorType = guild.bgColor, markType = guild.mark, guild.lvl, guild.name, score });

@@ -141,6 +141,7 @@ sealed class SessionScripts : Scripts
         Player.RenewAchievements();
         Player.RenewPurchases(Now);
         (Player.hasTurnedWheel, Player.rouletteDate) = (false, default);
+        (Player.hasHitScarecrow, Player.scarecrowDate) = (false, default);
         Player.days.Add(Now.Date);
         SendDailyGoods();
         Player.RenewConnectEvent(since);

@@ -3,20 +3,15 @@ using Cairnwake.Game;
 
 namespace Cairnwake.Desktop;
 
-/// <summary>Talks to the others in the town.</summary>
-public sealed class TalkRoad : Road
+public sealed partial class PeopleRoad
 {
-    static readonly (int Width, int Height)[] Sizes = [(1024, 768), (1600, 720), (1280, 720)];
+    /// <summary>An answer of the chat server comes when it likes, and a road without a window has no time.</summary>
+    const float Patience = 3000;
 
-    static UIManager Hub => UIManager.Instance;
-
-    public override bool IsForVeterans => true;
-
-    protected override async Task Walk()
+    async Task Talk()
     {
-        await ComeToTown();
         await Touch("btnChat");
-        await Until(() => Hub.IsChatUISetActive() && ChattingManager.Instance.isChat, "the chat", 600);
+        await Until(() => Hub.IsChatUISetActive() && ChattingManager.Instance.isChat, "the chat", Patience);
         await Frames(60);
         await Picture("chat");
         UIChatBox line = Hub.ChatUI.listChatBox.FindLast(box => box.chatMsg!.userId != UserInfo.Instance.id)!;
@@ -30,7 +25,7 @@ public sealed class TalkRoad : Road
         await Touch("inputChat");
         await Type("Good evening! Is somebody there who knows the way through the Whispering Wood?");
         await Touch("btnChatSend");
-        await Until(() => Hub.ChatUI.listChatBox.Exists(box => box.chatMsg!.userId == UserInfo.Instance.id), "the own line", 600);
+        await Until(() => Hub.ChatUI.listChatBox.Exists(box => box.chatMsg!.userId == UserInfo.Instance.id), "the own line", Patience);
         await Frames(300);
         await PictureInAllSizes("chat, said");
         await Touch("btnEmoticon");
@@ -44,17 +39,5 @@ public sealed class TalkRoad : Road
         await PictureInAllSizes("blocked");
         await StepBack();
         await StepBack();
-        await Close();
-    }
-
-    async Task PictureInAllSizes(string name)
-    {
-        await Frames(90);
-        foreach ((int width, int height) in Sizes)
-        {
-            await Resize(width, height);
-            await Frames(20);
-            await Picture($"{name} {width}x{height}");
-        }
     }
 }

@@ -1,0 +1,28 @@
+namespace Cairnwake.LocalServices;
+
+/// <summary>Once a day the heroes may hit the scarecrow. Their best day counts.</summary>
+sealed class ScarecrowScripts() : BattleScripts(BattleModeBase.eMODE.eSCARECROW)
+{
+    static ScarecrowEventManager Event => ScarecrowEventManager.Instance;
+
+    [Script("/event/enter_scarecrow.php")]
+    void Enter()
+    {
+        if (Player.hasHitScarecrow)
+            throw new Refusal("ERR_SCARECROW");
+        (Player.scarecrowDate, Player.hasHitScarecrow) = (Now.Date.AddDays(1), true);
+        RoundSetup round = Event.SetUp();
+        Begin(Event.MonId, [round]);
+        Tell("scarecrowInfo", round);
+    }
+
+    /// <summary>Each reward comes once, on the day on which its score is reached.</summary>
+    [Script("/event/clear_scarecrow.php")]
+    void End()
+    {
+        int score = Scored(Event.MaxScore).Score;
+        ScarecrowReward[] rewards = [.. Event.RewardsBetween(Player.scarecrowVal, score)];
+        Reward([.. rewards.SelectMany(reward => reward.RewardType)], [.. rewards.SelectMany(reward => reward.RewardVal)]);
+        Player.scarecrowVal = Math.Max(Player.scarecrowVal, score);
+    }
+}

@@ -1,0 +1,36 @@
+using Cairnwake.Game;
+
+namespace Cairnwake.Tests;
+
+/// <summary>What only the bosses of the descents do.</summary>
+public sealed class DescentBossTests : SkillTest
+{
+    public DescentBossTests() => Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+
+    /// <summary>Water in two columns and a row freezes from where they cross, and bursts.</summary>
+    [Fact]
+    public void Water_freezes_and_bursts_along_all_lines_that_cross()
+    {
+        Board("........../........../........../........../...AB...../........../........../........../........../..........");
+        BattleCharacter queen = Put(240024, 5, 5);
+        TurnManager.Instance.CurrentTurnObject = queen;
+        BattleSkill.BossNagaSkill flood = Skill(44032), freeze = Skill(44033), burst = Skill(44034);
+        foreach ((int x, int y) in new[] { (2, 4), (7, 4) })
+            Do(flood, x, y);
+        Assert.Equal((3, 0), (flood.Lines.Count, freeze.Lines.Count));
+        Do(freeze, 5, 4);
+        Assert.Equal((0, 3), (flood.Lines.Count, freeze.Lines.Count));
+        Assert.All(freeze.Lines.SelectMany(line => line.Tiles), tile => Assert.Equal(BattleFieldEffect.eFIELD_EFFECT.eBOSS_ICE, tile.FieldEffect.FieldType));
+        Do(burst, 5, 4);
+        Assert.Empty(freeze.Lines);
+        Assert.All(BattleMapManager.Instance.GetBattleTileList(), tile => Assert.Equal(BattleFieldEffect.eFIELD_EFFECT.eNONE, tile.FieldEffect.FieldType));
+
+        BattleSkill.BossNagaSkill Skill(int id) => (BattleSkill.BossNagaSkill)queen.GetBattleSkill(id)!;
+
+        void Do(BattleSkillBase skill, int x, int y)
+        {
+            queen.SetBattleTile(Tile(x, y), true);
+            Use(skill, queen.CurrentTile);
+        }
+    }
+}

@@ -1,0 +1,260 @@
+using System.Reflection;
+using System.Text.Json;
+using Cairnwake.ContentBuilder;
+using Cairnwake.LocalServices;
+using Cairnwake.Tests;
+using WebMassage;
+using Player = Cairnwake.LocalServices.Player;
+
+namespace Cairnwake.Journey;
+
+/// <summary>
+/// A player who goes on the journey with four heroes. He begins as a newcomer, plays against the real server, and uses
+/// nothing but what the journey has brought him: no purchase, no draw, no gift of a day.
+/// </summary>
+sealed class Company : IDisposable
+{
+    /// <summary>Hired first, as the guide of the town has it. The other three are there from the start.</summary>
+    const int Healer = 16;
+
+    /// <summary>Who comes along, and where each of them stands in the team, the first one before all others.</summary>
+    static readonly (int Hero, int Place)[] Four = [(4, 3), (1, 4), (5, 1), (Healer, 2)];
+
+    static readonly JsonSerializerOptions WithFields = new() { IncludeFields = true };
+
+    readonly World world = Content.NewWorld();
+    readonly World.Scope scope;
+    readonly LocalHost host;
+
+    /// <summary>He goes on with a company that was kept, if there is one.</summary>
+    public Company(string? kept = null)
+    {
+        scope = world.Enter();
+        CustomAssetBundleManager.Instance.AllScriptParse();
+        ResourceManager.Instance.CreateBattleObjectPool();
+        host = LocalHost.Start(new LocalHostOptions { ContentFolder = Content.OfProject().Target, Log = world.Log, Now = () => world.Clock.UtcNow });
+        host.Game.Beginning = Beginning.Town;
+        host.Serve(world);
+        PacketManager.HOST = host.Address;
+        SERVER_JOIN join = new();
+        join.Send();
+        Settle(() => join.IsEnter);
+        _ = Services.Current.Accounts.SignInAnonymously();
+        Settle(() => Services.Current.Accounts.User is not null);
+        Visit();
+        if (kept is not null)
+            Restore(kept);
+    }
+
+    static UserInfo User => UserInfo.Instance;
+
+    /// <summary>All that the server tells of the player, from which others can make the same company.</summary>
+    public string Told { get; private set; } = "";
+
+    public IEnumerable<AdvInfo> Heroes => Four.Select(one => User.m_listAdvInfo.Find(hero => hero.charInfo.ID % 100 == one.Hero)).OfType<AdvInfo>();
+
+    public double Level => Heroes.Average(hero => hero.lvl);
+
+    /// <summary>The four who fight, of whichever world is entered.</summary>
+    public static TeamMemeberInfo[] Party =>
+    [
+        .. from one in Four.Index()
+           let hero = User.m_listAdvInfo.Find(hero => hero.charInfo.ID % 100 == one.Item.Hero)
+           where hero is not null
+           select new TeamMemeberInfo { AdvInfo = hero, Pos = one.Item.Place, Speed = Four.Length - one.Index },
+    ];
+
+    // ---- the way there and back
+
+    /// <summary>Fights a stage as players do, and brings home what it gives.</summary>
+    public StageFight Fight(StageInfo stage)
+    {
+        Rest(stage.NeedStamina);
+        TeamInfo team = User.GetTeamInfo(1)!;
+        team.ClearMemberInfo();
+        Array.ForEach(Party, team.AddMember);
+        Json entered = Ask("/game/enter_stage.php", ("enterStageId", stage.Id), ("enterTeamId", team.id), ("enterTeamInfo", Json.Write(new Team(team))));
+        StageFight fight = StageFight.Fight(stage, team.ListMemberInfo.ToArray(), entered);
+        fight.End!.Send();
+        Settle(() => world.Busy == 0);
+        if (fight.End.HasFailed)
+            throw new InvalidOperationException($"The server doesn't believe the end of {stage.Id}");
+        Visit();
+        return fight;
+    }
+
+    /// <summary>Waits until there is stamina enough. On a new day there are new quests.</summary>
+    void Rest(int stamina)
+    {
+        while (Stored.stamina < stamina)
+        {
+            world.Clock.Set(world.Clock.UtcNow.AddHours(3));
+            Ask("/user/enter_lobby.php");
+            Visit();
+        }
+    }
+
+    /// <summary>Does what people in town want to be done on a floor, if that goes by itself. Tells how much of it was done.</summary>
+    public int RunErrands(int floor)
+    {
+        const int Tries = 3;
+        int done = 0;
+        foreach (int quest in User.m_listQuestInfo.Where(quest => quest.QuestInfo is { } row && row.m_nFloorID == floor).Select(quest => quest.questId).ToArray())
+        {
+            for (int i = 0; i < Tries && Open(quest) is { } stage; i++)
+                Fight(stage);
+            done += Open(quest) is null ? 1 : 0;
+        }
+        Prepare();
+        return done;
+
+        static StageInfo? Open(int id) => User.m_listQuestInfo.Find(quest => quest.questId == id && quest.IsProgressPossible2()) is { } quest ? WorldMapManager.Instance.GetStageInfo(quest.QuestInfo!.m_nStageID) : null;
+    }
+
+    // ---- in town
+
+    /// <summary>Takes what is due, and makes the best of what there is.</summary>
+    public void Prepare()
+    {
+        foreach (UserQuestInfo quest in User.m_listQuestInfo.Where(quest => quest.IsCompletePossible()).ToArray())
+            Ask("/quest/clear.php", ("questId", quest.questId));
+        foreach (FloorInfo floor in WorldMapManager.Instance.GetFloorInfoList())
+            for (int step = 1; step <= 3; step++)
+                if (AchieveManager.Instance.GetStageAchieveInfo(floor.Id) is { } stars && stars.IsPossibleComplete(step))
+                    Ask("/game/stage_achieve_clear.php", ("stageAchieveId", stars.id), ("step", step));
+        Visit();
+        Hire();
+        Dress();
+        TellTales();
+        foreach (AdvInfo hero in Heroes.ToArray())
+            while (User.GetAdvInfo(hero.id) is { } one && one.IsTrainingAble())
+                Do("/adv_info/training.php", ("advInvenId", one.id));
+        foreach (AdvInfo hero in Heroes.ToArray())
+            if (hero.IsTransAble())
+                Do("/adv_info/trans.php", ("advInvenId", hero.id));
+        Forge();
+    }
+
+    /// <summary>Everybody who would come: each hero more makes all others a little stronger.</summary>
+    void Hire()
+    {
+        foreach (PubInfo row in PubManager.Instance.GetPubInfoList(true).Where(row => row.EMPLMatType != 0).ToArray())
+            if (!User.m_listAdvInfo.Exists(hero => hero.charInfo.ID % 100 == row.advCharId % 100) && UtilFunc.IsPayCheck(row.EMPLMatType, row.EMPLMatVal, false)
+                && User.m_listAdvInfo.Count < User.AgitInfo.GetLevelInfo()!.slotCount)
+                Do("/pub/empl_adv.php", ("emplAdvId", row.advCharId));
+    }
+
+    void Dress()
+    {
+        foreach (AdvInfo hero in Heroes.ToArray())
+            if (User.GetAdvInfo(hero.id)!.RecommendItems().OfType<ItemSlot>().Select(item => item.id).ToArray() is { Length: > 0 } better)
+                Do("/adv_info/adv_equip_item.php", ("advInvenId", hero.id), ("itemInvenIds", string.Join(';', better)));
+    }
+
+    /// <summary>Whoever knows least hears the next one.</summary>
+    void TellTales()
+    {
+        foreach ((int index, ItemInfo tale) in ItemManager.Instance.GetTales().Index())
+            while (User.ListInventory.Find(item => item.itemInfo.m_nID == tale.m_nID) is { cnt: > 0 } && Heroes.MinBy(hero => hero.exp) is { } hero && hero.lvl < hero.MaxLvl())
+                Do("/adv_info/level_up.php", ("advInvenId", hero.id), ($"useMatCnt{index + 1}", 1));
+    }
+
+    /// <summary>Stones, and gear that nobody will wear, go into what the four wear, weapons first.</summary>
+    void Forge()
+    {
+        const int Materials = 5;
+        foreach (int place in (int[])[0, 1, 2])
+            foreach (AdvInfo hero in Heroes.ToArray())
+                while (User.GetAdvInfo(hero.id)!.GetItemSlot(place) is { } worn && !worn.IsMaxExp()
+                    && User.ListInventory.Where(item => item.itemInfo.IsUpgradeMaterial() && !item.IsWorn && !item.IsLock).Take(Materials).ToArray() is { Length: > 0 } spare
+                    && User.gold > spare.Sum(item => ItemLevelUpManager.Instance.GetMaterialValue(item.itemInfo, item.lvl).Gold))
+                    Do("/forge/upgrade.php", ("upgradeItemInvenId", worn.id), ("materialItemInvenId", string.Join(';', spare.Select(item => item.id))));
+    }
+
+    public override string ToString() => $"{Level:0.0} levels, {User.m_listAdvInfo.Count} heroes, {User.gold} gold, {User.cash} crystals, {User.seed} seeds; "
+        + string.Join(", ", Heroes.Select(hero => $"{hero.charInfo.Name} {hero.lvl} trained {hero.training} reborn {hero.trans} wears "
+            + string.Join(' ', hero.itemSlot.Take(3).Select(item => item is null ? "-" : $"{(int)item.itemInfo.m_nGrade}/{item.lvl}"))));
+
+    // ---- kept companies
+
+    public void Keep(string file) => File.WriteAllText(file, JsonSerializer.Serialize(new Kept(Stored, Told), WithFields));
+
+    /// <summary>What the server had told of a company that was kept.</summary>
+    public static string ToldIn(string file) => JsonSerializer.Deserialize<Kept>(File.ReadAllText(file), WithFields)!.Told;
+
+    void Restore(string file)
+    {
+        Player before = JsonSerializer.Deserialize<Kept>(File.ReadAllText(file), WithFields)!.Player;
+        world.Clock.Set(DateTime.SpecifyKind(before.latest, DateTimeKind.Utc));
+        host.Data.Turn(() =>
+        {
+            Player player = host.Data.Find<Player>(User.id)!;
+            foreach (FieldInfo field in typeof(Player).GetFields(BindingFlags.Instance | BindingFlags.Public).Where(field => field.Name is not (nameof(Player.id) or nameof(Player.account))))
+                field.SetValue(player, field.GetValue(before));
+            return 0;
+        });
+        Visit();
+    }
+
+    sealed record Kept(Player Player, string Told);
+
+    // ---- the wire
+
+    Player Stored => host.Data.Turn(() => host.Data.Find<Player>(User.id)!);
+
+    /// <summary>Signs in, and knows everything as it is now.</summary>
+    void Visit()
+    {
+        AccountUser user = Services.Current.Accounts.User!;
+        Json account = Ask("/user/login.php", ("authId", user.Id), ("authToken", user.Token))["userInfo"];
+        Told = Json.Write(account);
+        User.Parse(account);
+    }
+
+    void Do(string script, params (string Name, object Value)[] fields)
+    {
+        Ask(script, fields);
+        Visit();
+    }
+
+    Json Ask(string script, params (string Name, object Value)[] fields)
+    {
+        Question question = new(script, fields);
+        question.Send();
+        Settle(() => question.Answer.IsObject);
+        return question.Answer.Has("errorCode") ? throw new InvalidOperationException($"{script} {string.Join(' ', fields)}: {question.Answer["errorCode"].Text}") : question.Answer;
+    }
+
+    void Settle(Func<bool> isDone)
+    {
+        while (!isDone())
+        {
+            world.Frame(world.Busy > 0 ? 0 : 0.1f);
+            if (world.Busy > 0)
+                Thread.Yield();
+        }
+    }
+
+    public void Dispose()
+    {
+        host.Dispose();
+        scope.Dispose();
+    }
+
+    sealed class Question(string script, (string Name, object Value)[] fields) : PacketBase
+    {
+        public Json Answer { get; private set; }
+
+        public override void Send()
+        {
+            Form form = [];
+            foreach ((string name, object value) in fields)
+                form.Add(name, $"{value}");
+            Post(script, form);
+        }
+
+        public override void Recv(WebCall resp, Json json) => Answer = json;
+
+        public override void Error(Json json) => Answer = json;
+    }
+}
