@@ -86,7 +86,7 @@ public sealed class ChatUISet : Component
 
     public void LoadNoti()
     {
-        labelNotiLog.Text = ColorPalette.OnPaper(string.Join("\r\n", Server.listNotiLog.Select(msg => msg.GetMessage(false))));
+        labelNotiLog.Text = string.Join("\r\n", Server.listNotiLog.Select(msg => msg.GetMessage(false)));
         GoToEnd(scrollNoti);
     }
 
@@ -131,7 +131,7 @@ public sealed class ChatUISet : Component
         ScrollArea scroll = msg.IsNoti ? scrollNoti : scrollChat;
         bool isAtEnd = IsAtEnd(scroll) || msg.userId == UserInfo.Instance.id && !msg.IsNoti;
         if (msg.IsNoti)
-            labelNotiLog.Text += (labelNotiLog.Text.Length > 0 ? "\r\n" : "") + ColorPalette.OnPaper(msg.GetMessage(false));
+            labelNotiLog.Text += (labelNotiLog.Text.Length > 0 ? "\r\n" : "") + msg.GetMessage(false);
         else
             AddBox(msg, isNew: true);
         if (isAtEnd)

@@ -37,7 +37,7 @@ public sealed class UIChatBox : Component
         Pose.Position = new Vector3(isOwn ? RightX : LeftX, chatY, 0);
         (Picture ground, Label text, Label date) = isOwn ? (bgRight, labelRightText, labelRightRegDate) : (bgLeft, labelLeftText, labelLeftRegDate);
         date.Text = msg.regDate;
-        text.Text = msg.isEmoticon ? "" : ColorPalette.OnPaper(msg.GetMessage(false));
+        text.Text = msg.isEmoticon ? "" : msg.GetMessage(false);
         ground.Object.Active = !msg.isEmoticon;
         (ground.Width, ground.Height) = (text.Width + MarginX, text.Height + MarginY);
         (int width, int height) = msg.isEmoticon ? (EmoticonWidth, EmoticonY) : (ground.Width, ground.Height);
