@@ -8,7 +8,7 @@ namespace Cairnwake.Desktop;
 public sealed class DoorsRoad : Road
 {
     /// <summary>What players do with others is still to come.</summary>
-    static readonly string[] MayBeLocked = ["btnFriend", "btnRanking", "btnGuild"];
+    static readonly string[] MayBeLocked = ["btnFriend", "btnRanking"];
 
     static UIManager Hub => UIManager.Instance;
 

@@ -112,7 +112,7 @@ public sealed class GameServer : IDisposable
     public void Dispose() => world.Quit();
 
     /// <summary>What a player does in the chat is done by scripts too, named after its events. None for an event without one.</summary>
-    internal JsonObject? Answer(string name, IFormCollection told, ChatVisitor visitor) => !Known.Value.TryGetValue(name, out (ScriptAttribute Kind, MethodInfo Method) script) ? null : Data.Turn(() =>
+    internal JsonObject? Answer(string name, IFormCollection told, ChatVisitor visitor) => !Known.Value.TryGetValue($"/chat/{name}.php", out (ScriptAttribute Kind, MethodInfo Method) script) ? null : Data.Turn(() =>
     {
         using World.Scope _ = world.Enter();
         return Run(script.Kind, script.Method, told, Data.Find<Session>(visitor.Session), visitor).Answer;

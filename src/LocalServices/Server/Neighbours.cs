@@ -114,9 +114,12 @@ public abstract partial class Scripts
         }))];
         foreach ((int number, Player neighbour) in Player.Neighbours(Now, new Chance(1)).Index())
         {
-            neighbour.guildId = guilds[number % guilds.Count].id;
-            neighbour.guildClass = (int)(number < guilds.Count ? GuildMemberInfo.eCLASS.eMASTER : GuildMemberInfo.eCLASS.eBEGINNER);
-            (neighbour.guildRegDate, neighbour.guildAttendDate) = (Now.AddDays(-number), Now.AddDays(-number % 3));
+            if (number < guilds.Count || number % OneFreeIn != 1)
+            {
+                neighbour.guildId = guilds[number % guilds.Count].id;
+                neighbour.guildClass = (int)(number < guilds.Count ? GuildMemberInfo.eCLASS.eMASTER : GuildMemberInfo.eCLASS.eBEGINNER);
+                (neighbour.guildRegDate, neighbour.guildAttendDate) = (Now.AddDays(-number), Now.AddDays(-number % 3));
+            }
             Data.Add(neighbour);
         }
         foreach ((int minutes, Player speaker) in Data.Where<Player>("key glob 'neighbour *' and id % 5 = 0 order by id").Index())
@@ -136,8 +139,7 @@ public abstract partial class Scripts
         if (chance.Int(1, 6) == 6 && neighbour.guildClass != (int)GuildMemberInfo.eCLASS.eMASTER)
             return;
         neighbour.lastLoginDate = at;
-        if (Data.Find<Guild>(neighbour.guildId) is { } guild && GuildRules.IsDayOpen(at, neighbour.guildRegDate, neighbour.guildAttendDate))
-            ComeBy(guild, neighbour, at);
+        LiveInGuild(neighbour, at, chance);
         DateTime end = Player.NextMonday(at);
         if (neighbour.raid.endDate != end && (chance.Int(1, 2) == 1 || end <= at.Date.AddDays(3)))
             neighbour.Raid(end, chance);

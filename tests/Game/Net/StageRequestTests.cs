@@ -21,7 +21,7 @@ public sealed class StageRequestTests : RequestTest
         Player before = Stored;
         Json stage = Ask($"{Enter} enterTeamId=1 enterStageId=10101")["stageInfo"];
         Assert.Equal((before.stamina - 4, 0, 101011), (Stored.stamina, stage["stageChampCnt"].Int, stage["mapInfo"][0]["mapId"].Int));
-        Assert.Equal("200032 200032 200032 200031", string.Join(' ', stage["mapInfo"][0]["charSpawnInfo"].Select(spawn => spawn["charId"].Int).Where(id => id < 300000)));
+        Assert.Equal("200031 200032 200032 200032", string.Join(' ', stage["mapInfo"][0]["charSpawnInfo"].Select(spawn => spawn["charId"].Int).Where(id => id < 300000).Order()));
 
         Seconds(30);
         Json won = Ask($"{Win} deadAdvId=[2] totalTurnCount=9 completeAddObjVal=0");

@@ -99,6 +99,7 @@ public sealed partial class ChattingManager
     /// <summary>The player was sent away from the guild.</summary>
     void OnGuildDeport()
     {
+        UIManager.Instance.SetAdminNoti(TextManager.Instance.GetClientText("GUILD_SENT_AWAY", Markup.Literal(User.guildInfo.Name)));
         listGuildChatLog.Clear();
         User.guildInfo.Init();
         IsGuildChatRefresh = false;

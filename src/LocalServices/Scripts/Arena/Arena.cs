@@ -122,6 +122,9 @@ public abstract partial class Scripts
 
 sealed class ArenaScripts() : BattleScripts(BattleModeBase.eMODE.eARENA)
 {
+    /// <summary>Everybody hears who comes to one of the first places.</summary>
+    const int FamousPlaces = 10;
+
     const int RanksOnPage = 10, MostStatistics = 4000;
 
     /// <summary>The season ends with the week. Its reward waits for the next visit.</summary>
@@ -244,6 +247,8 @@ sealed class ArenaScripts() : BattleScripts(BattleModeBase.eMODE.eARENA)
         int before = ArenaRank;
         Player.battle = null;
         MatchRecord match = EndMatch(battle, isWon, Counted());
+        if (ArenaRank is var now && now < before && now <= FamousPlaces)
+            Announce(ChattingMsg.eCHAT_TYPE.eARENA_RANK, Player, new { beforeArenaRank = before, currentArenaRank = now });
         if (Flag("isSurrender"))
             return;
         int streak = isWon ? ArenaRules.ForStreak(Player.arenaStreak) : 0, revenge = isWon && battle.row != 0 ? ArenaRules.TokensOfRevenge : 0;

@@ -3,21 +3,22 @@ using static Cairnwake.Game.ChattingMsg;
 
 namespace Cairnwake.LocalServices;
 
-/// <summary>What games tell the chat server: each script has the name of an event, and its answer goes back as "On" and that name.</summary>
+/// <summary>What games tell on the line of the chat: each script has the name of an event, and its answer goes back as "On" and that name.</summary>
 sealed class ChatScripts : Scripts
 {
+    /// <summary>By this event a game makes itself known.</summary>
     public const string First = "setUserData";
 
     /// <summary>The game lets its player wait for longer.</summary>
     static readonly TimeSpan Breath = TimeSpan.FromSeconds(1);
 
-    new ChatVisitor Visitor => base.Visitor!;
+    new ChatVisitor Visitor => base.Visitor ?? throw new Refusal("ERR_2");
 
     /// <summary>Not <see cref="Scripts.Player"/>, for nothing that changes in the player could be told here.</summary>
     Player Speaker => Data.Find<Player>(Session?.playerId ?? 0) ?? throw new Refusal("ERR_2");
 
     /// <summary>A game has come, and proves with its session whose it is.</summary>
-    [Script(First)]
+    [Script($"/chat/{First}.php")]
     void Enter()
     {
         Visitor.PlayerId = Speaker.id;
@@ -25,7 +26,7 @@ sealed class ChatScripts : Scripts
         Tell("chat", LastLines(ChatLine.Everybody, Visitor.Channel));
     }
 
-    [Script("changeRoom")]
+    [Script("/chat/changeRoom.php")]
     void ChangeRoom()
     {
         _ = Speaker;
@@ -40,13 +41,13 @@ sealed class ChatScripts : Scripts
         Tell("type", (int)eCHAT_TYPE.eCHANNEL);
     }
 
-    [Script("chat")]
+    [Script("/chat/chat.php")]
     void Talk() => Say(Visitor.Channel);
 
-    [Script("guildChat")]
+    [Script("/chat/guildChat.php")]
     void TalkInGuild() => Say(ChatLine.Guild(Guild(Speaker.guildId).id));
 
-    [Script("guildChatRefresh")]
+    [Script("/chat/guildChatRefresh.php")]
     void ShowGuild() => Tell("chat", LastLines(ChatLine.Guild(Speaker.guildId)));
 
     /// <summary>Of what the game tells, only the words are taken.</summary>
@@ -83,18 +84,24 @@ public abstract partial class Scripts
     /// <summary>The chat tells a guild what has happened in it.</summary>
     protected void Announce(Guild guild, eCHAT_TYPE what, Player? who, DateTime? at = null) => Announce(ChatLine.Guild(guild.id), what, who, null, at);
 
+    /// <summary>The chat tells one player what this one does.</summary>
+    protected void Tell(Player other, eCHAT_TYPE what) =>
+        Server.Chat.Add(new ChatLine { room = ChatLine.Player(other.id), name = "OnChat", isSignal = true, text = About(what, Player, null, null).ToJsonString() });
+
     /// <summary>The chat tells the game of one player something that it should know at once.</summary>
     protected void Signal(Player player, string name) => Signal(ChatLine.Player(player.id), name);
 
     protected void Signal(string room, string name) => Server.Chat.Add(new ChatLine { room = room, name = name, isSignal = true });
 
-    void Announce(string room, eCHAT_TYPE what, Player? who, object? more, DateTime? at)
+    void Announce(string room, eCHAT_TYPE what, Player? who, object? more, DateTime? at) => AddLine(room, About(what, who, more, at));
+
+    JsonObject About(eCHAT_TYPE what, Player? who, object? more, DateTime? at)
     {
         JsonObject line = (JsonObject?)Wire.Send(more) ?? [];
         (line["type"], line["regDate"]) = ((int)what, Clock(at ?? Now));
         if (who is not null)
             (line["userId"], line["userName"]) = (who.id, who.name);
-        AddLine(room, line);
+        return line;
     }
 
     void AddLine(string room, object line)

@@ -66,7 +66,8 @@ sealed class SessionScripts : Scripts
         BeginDay(Now);
         Player.lastLoginDate = Now;
         LeaveBattle();
-        MeetNeighbours(); // whom the player will hear in the chat
+        if ((Player.tutorialFlag & 1 << (int)UserInfo.eTUTORIAL_FLAG.eFIRST_TUTORIAL - 1) != 0)
+            MeetNeighbours(); // who can be heard in the chat
         TellWholePlayer();
         if (Letters(Player).Count > 0)
             TellOfPlayer("isNewPost", 1);
