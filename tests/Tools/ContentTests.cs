@@ -67,12 +67,13 @@ public sealed class ContentTests : IDisposable
     {
         Write("tables/XmlData/tables.txt", "# name, rows, key\nItem Items/ItemInfo ID\nSpawn A/B/Row\nEmpty Empty/Row ID\n");
         Write("tables/XmlData/b.xml", "<Tables><Item><ItemInfo ID='2'/></Item><Spawn><Row/><Row/></Spawn></Tables>");
+        Write("tables/XmlData/c.xml", "<A><B><Row X='1'/></B></A>"); // as the game reads it
         Write("tables/XmlData/a/knight.xml", "<Tables><Item><ItemInfo ID='1'><Part/></ItemInfo></Item></Tables>");
         Write("texts/XmlData/Words/one.txt", "CODE_1 = Hello, you | 안녕\n\n# more\nCODE_2 = a\\nb | c | d | e\n");
         Write("texts/XmlData/Words/two.txt", "CODE_3 = x = y\nA_{09-10,3}_B = z\n");
         Assert.Empty(Build().Mistakes);
         Assert.Equal("""<Items><ItemInfo ID="1"><Part /></ItemInfo><ItemInfo ID="2" /></Items>""", Text("xmldata", "Item"));
-        Assert.Equal("<A><B><Row /><Row /></B></A>", Text("xmldata", "Spawn"));
+        Assert.Equal("""<A><B><Row /><Row /><Row X="1" /></B></A>""", Text("xmldata", "Spawn"));
         Assert.Equal("<Empty />", Text("xmldata", "Empty"));
         Assert.Equal("""
             CODE_1,안녕,"Hello, you","Hello, you",,"Hello, you"

@@ -11,7 +11,7 @@ const int MostTries = 20, First = 10101;
 Assembly.Load("Cairnwake.Skills"); // found by name, so nothing else would load them
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 int Option(string name, int otherwise) => Array.IndexOf(args, name) is >= 0 and int i && i + 1 < args.Length ? int.Parse(args[i + 1]) : otherwise;
-int from = Option("--from", First), to = Option("--to", 60110), fights = Option("--fights", 0);
+int from = Option("--from", First), to = Option("--to", 70110), fights = Option("--fights", 0);
 Trials trials = new(Option("--threads", 2));
 string folder = Directory.CreateDirectory(Path.Combine(Content.OfProject().Target, "..", "journey")).FullName;
 string Kept(int stage) => Path.Combine(folder, $"{stage}.json");

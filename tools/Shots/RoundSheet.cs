@@ -38,7 +38,7 @@ static class RoundSheet
     public static SKImage LastRounds(World world, int level)
     {
         Begin();
-        FloorInfo[] floors = [.. WorldMapManager.Instance.GetFloorInfoList(level)];
+        FloorInfo[] floors = [.. WorldMapManager.Instance.GetFloorInfoList(level).OrderBy(floor => floor.Id)];
         using SKSurface sheet = SKSurface.Create(new SKImageInfo(Columns * Width, floors.Length * Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         foreach ((int row, FloorInfo floor) in floors.Index())
             foreach ((int column, StageInfo stage) in floor.GetStageInfoList().Index())

@@ -100,7 +100,7 @@ public abstract class FightingRoad : Road
     /// <summary>Watches a battle, and hears what is told on the way. True when it is won.</summary>
     protected async Task<bool> Fight()
     {
-        await Until(() => !Battle.EndBattle, "the battle", 60);
+        await Until(() => !Battle.EndBattle || Hub.IsScenarioChatWindowActive(), "the battle, or its story", 60);
         while (true)
         {
             await Until(() => Hub.IsScenarioChatWindowActive() || Hub.IsOpen<UIHelpDialog>() || IsWon || IsLost, "the end of the battle", 900);

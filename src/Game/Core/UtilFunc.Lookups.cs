@@ -33,7 +33,7 @@ public static partial class UtilFunc
     /// <summary>The bundle of a battle map; "forest_2" lies in "BattleMapForest".</summary>
     public static string GetMapBundleName(string? mapName) => mapName?.Split('_') switch
     {
-        [("forest" or "desert" or "ice" or "sky" or "volcano" or "ancient") and var land, "1" or "2" or "3"] => $"BattleMap{char.ToUpperInvariant(land[0])}{land[1..]}",
+        [("forest" or "desert" or "ice" or "sky" or "volcano" or "ancient" or "valley") and var land, "1" or "2" or "3"] => $"BattleMap{char.ToUpperInvariant(land[0])}{land[1..]}",
         _ => "BattleMapDungeon",
     };
 

@@ -69,7 +69,7 @@ namespace BattleSkill
         }
 
         /// <summary>The hit itself lands all the same.</summary>
-        bool Answer(BattleObject bearer, DamageInfo hit)
+        protected bool Answer(BattleObject bearer, DamageInfo hit)
         {
             BattleAttribute.eTYPE kind = hit.DamageType;
             if (!hit.IsReflectableDamaged() || kind == BattleAttribute.eTYPE.eALL_ROUND || bearer.Status.BattleAttributes[(int)kind] < 0)

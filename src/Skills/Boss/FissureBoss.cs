@@ -20,6 +20,8 @@ public abstract class AI_FissureBoss(string air, string glow, string eyes, bool 
         m_bRage = false;
     }
 
+    public override bool IsMovableAI() => false;
+
     public override Steps BossDirecting_C()
     {
         DirectingBefore();

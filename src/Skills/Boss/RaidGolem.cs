@@ -14,3 +14,40 @@ public class AI_600001() : GuildBossAIBase(AI_StoneGolem.Rises)
 
     protected override Step[] Phase3 => [() => UseFirst(Leap, GreatEarthquake), () => FollowUp(Leap, RocksAllOver) || ApproachBest()];
 }
+
+namespace BattleSkill
+{
+    /// <summary>Rocks fall in a pattern around its owner, wherever he stands.</summary>
+    public abstract class Skill_GuildRaidStoneGolemRock(params (int X, int Y)[] pattern) : Skill_42021
+    {
+        protected static readonly (int X, int Y)[] Ring =
+        [
+            (-1, -4), (-2, -4), (-3, -3), (-4, -2), (-4, -1), (1, -4), (2, -4), (3, -3), (4, -2), (4, -1),
+            (-1, 4), (-2, 4), (-3, 3), (-4, 2), (-4, 1), (1, 4), (2, 4), (3, 3), (4, 2), (4, 1),
+        ];
+
+        /// <summary>None falls on himself, large as he is.</summary>
+        public override List<BattleTile> GetSkillArea(BattleTile? stdTile, int index)
+        {
+            Point2 here = Owner.CurrentTile!.m_Index;
+            return [.. pattern.Select(way => BattleMapManager.Instance.GetBattleTile(here.x + way.X, here.y + way.Y)).OfType<BattleTile>().Where(tile => tile.m_BattleObject != Owner)];
+        }
+    }
+
+    public class Skill_47011() : Skill_GuildRaidStoneGolemRock(Ring);
+
+    public class Skill_47012() : Skill_GuildRaidStoneGolemRock([.. Ring, (0, -3), (-3, 0), (0, 3), (3, 0)]);
+
+    /// <summary>Like the dark fields of a chessboard.</summary>
+    public class Skill_47013() : Skill_GuildRaidStoneGolemRock(
+        (-2, -4), (0, -4), (2, -4), (-3, -3), (-1, -3), (1, -3), (3, -3), (-4, -2), (4, -2), (-3, -1), (-1, -1), (1, -1), (3, -1),
+        (-2, 4), (0, 4), (2, 4), (-3, 3), (-1, 3), (1, 3), (3, 3), (-4, 2), (4, 2), (-3, 1), (-1, 1), (1, 1), (3, 1), (-4, 0), (4, 0));
+
+    public class Skill_47014 : Skill_42023;
+
+    public class Skill_47015 : Skill_42023;
+
+    public class Skill_47016 : Skill_21307;
+
+    public class Skill_47017 : Skill_12015;
+}

@@ -23,3 +23,40 @@ public class AI_600003() : GuildBossAIBase(new NestEntrance())
         base.Grow();
     }
 }
+
+namespace BattleSkill
+{
+    public class Skill_47031 : Skill_42061;
+
+    public class Skill_47032 : Skill_42062;
+
+    public class Skill_47033 : Skill_41090;
+
+    /// <summary>Draws breath now, and breathes fire as the next turn of her side begins, on those who are near by then.</summary>
+    [Effects("eff_dragon_2", "eff_dragon_flame")]
+    public class Skill_47034 : BattleSkillBase
+    {
+        public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
+
+        public override Steps UseSkillBase_C(List<BattleTile> skillArea)
+        {
+            Show("eff_dragon_2", "se_dragon", Owner);
+            ActLater(1);
+            yield break;
+        }
+
+        public override Steps SettingTurnSkill_C()
+        {
+            LookAtAll(0.2f);
+            yield return Wait.Game(0.5f);
+            BattleCamera.Shake(10, 0.5f);
+            Show("eff_dragon_flame", "se_dragon_flame", ((Spot)Owner).InFront());
+            yield return Wait.Game(0.8f);
+            Strike(Foes(Around()), Value1);
+            yield return Wait.Game(1);
+            BattleCamera.GlideTo(Owner, 0.2f);
+            BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.2f);
+            yield return Wait.Game(0.3f);
+        }
+    }
+}

@@ -153,7 +153,7 @@ public class Skill_21404 : BattleSkillBase
             mark.Turn = Duration;
         else
             Curse(target, CreateSkillBuff(false));
-        ShowOn("eff_huntingmark_activate", target, eATTACHMENT_PART.eHEAD);
+        ShowOn("eff_huntingmark_activate", target, eATTACHMENT_PART.eHEAD).Alive()?.DeactiveTimer(1);
         PlayBattleES("se_huntingmark");
         return false;
 

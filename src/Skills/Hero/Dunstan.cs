@@ -251,21 +251,7 @@ public class Skill_71101 : GreatSkillBase
         float lasts = ringing == null ? 0 : ringing.GetDuration();
         yield return Wait.Game(SOUL_FETTER_DURATION);
         foreach (BattleObject foe in Foes(skillArea))
-        {
-            SkillBuff fetter = CreateSkillBuff(false);
-            fetter.SetHitEffect(Show("eff_soul_fetter_guest", foe));
-            fetter.EffectDelayTime = 1;
-            fetter.SettingUpdateEvent((situation, bearer, _, args) =>
-            {
-                if (situation == eDAMAGED_BEFORE && bearer != null && args?.DamageInfo is { } hit && hit.Owner == bearer && hit.IsReflectableDamaged() && UtilFunc.InPercent(Value1))
-                {
-                    Show("eff_reflection_hit", bearer);
-                    Reflect(hit, Value2);
-                }
-                return false;
-            });
-            Curse(foe, fetter);
-        }
+            Fetter(foe, Value1, Value2);
         yield return Wait.Game(Math.Max(0, lasts - SOUL_FETTER_DURATION));
         EndShow();
     }

@@ -120,30 +120,10 @@ public class Skill_20905 : BattleSkillBase
 }
 
 /// <summary>Hail for anybody on the area, one stone after the other.</summary>
-[Effects("eff_PC_ashlesha_active02_t1", "eff_PC_ashlesha_active02_t2")]
-public class Skill_20906 : BattleSkillBase
+[Effects("eff_PC_ashlesha_active02_t2")]
+public class Skill_20906() : VolleySkill("eff_PC_ashlesha_active02_t1", "se_visionmissile")
 {
-    public override Steps UseSkillBase_C(List<BattleTile> skillArea)
-    {
-        LookWide(skillArea);
-        int stones = Round(Value2);
-        ParticleEffect? cloud = Show("eff_PC_ashlesha_active02_t1", "se_visionmissile", Owner);
-        yield return During(cloud, 0.25f);
-        for (int stone = 0; stone < stones && Shuffled(GetEnemyList(skillArea, false, true)) is [var foe, ..]; stone++)
-        {
-            Meanwhile(Vision_C(foe));
-            yield return During(cloud, 0.75f / stones);
-        }
-        yield return Wait.Game(0.5f);
-    }
-
-    Steps Vision_C(BattleObject enemy)
-    {
-        Show("eff_PC_ashlesha_active02_t2", enemy);
-        yield return Wait.Game(0.05f);
-        if (enemy != null)
-            Strike(enemy, Value1);
-    }
+    protected override void Shoot(BattleObject foe, float seconds) => Show("eff_PC_ashlesha_active02_t2", foe);
 }
 
 /// <summary>Lightning that jumps on from everybody whom it hurts to all beside him, weaker each time.</summary>

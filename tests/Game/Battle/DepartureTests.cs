@@ -115,9 +115,26 @@ namespace Cairnwake.Tests
             Assert.Contains(this['B'].CurrentTile, (BattleTile[])[Tile(5, 2), Tile(7, 0)]);
             Assert.Same(this['B'], this['B'].CurrentTile!.m_BattleObject);
 
-            boss.Status.AP = 5;
+        }
+
+        /// <summary>It strikes whom it runs into, and takes all its tiles along.</summary>
+        [Fact]
+        public void A_large_boss_walks()
+        {
+            Board("......../..A...../......../.......B");
+            BattleCharacter boss = Boss(5, 1, 2, 2);
+            boss.SetDirection(eOBJECT_DIR.eDIR_LEFT, true);
             TurnManager.Instance.CurrentTurnObject = boss;
-            Assert.False(boss.IsMovable());
+            (boss.Status.Damage, boss.Status.Accuracy, PlayManager.Instance.RemainAP) = (100, 200, 5);
+            foreach (BattleTile step in (BattleTile[])[Tile(4, 1), Tile(3, 1), Tile(2, 1), Tile(1, 1)])
+                Assert.True(boss.AddPath(step));
+            boss.ChangeState(StateBase.eSTATE.eMOVE);
+            Pass(5);
+            Assert.True(Lost('A') > 0);
+            BattleTile[] covered = [Tile(1, 1), Tile(1, 2), Tile(2, 1), Tile(2, 2)];
+            Assert.Equal(covered, BattleMapManager.Instance.GetBattleTileList().FindAll(tile => tile.m_BattleObject == boss).OrderBy(tile => tile.m_Index.x).ThenBy(tile => tile.m_Index.y));
+            Assert.DoesNotContain(this['A'].CurrentTile, covered);
+            Assert.Equal(covered.Average(tile => tile.TransToObjectPos().X), boss.Position.X, 0.1f);
         }
 
         /// <summary>What a unit was, and was about to do, ends with its battle.</summary>

@@ -49,6 +49,8 @@ public sealed class GuildRaidModeTests : ModeTest
         GuildRaidInfo boss = Boss();
         Enter(eMODE.eGUILD_RAID, boss.ID);
         BattleCharacter fought = Rules.m_BossObject!;
+        fought.Kit.ReleaseSkillList(); // or no beginner would see the last turn
+        fought.Status.SettingForcedValue(eSTATUS.eDAMAGE, 0);
         Fight();
         int score = Rules.TotalScore;
         Assert.Equal((GuildBossAIBase.ePHASE.e3, boss.MonLvl + 20, boss.Health), (fought.GetAI<GuildBossAIBase>()!.m_ePhase, fought.Level, fought.Status.MaxHP));

@@ -44,6 +44,8 @@ public sealed class ScarecrowTests : ModeTest
         Enter(eMODE.eSCARECROW, 0);
         ShownGold gold = new();
         Battle.Hud = gold;
+        Battle.CurrentBattleMode!.ShowGoal(gold);
+        Assert.InRange(best, gold.Next!.MinScore, gold.Next.MaxScore);
         int before = Stored.cash;
         foreach (string blow in blows.Split(' '))
             Battle.CurrentBattleMode!.UpdateSituation(eSITUATION.eDAMAGED_AFTER, Scarecrow,
@@ -57,8 +59,9 @@ public sealed class ScarecrowTests : ModeTest
     sealed class ShownGold : BattleHud
     {
         public int Sum { get; private set; }
+        public ScarecrowReward? Next { get; private set; }
 
-        public override void ShowScore(ScarecrowReward? next, int score, int reward) => Sum += reward;
+        public override void ShowScore(ScarecrowReward? next, int score, int reward) => (Next, Sum) = (next, Sum + reward);
     }
 
     [Theory]

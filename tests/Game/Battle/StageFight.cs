@@ -87,6 +87,12 @@ public sealed class StageFight : BattleHud
         return Fight(new FissureGoal(chosen), party, () => Battle.StageBattleInfo = Told(chosen.SetUp()));
     }
 
+    public static StageFight FightRaid(int boss, int level, IEnumerable<TeamMemeberInfo> party)
+    {
+        GuildRaidInfo chosen = GuildRaidManager.Instance.GetRaidInfo(boss, level)!;
+        return Fight(new GuildRaidGoal(chosen), party, () => Battle.StageBattleInfo = Told(chosen.SetUp()));
+    }
+
     static Json Told(object setup) => Json.Parse(JsonSerializer.Serialize(setup, WithFields));
 
     static StageFight Fight(BattleGoal goal, IEnumerable<TeamMemeberInfo> party, Action setUp)

@@ -49,6 +49,8 @@ public abstract class DeedTest() : RequestTest(isVeteran: true)
         }
         Assert.Equal(after.invenInfo.Select(thing => (thing.id, thing.itemId, thing.cnt, thing.lvl, thing.isLock == 1, thing.useAdvInvenId, thing.sealAIId)).Order(),
             UserInfo.Instance.ListInventory.Select(thing => (thing.id, thing.itemInfo.m_nID, thing.cnt, thing.lvl, thing.IsLock, thing.GetUseAdvInfo(0)?.id ?? 0, thing.SealAIId)).Order());
+        Assert.Equal(after.achievementInfo.Select(record => (record.achieveId, record.step, record.progressVal)).Order(),
+            UserInfo.Instance.dicAchievement.Values.Where(achieve => !achieve.IsBattleAchieve).Select(achieve => (achieve.achieveInfo.m_nID, achieve.step, achieve.progressVal)).Order());
         Dictionary<int, int> had = Goods(before), has = Goods(after);
         int[] changed = [.. had.Keys.Union(has.Keys).Where(item => had.GetValueOrDefault(item) != has.GetValueOrDefault(item)).Order()];
         Assert.All(Money.Values, money => Assert.Equal(money.Stored(after), money.Shown(UserInfo.Instance)));

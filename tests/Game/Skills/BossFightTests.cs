@@ -9,6 +9,9 @@ public sealed class BossFightTests(ITestOutputHelper output) : SkillTest
 {
     const int Fights = 40;
 
+    /// <summary>By so many levels heroes who wear nothing have to be above a boss to live until he shows all.</summary>
+    const int WithoutGear = 4, WithoutGearLater = 8;
+
     [Theory]
     [InlineData(10105)]
     [InlineData(10110)]
@@ -22,10 +25,12 @@ public sealed class BossFightTests(ITestOutputHelper output) : SkillTest
     [InlineData(50110)]
     [InlineData(60105)]
     [InlineData(60110)]
+    [InlineData(70105)]
+    [InlineData(70110)]
     public void A_boss_does_all_that_he_can(int stage)
     {
         Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
-        Watch($"{stage}", StageRules.Foes(WorldMapManager.Instance.GetStageInfo(stage)!), party => StageFight.Fight(stage, party));
+        Watch($"{stage}", StageRules.Foes(WorldMapManager.Instance.GetStageInfo(stage)!), party => StageFight.Fight(stage, party), stage < 60000 ? WithoutGear : WithoutGearLater);
     }
 
     [Theory]
@@ -39,7 +44,7 @@ public sealed class BossFightTests(ITestOutputHelper output) : SkillTest
     {
         Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
         Watch($"floor {floor}", [.. XmlRow.Ints(HardShipTowerManager.Instance.GetTower(floor)!.spawnInfo).Chunk(2).Select(foe => (foe[0], foe[1]))],
-            party => StageFight.FightFloor(floor, party), but);
+            party => StageFight.FightFloor(floor, party), WithoutGear, but);
     }
 
     [Theory]
@@ -66,22 +71,41 @@ public sealed class BossFightTests(ITestOutputHelper output) : SkillTest
     {
         Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
         FDInfo chosen = FissureDungeonManager.Instance.GetFDInfo(fissure)!;
-        Watch($"fissure {fissure}", [.. chosen.SetUp().charSpawnInfo.Select(foe => (chosen.FoeFor(foe.charId), chosen.MonLvl))], party => StageFight.FightFissure(fissure, party), but);
+        Watch($"fissure {fissure}", [.. chosen.SetUp().charSpawnInfo.Select(foe => (chosen.FoeFor(foe.charId), chosen.MonLvl))], party => StageFight.FightFissure(fissure, party), WithoutGear, but);
     }
 
-    void Watch(string where, (int Id, int Level)[] foes, Func<TeamMemeberInfo[], StageFight> fights, params int[] but)
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    public void A_boss_of_the_raid_does_all_that_he_can(int boss)
+    {
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        GuildRaidInfo chosen = GuildRaidManager.Instance.GetRaidInfo(boss, 1)!;
+        Watch($"raid {boss}", [(chosen.BossCharId, chosen.MonLvl)], party => StageFight.FightRaid(boss, 1, party));
+    }
+
+    void Watch(string where, (int Id, int Level)[] foes, Func<TeamMemeberInfo[], StageFight> fights, int above = WithoutGear, params int[] but)
     {
         (int Id, int Level)[] bosses = [.. foes.Where(foe => BattleRules.IsBoss(foe.Id))];
-        HashSet<int> due = [.. bosses.SelectMany(boss => WrittenCode.Numbers(Assembly.Load("Cairnwake.Skills").GetType($"AI_{boss.Id}")!)).Where(number => number is > 10000 and < 100000)];
+        HashSet<int> due = [.. bosses.SelectMany(boss => Plan(boss.Id))];
         int won = 0, turns = 0;
         for (int seed = 0; seed < Fights; seed++)
         {
             World.Chance.Seed(seed);
-            StageFight fight = fights(StageFight.Newcomers(bosses[0].Level + 4));
+            StageFight fight = fights(StageFight.Newcomers(bosses[0].Level + above));
             due.ExceptWith(fight.BossSkills);
             (won, turns) = (won + (fight.HeroesWon ? 1 : 0), turns + fight.Turns);
         }
         output.WriteLine($"{where}: {(float)turns / Fights:0.0} turns, {100 * won / Fights} % won");
         Assert.Empty(due.Except(but));
     }
+
+    /// <summary>What his script names; without one, all that he can choose to do.</summary>
+    static IEnumerable<int> Plan(int boss) => Assembly.Load("Cairnwake.Skills").GetType($"AI_{boss}") is { } script
+        ? WrittenCode.Numbers(script).Where(number => number is > 10000 and < 100000)
+        : CharacterInfoManager.Instance.GetCharacterInfo(boss)!.SkillIDs.Where(skill => skill > 0 && SkillManager.Instance.GetSkillInfoById(skill)!.Type != Skill.eTYPE.ePASSIVE);
 }

@@ -8,9 +8,6 @@ public sealed class SkillContentTests : SkillTest
     /// <summary>Nobody has these yet: each leaves the list when its row is written.</summary>
     static readonly int[] WithoutRow = [];
 
-    /// <summary>These know their plans, and nothing of what they need for them yet: each leaves the list with its skills.</summary>
-    static readonly int[] WithoutSkills = [600001, 600002, 600003, 600004, 600005, 600006];
-
     static readonly Assembly Skills = Assembly.Load("Cairnwake.Skills");
 
     public SkillContentTests() => Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
@@ -102,8 +99,7 @@ public sealed class SkillContentTests : SkillTest
     public void Each_boss_has_the_skills_of_his_plan()
     {
         List<string> wrong = [];
-        Assert.All(WithoutSkills, id => Assert.All(CharacterInfoManager.Instance.GetCharacterInfo(id)!.SkillIDs, skill => Assert.Equal(0, skill)));
-        foreach (CharInfo who in CharacterInfoManager.Instance.m_DicCharacterInfo.Values.ExceptBy(WithoutSkills, who => who.ID))
+        foreach (CharInfo who in CharacterInfoManager.Instance.m_DicCharacterInfo.Values)
             if (Skills.GetType($"AI_{who.ID}") is { } script)
                 wrong.AddRange(WrittenCode.Numbers(script).Distinct().Where(number => number is > 10000 and < 100000).Except(who.SkillIDs).Select(skill => $"{who.ID} has no skill {skill}"));
         Assert.Empty(wrong);

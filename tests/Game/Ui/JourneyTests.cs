@@ -51,7 +51,7 @@ public sealed class JourneyTests : TownTest
     [Theory]
     [InlineData(101, false, true, false)]
     [InlineData(301, true, true, false)]
-    [InlineData(601, true, false, false)]
+    [InlineData(701, true, false, false)]
     [InlineData(102, false, true, true)]
     [InlineData(99999, false, true, false)] // an old device may remember a floor that is gone
     public void Floors_lead_up_and_down(int floor, bool up, bool down, bool isLocked)

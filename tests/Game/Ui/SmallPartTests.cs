@@ -22,6 +22,12 @@ public sealed class SmallPartTests : ScreenTest
         Assert.Equal((start, 70, 0), (tab.Pose.X, tab.Pose.Y, tab.Get<Picture>()!.Alpha));
         Seconds(0.6f);
         Assert.Equal((off, 1), (tab.Pose.X, tab.Get<Picture>()!.Alpha));
+
+        tab.StartAni();
+        Seconds(0.2f);
+        tab.Select(true); // an impatient player doesn't wait for it
+        Seconds(0.6f);
+        Assert.Equal(on, tab.Pose.X);
     }
 
     /// <summary>It opens towards the middle of the screen, and closes when something else is touched.</summary>

@@ -105,6 +105,7 @@ public sealed class TopBarTests : ScreenTest
     [InlineData(eHARDSHIP_TOWER, BattleModeBase.eMODE.eFRIENDSHIP_MATCH, ePAY_TYPE.eHT_KEY)]
     [InlineData(eARENA, BattleModeBase.eMODE.eHARD_SHIP_TOWER, ePAY_TYPE.eARENA_KEY)]
     [InlineData(eFRIEND, BattleModeBase.eMODE.eFRIENDSHIP_MATCH, ePAY_TYPE.eARENA_KEY)]
+    [InlineData(eLOBBY, BattleModeBase.eMODE.eFRIENDSHIP_MATCH, ePAY_TYPE.eSTAMINA)]
     [InlineData(eBATTLE_SETTING, BattleModeBase.eMODE.eHARD_SHIP_TOWER, ePAY_TYPE.eHT_KEY)]
     [InlineData(eADV_INFO, BattleModeBase.eMODE.eARENA, ePAY_TYPE.eARENA_KEY)]
     [InlineData(eARENA_DEFENSE_SETTING, BattleModeBase.eMODE.eARENA, ePAY_TYPE.eARENA_KEY)]

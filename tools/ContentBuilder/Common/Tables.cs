@@ -30,6 +30,9 @@ public sealed class Tables : Stage
 
         public string RowName => path[^1];
 
+        /// <summary>Its rows lie in this part of a file that holds the table as the game reads it.</summary>
+        public bool IsWhole(XElement part) => path[..^1].SequenceEqual(part.AncestorsAndSelf().Reverse().Select(element => element.Name.LocalName));
+
         /// <summary>Takes a row in, unless another one has its key; then tells where that one stands.</summary>
         public string? Add(XElement row, string place)
         {
@@ -128,7 +131,7 @@ public sealed class Tables : Stage
         foreach (string file in files)
             if (Path.GetExtension(file) == ".xml")
                 foreach (XElement part in ReadXml(file)?.Elements() ?? [])
-                    if (!tables.TryGetValue(part.Name.LocalName, out Table? table))
+                    if ((tables.GetValueOrDefault(part.Name.LocalName) ?? tables.Values.FirstOrDefault(table => table.IsWhole(part))) is not { } table)
                         Wrong(file, LineOf(part), $"{List} has no table {part.Name}");
                     else
                         foreach (XElement row in part.Elements())

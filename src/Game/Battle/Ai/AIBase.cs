@@ -94,7 +94,7 @@ public partial class AIBase : BattleEffectInterface
     }
 
     /// <summary>Only those who never move themselves can't.</summary>
-    public bool IsMovableAI() => AITypeNum != (int)eAI_TYPE.eDONT_MOVE;
+    public virtual bool IsMovableAI() => AITypeNum != (int)eAI_TYPE.eDONT_MOVE;
 
     // ---- how a boss shows itself
 

@@ -8,8 +8,8 @@ public sealed class ScarecrowMode : ScoreMode
 {
     static ScarecrowEventManager Event => ScarecrowEventManager.Instance;
 
-    /// <summary>The reward that comes next.</summary>
-    ScarecrowReward? currentRewardInfo => Event.GetRewardInfo(TotalScore);
+    /// <summary>The reward that comes next, after those of earlier days.</summary>
+    ScarecrowReward? currentRewardInfo => Event.GetRewardInfo(Math.Max(TotalScore, UserInfo.Instance.ScarecrowVal));
 
     public override void CreateBattleMap() => BattleMapManager.Instance.CreateBattleMap("BattleMapForest", "forest_1");
 

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Cairnwake.Game;
 
 /// <summary>
-/// A boss that covers several tiles. Its own tile is the one with the lowest numbers. Wherever it comes, it finds its place on
-/// the map, and whoever stands there gives way.
+/// A boss that covers several tiles. Its own tile is the one with the lowest numbers, and with that it walks. Wherever it comes,
+/// it finds its place on the map, and whoever stands there gives way.
 /// </summary>
 public sealed class BattleFissureCharacter : BattleCharacter
 {
@@ -26,9 +26,6 @@ public sealed class BattleFissureCharacter : BattleCharacter
 
     public override bool IsBoss() => true;
 
-    /// <summary>There is no way for somebody so large.</summary>
-    public override bool IsMovable() => TileList.Count < 2 && base.IsMovable();
-
     /// <summary>It is too large to turn to each who comes.</summary>
     public override void SetDirection(eOBJECT_DIR dir, bool bForced)
     {
@@ -48,25 +45,38 @@ public sealed class BattleFissureCharacter : BattleCharacter
         if (tile == null)
             return;
         TileList.Clear();
-        Vector3 sum = default;
-        List<BattleObject> below = [];
-        for (int x = tile.m_Index.x; x < tile.m_Index.x + Size.x; x++)
-            for (int y = tile.m_Index.y; y < tile.m_Index.y + Size.y; y++)
-                if (BattleMapManager.Instance.GetBattleTile(x, y).Alive() is { } covered)
-                {
-                    if (covered.m_BattleObject.Alive() is { } standing && standing != this)
-                        below.Add(standing);
-                    covered.m_BattleObject = this;
-                    TileList.Add(covered);
-                    sum += covered.TransToObjectPos();
-                }
-        if (TileList.Count > 0)
-            Position = sum / TileList.Count;
+        TileList.AddRange(Covered(tile));
+        Position = PlaceOn(tile);
+        List<BattleObject> below = [.. TileList.Select(covered => covered.m_BattleObject.Alive()).OfType<BattleObject>().Where(standing => standing != this)];
+        foreach (BattleTile covered in TileList)
+            covered.m_BattleObject = this;
         below.ForEach(GiveWay);
         foreach (BattleTile covered in TileList.ToArray())
             if (covered.m_OtherObject.Alive() is { } lying)
                 new MoveDamageInfo(this, lying, 1).Apply();
     }
+
+    /// <summary>It has walked there, or was thrown back.</summary>
+    public override void Arrive(BattleTile tile)
+    {
+        CurrentTile = null;
+        SetBattleTile(tile, true);
+    }
+
+    public override void SetOff() => LeaveTiles();
+
+    /// <summary>In the middle of all that it will cover.</summary>
+    public override Vector3 PlaceOn(BattleTile tile) =>
+        Covered(Fitting(tile)) is { Count: > 0 } covered ? covered.Aggregate(Vector3.Zero, (sum, one) => sum + one.TransToObjectPos()) / covered.Count : base.PlaceOn(tile);
+
+    List<BattleTile> Covered(BattleTile tile) =>
+    [
+        .. from x in Enumerable.Range(tile.m_Index.x, Size.x)
+           from y in Enumerable.Range(tile.m_Index.y, Size.y)
+           select BattleMapManager.Instance.GetBattleTile(x, y) into covered
+           where covered != null
+           select covered,
+    ];
 
     Point2 Size => row?.Size ?? new Point2(1, 1);
 

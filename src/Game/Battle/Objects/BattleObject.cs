@@ -354,7 +354,7 @@ public abstract class BattleObject : DungeonObjectBase
         MyTurn = false;
         ChangeState(StateBase.eSTATE.eIDLE);
         if (CurrentTile != null && CurrentTile.m_BattleObject != this && !TurnManager.Instance.HasWaitObject(this))
-            Walk.Arrive(CurrentTile); // somebody has ended its turn on its way
+            Arrive(CurrentTile); // somebody has ended its turn on its way
         battle.Hud.SetActiveBottomBar(false);
         battle.UpdateSituation(eSITUATION.eEND_TURN, this, null);
         if (IsEndTurnIter && EndTurnIter is { } last)
@@ -489,6 +489,11 @@ public abstract class BattleObject : DungeonObjectBase
     public bool Runaway(BattleObject target, int moveRange) => Walk.Runaway([target], moveRange);
     public bool Runaway(List<BattleObject> targetList, int moveRange) => Walk.Runaway(targetList, moveRange);
     public virtual void SetBattleTile(BattleTile? tile, bool bInitPrev) => Walk.SetBattleTile(tile, bInitPrev);
+    public virtual void Arrive(BattleTile tile) => Walk.Arrive(tile);
+    public virtual void SetOff() => Walk.LeaveTile(CurrentTile);
+
+    /// <summary>Where it is drawn when it stands on a tile.</summary>
+    public virtual Vector3 PlaceOn(BattleTile tile) => tile.TransToObjectPos();
     public void SetReserveTile(BattleTile? reserveTile) => Walk.SetReserveTile(reserveTile);
     public void RemoveReserveTile() => Walk.RemoveReserveTile();
     public void SettingMovableEmphasize() => Walk.SettingMovableEmphasize();

@@ -141,7 +141,7 @@ public sealed class Push(BattleObject me)
         foreach (BattleTile tile in pushedPath)
         {
             EaseBase ease = new();
-            Vector3 to = tile.TransToObjectPos();
+            Vector3 to = me.PlaceOn(tile);
             ease.SetUp(new Vector2(me.Position.X, me.Position.Y), new Vector2(to.X, to.Y), pushedDurationPerTile, eEASE_SETUP.eEASE_SETUP_LINEAR);
             for (bool there = false; !there;)
             {
@@ -190,8 +190,8 @@ public sealed class Push(BattleObject me)
 
     void Arrive(BattleTile tile)
     {
-        me.Position = tile.TransToObjectPos();
-        me.Walk.Arrive(tile);
+        me.Position = me.PlaceOn(tile);
+        me.Arrive(tile);
         me.RemoveReserveTile();
         TurnManager.Instance.RemoveWaitObject(me);
         if (TurnManager.Instance.CurrentTurnObject == me && me.MyTurn)

@@ -198,6 +198,24 @@ public abstract class SkillDeeds : SkillAims
         return true;
     }
 
+    /// <summary>Lets a part of what somebody strikes come back to him, with a chance; both are in percent.</summary>
+    protected void Fetter(BattleObject foe, float chance, float part)
+    {
+        SkillBuff fetter = CreateSkillBuff(false);
+        fetter.SetHitEffect(Show("eff_soul_fetter_guest", foe));
+        fetter.EffectDelayTime = 1;
+        fetter.SettingUpdateEvent((situation, bearer, _, args) =>
+        {
+            if (situation == eDAMAGED_BEFORE && bearer != null && args?.DamageInfo is { } hit && hit.Owner == bearer && hit.IsReflectableDamaged() && UtilFunc.InPercent(chance))
+            {
+                Show("eff_reflection_hit", bearer);
+                Reflect(hit, part);
+            }
+            return false;
+        });
+        Curse(foe, fetter);
+    }
+
     // ---- charged walks: what is given to the walk's own buff
 
     /// <summary>Before each blow of the walk, whether it lands or not.</summary>

@@ -63,7 +63,7 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
             SkillLooks.PlayBattleES("se_move", 0.2f);
             Battle.RemainAP -= cost;
             BattleTile start = m_Character.CurrentTile!;
-            start.m_BattleObject = null;
+            m_Character.SetOff();
             BattleCamera.Follow(start, path);
             if (path.Count > 1)
             {
@@ -149,7 +149,7 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
         m_Character.EndMove = true;
         while (!m_Character.m_Skel.IsCompleteAnimation() && !m_Character.m_Skel.AnimationLoop)
             yield return Wait.Frame;
-        m_Character.Walk.Arrive(m_Character.CurrentTile!);
+        m_Character.Arrive(m_Character.CurrentTile!);
         if (Battle.CheckEndBattle())
         {
             m_Character.AddAnimation(m_Character.DefaultIdleAniName, false);
@@ -181,7 +181,7 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
     /// <summary>From the first frame on the walker belongs to the tile to which he goes.</summary>
     Steps Step(BattleTile tile, float time, float zValue)
     {
-        Vector3 from = m_Character.Position, to = tile.TransToObjectPos();
+        Vector3 from = m_Character.Position, to = m_Character.PlaceOn(tile);
         SineEase ease = new();
         ease.SetUp(new Vector2(from.X, from.Y), new Vector2(to.X, to.Y), time, eEASE_SETUP.eEASE_SETUP_LINEAR);
         for (bool done = false; !done;)

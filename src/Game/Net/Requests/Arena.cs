@@ -54,8 +54,6 @@ public abstract class MatchEntry(BattleGoal goal, TeamInfo? team) : BattleEntry(
 
 public sealed class ARENA_MATCH(TeamInfo? enterTeamInfo, ArenaGoal goal) : MatchEntry(goal, enterTeamInfo)
 {
-    static readonly int[] CountsToReport = [1, 2, 3, 4, 5, 6, 10, 15, 20];
-
     public override void Send()
     {
         Form form = new() { { "matchUserId", goal.MatchUserId }, { "revengeMatchId", goal.RevengeMatchId } };
@@ -67,8 +65,7 @@ public sealed class ARENA_MATCH(TeamInfo? enterTeamInfo, ArenaGoal goal) : Match
 
     protected override void SetUp(Json json)
     {
-        if (CountsToReport.Contains(json["enterArenaCnt"].Int))
-            MessageManager.Instance.SendEventAnalytics($"Arena_Play_{json["enterArenaCnt"].Int}");
+        MessageManager.Instance.ReportCount("Arena_Play_", json["enterArenaCnt"].Int);
         base.SetUp(json);
     }
 }

@@ -43,6 +43,7 @@ public sealed class REQUEST_FRIEND(TQFriendInfo friendInfo) : PacketBase
 
     public override void Recv(WebCall resp, Json json)
     {
+        MergeUser(json);
         Guide(GuideAchieveInfo.eTYPE.eFRIEND_REQUEST);
         User.AskedToBeFriend(friendInfo);
         TellResult(json, Markup.Literal(friendInfo.friendName));

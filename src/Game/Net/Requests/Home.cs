@@ -37,8 +37,6 @@ public sealed class AGIT_LEVEL_UP : PacketBase
 /// <summary>Sends the leader of a job to learn, which takes its time.</summary>
 public sealed class MASTER_UPGRADE(int jobId) : PacketBase
 {
-    static readonly int[] Milestones = [1, 2, 3, 4, 5, 10, 15, 20];
-
     public override void Send() => Post("/agit/leader_upgrade.php", new Form { { "leaderJobId", jobId } });
 
     public override void Recv(WebCall resp, Json json)
@@ -48,8 +46,7 @@ public sealed class MASTER_UPGRADE(int jobId) : PacketBase
             Screens.CloseDialog();
             ShowLeader();
         }
-        if (json["leaderUpgradeCnt"].Int is var count && Milestones.Contains(count))
-            MessageManager.Instance.SendEventAnalytics($"Leader_Upgrade_{count}");
+        MessageManager.Instance.ReportCount("Leader_Upgrade_", json["leaderUpgradeCnt"].Int);
         ShowNotices();
     }
 

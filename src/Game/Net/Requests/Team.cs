@@ -44,6 +44,7 @@ public sealed class EDIT_TEAM(TeamInfo editTeamInfo, int arenaWeakCharIndex1, in
     public override void Recv(WebCall resp, Json json)
     {
         MergeUser(json);
+        MergeItems(json);
         if (json.Has("updateTeamInfo"))
         {
             editTeamInfo.ClearMemberInfo();

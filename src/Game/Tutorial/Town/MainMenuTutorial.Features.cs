@@ -222,6 +222,7 @@ public sealed partial class MainMenuTutorial
         yield return Opened(Hub.IsDDActive);
         yield return Wait.Game(0.8f);
         yield return Chat(2, 0.1f);
+        Hub.DescentDungeonUI.StartAni();
         Report(eTUTORIAL_FLAG.eENTER_DD);
     }
 

@@ -306,10 +306,13 @@ public sealed class UI_Battle_CharacterDetailInfo_SkillButton : Component
 /// <summary>One place for a hero's gear: 1 for the weapon, then armour and what adorns him.</summary>
 public sealed class UI_Battle_CharacterDetailEquipInfo : Component
 {
+    [FromLayout] public Picture bg;
+
     public int EquipType;
 
     public void Setting(ItemSlot? itemSlot)
     {
+        bg.Image = itemSlot is null ? "FrameItemBack_01" : $"FrameItemField_0{itemSlot.itemInfo.m_nGrade:D}";
         UIItemIconBGSet set = Get<UIItemIconBGSet>()!;
         if (itemSlot is null)
             set.Init(EquipType);

@@ -5,13 +5,6 @@ public sealed class UI_Reward_Character : Component
 {
     const int TICK_CNT = 20;
 
-    static readonly Colour[] Glows =
-    [
-        ColorPalette.BG_ADV_FACE_COLOR_1, ColorPalette.BG_ADV_FACE_COLOR_2, ColorPalette.BG_ADV_FACE_COLOR_3, ColorPalette.BG_ADV_FACE_COLOR_4, ColorPalette.BG_ADV_FACE_COLOR_5,
-    ];
-
-    static readonly string[] Jobs = ["IconWarrior_02", "IconRanger_02", "IconGuardian_02", "IconWizard_02", "IconSupporter_02"];
-
     [FromLayout] public Picture JobBG, borderEff, JobIcon, CharacterFace, iconLevelUP;
     [FromLayout] public Bar CurrentExpGauge;
     [FromLayout] public Label CurrentLevel, CurrentPercent, labelAddExp;
@@ -44,10 +37,10 @@ public sealed class UI_Reward_Character : Component
         int job = advInfo.charInfo.JobID;
         CharacterFace.Image = advInfo.GetSkeletonResName();
         JobBG.Image = $"face_bg_{job}";
-        if (job < 1 || job > Jobs.Length)
+        if (JobLook.Of(job) is not { } look)
             return;
-        JobIcon.Image = Jobs[job - 1];
-        borderEff.Colour = Glows[job - 1];
+        JobIcon.Image = look.Icon;
+        borderEff.Colour = look.Glow;
     }
 
     public void SetFallen(bool hasFallen)

@@ -40,10 +40,11 @@ public sealed class UIHelp : Component
         Title = Text(Text($"HELP_{page}"));
         for (int i = 0; i < Tabs.Length; i++)
         {
-            Desc[i] = Text($"HELP_DESC_{page}_{i + 1}");
+            Desc[i] = TextManager.Instance.FindClientText($"HELP_DESC_{page}_{i + 1}") ?? "";
             Tabs[i].index_ = i + 1;
-            Tabs[i].labelText.Text = Text(Text($"HELP_{page}_{i + 1}"));
             Tabs[i].Object.Active = Desc[i].Length > 0;
+            if (Desc[i].Length > 0)
+                Tabs[i].labelText.Text = Text(Text($"HELP_{page}_{i + 1}"));
         }
         LoadSub(subIndex);
     }

@@ -93,7 +93,8 @@ public sealed class BtnAdvListSort : IconTab
         AgitUISet home = UIManager.Instance.AgitUI;
         home.ShownList.ChooseJob(jobType);
         home.ShownList.LoadAdvList(true);
-        home.ShownList.SelectAdv(home.loadAdvInfo);
+        if (home.IsOfOneHero)
+            home.UIAdvList.SelectAdv(home.loadAdvInfo);
     }
 }
 

@@ -51,8 +51,7 @@ public sealed class UIAdvTransInfo : Component
             (layoutUnlockSkill.Active, layoutAP.Active) = (false, true);
             return;
         }
-        string rebirth = Texts.GetClientText("CODE_64");
-        (labelBeforeTrans.Text, labelNextTrans.Text) = ($"{step.trans - 1} {rebirth}", $"{step.trans} {rebirth}");
+        (labelBeforeTrans.Text, labelNextTrans.Text) = (Texts.GetClientText("CODE_1028", $"{step.trans - 1}"), Texts.GetClientText("CODE_1028", $"{step.trans}"));
         (labelBeforeLvl.Text, labelNextLvl.Text) = ($"Lv.{advInfo.MaxLvl()}", $"Lv.{AdvLevelUpManager.Instance.MaxLvl[step.trans]}");
         (labelTraitLvl.Text, labelTraitNextLvl.Text) = ($"Lv.{step.trans}", $"Lv.{step.trans + 1}");
         (layoutUnlockSkill.Active, layoutAP.Active) = (step.LearnedSkill is not null, step.BringsAP);

@@ -49,8 +49,8 @@ public sealed partial class UIManager
     {
         if (TQSceneManager.Instance.CurrentScene is SceneDungeon)
         {
-            if (!PlayManager.Instance.IsPVPMode())
-                UICamPanel.Alive()?.m_Reward.Alive()?.StepBack();
+            if (!PlayManager.Instance.IsPVPMode() && UICamPanel.Alive() is { } hud && hud.IsRewardActive())
+                hud.m_Reward.StepBack();
             return;
         }
         eMAINMENU_STATE left = MainMenuState;

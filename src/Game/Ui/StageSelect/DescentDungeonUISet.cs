@@ -28,9 +28,12 @@ public sealed class DescentDungeonUISet : Component, IMenu
         skelBG.Appear();
         greeter.Object.Active = false;
         if (!UIManager.Instance.IsMainTutorialActive())
-            greeter.Appear();
+            StartAni();
         UIManager.Instance.ShowSeasonRewardPopup(json);
     }
+
+    /// <summary>Who waits on the ship comes to meet the player.</summary>
+    public void StartAni() => greeter.Appear();
 
     public bool IsKept(Visit visit) => uiDescentDungeonInfo.dungeonInfo is not null && visit.From is eSTORE or eBATTLE_SETTING or eVIEW_USER_INFO;
 

@@ -82,7 +82,6 @@ public sealed class UIStageAchieveBox : Component
         effect.Object.SetParent(Object, false);
         effect.SetSortOrder(4);
         effect.Pose.Position = new Vector3(x, Height, 0);
-        effect.Pose.Scale = new Vector3(0.5f, 0.5f, 1);
         effect.Play();
         return effect;
     }

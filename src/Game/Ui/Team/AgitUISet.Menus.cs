@@ -82,10 +82,10 @@ public sealed partial class AgitUISet
 
     void RefreshHeroes()
     {
-        if (IsAdvListActive())
-            UIAdvList.LoadAdvList(false);
-        else if (IsMasterInfoActive())
+        if (IsMasterInfoActive())
             UIMasterInfo.StartTimer();
+        else if (ShownList.IsShown)
+            ShownList.LoadAdvList(false);
         UIAdvView.ActiveSetEffect();
     }
 

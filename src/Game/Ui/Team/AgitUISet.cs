@@ -225,6 +225,9 @@ public sealed partial class AgitUISet : AccountView, IMenu
         UIAdvList.InitSelect();
     }
 
+    /// <summary>A page of the hero who is marked in the list.</summary>
+    internal bool IsOfOneHero => IsOfHero(tabType);
+
     /// <summary>The tabs of one hero's pages; the others belong to all heroes.</summary>
     static bool IsOfHero(BtnAgitTab.eTYPE tab) => tab is eCHAR_INFO or eSKILL_INFO or eTRAINING or eTRANS;
 
@@ -297,8 +300,8 @@ public sealed partial class AgitUISet : AccountView, IMenu
         RefreshOpenInven();
         if (IsAgitSkillUpgradeActive() && UIAgitSkillUpgrade.IsDone)
             CloseSkillUpgrade();
-        if (IsAdvListActive())
-            UIAdvList.LoadAdvList(false);
+        if (ShownList.IsShown)
+            ShownList.LoadAdvList(false);
         LoadAdvUpdate();
     }
 

@@ -79,7 +79,7 @@ public sealed partial class TopBarUISet : AccountView
             loadMatType = ePAY_TYPE.eNONE;
         LoadPlayer();
         UIManager hub = UIManager.Instance;
-        LoadStamina(CounterOf(TQSceneManager.Instance.CurrentScene is SceneDungeon, hub.MainMenuState, hub.AgitUI.type));
+        LoadStamina(TQSceneManager.Instance.CurrentScene is SceneDungeon ? ePAY_TYPE.eSTAMINA : CounterOf(hub.MainMenuState, hub.AgitUI.type));
         LoadTimeEvent();
     }
 
@@ -103,14 +103,12 @@ public sealed partial class TopBarUISet : AccountView
     }
 
     /// <summary>What a menu is entered with is what the bar counts.</summary>
-    internal static ePAY_TYPE CounterOf(bool isInBattle, UIManager.eMAINMENU_STATE screen, BattleModeBase.eMODE team)
+    internal static ePAY_TYPE CounterOf(UIManager.eMAINMENU_STATE screen, BattleModeBase.eMODE team)
     {
         bool isForTeam = screen is eBATTLE_SETTING or eARENA_DEFENSE_SETTING or eADV_INFO;
-        if (isInBattle)
-            return ePAY_TYPE.eSTAMINA;
         if (screen == eHARDSHIP_TOWER)
             return ePAY_TYPE.eHT_KEY;
-        if (screen == eARENA || team == BattleModeBase.eMODE.eFRIENDSHIP_MATCH)
+        if (screen == eARENA || team == BattleModeBase.eMODE.eFRIENDSHIP_MATCH && (isForTeam || screen is eFRIEND or eVIEW_USER_INFO))
             return ePAY_TYPE.eARENA_KEY;
         if (isForTeam && team == BattleModeBase.eMODE.eHARD_SHIP_TOWER)
             return ePAY_TYPE.eHT_KEY;

@@ -19,7 +19,7 @@ public abstract class UITabBase : Component
 
     [FromLayout] public Label labelText;
     AtEdge? edge;
-    Tween? fade;
+    Tween? fade, slide;
 
     public bool select { get; private set; }
 
@@ -84,8 +84,10 @@ public abstract class UITabBase : Component
         labelText.Colour = select ? ColorPalette.UIBaseColor : ColorPalette.UITabTextOffColor;
         labelText.Outline = select ? ColorPalette.UIBaseColor2 : ColorPalette.UITabTextOffEffectColor;
         Object.GetOrAdd<TouchBox>().On = !select; // the chosen tab can't be chosen again
-        if (IsSide)
-            Pose.X = RestX;
+        if (!IsSide)
+            return;
+        slide?.Stop(); // or one that is chosen while it comes in would stand where it should have before
+        Pose.X = RestX;
     }
 
     /// <summary>One that was still coming in when its screen closed is there when that opens again.</summary>
@@ -102,7 +104,7 @@ public abstract class UITabBase : Component
     {
         yield return Wait.Frame;
         if (IsSide)
-            Pose.MoveXTo(RestX, ANI_TIME, Curve.BackOut);
+            slide = Pose.MoveXTo(RestX, ANI_TIME, Curve.BackOut);
         fade = bg.FadeTo(1, ANI_TIME);
     }
 }
