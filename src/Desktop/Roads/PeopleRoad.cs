@@ -5,7 +5,7 @@ using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 namespace Cairnwake.Desktop;
 
 /// <summary>
-/// Among other players: talks to them, asks somebody to be a friend, looks at a profile, fights a friend and then in the arena,
+/// Among other players: talks to them, founds a guild, asks somebody to be a friend, looks at a profile, fights a friend and then in the arena,
 /// and looks at the rankings.
 /// </summary>
 public sealed partial class PeopleRoad : FightingRoad
@@ -18,6 +18,8 @@ public sealed partial class PeopleRoad : FightingRoad
     {
         await ComeToTown();
         await Talk();
+        await Guild();
+        if (Environment.GetEnvironmentVariable("HALF") is not null) { await Close(); return; }
         await Friends();
         await Arena();
         await Touch("btnRanking");

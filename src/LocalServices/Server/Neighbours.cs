@@ -75,7 +75,12 @@ public abstract partial class Scripts
     /// <summary>Each says something on one of so many days, and there are so many things to say.</summary>
     const int OneTalkIn = 4, Sayings = 7;
 
-    static readonly (string Name, int Level, int Colour, int Mark)[] Guilds = [("Lanterns", 12, 2, 3), ("Wayfarer", 7, 6, 1), ("Owls", 3, 8, 5)];
+    static readonly (string Name, int Level, int Colour, int Mark, string Comment, string Notice)[] Guilds =
+    [
+        ("Lanterns", 12, 2, 3, "We walk at night, and we sing. Whoever can carry a lamp is welcome.", "Come by each day, if only for the soup. The raid begins anew on Monday."),
+        ("Wayfarer", 7, 6, 1, "Always on the road, never in a hurry.", "If you find a cairn, put a stone on it."),
+        ("Owls", 3, 8, 5, "We are few, and up late.", "Please don’t wake the others before noon."),
+    ];
 
     /// <summary>
     /// For scripts that look at other players. Into a new world some neighbours move first, with their guilds, for it would be
@@ -109,12 +114,12 @@ public abstract partial class Scripts
     {
         List<Guild> guilds = [.. Guilds.Select(guild => Data.Add(new Guild
         {
-            name = guild.Name, lvl = guild.Level, bgColor = guild.Colour, mark = guild.Mark, isAtOnceJoin = 1, regDate = Now.AddDays(-guild.Level * 20),
+            name = guild.Name, lvl = guild.Level, bgColor = guild.Colour, mark = guild.Mark, comment = guild.Comment, noti = guild.Notice, isAtOnceJoin = 1, regDate = Now.AddDays(-guild.Level * 20),
             exp = GuildLevelUpManager.Instance.GetLevelInfoLvl(guild.Level)?.NeedExp ?? 0, skillPoint = GuildLevelUpManager.Instance.GetMaxSkillPoint(guild.Level),
         }))];
         foreach ((int number, Player neighbour) in Player.Neighbours(Now, new Chance(1)).Index())
         {
-            if (number < guilds.Count || number % OneFreeIn != 1)
+            if (!Free.Contains(number))
             {
                 neighbour.guildId = guilds[number % guilds.Count].id;
                 neighbour.guildClass = (int)(number < guilds.Count ? GuildMemberInfo.eCLASS.eMASTER : GuildMemberInfo.eCLASS.eBEGINNER);

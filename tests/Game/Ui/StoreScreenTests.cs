@@ -208,7 +208,7 @@ public sealed class StoreScreenTests : DeedTest
         Hub.UIMileageShop.Object.Active = false;
         Hub.LoadFDShop();
         int tokens = User.darkPice;
-        Assert.Equal("500002 +100", Do(new BUY_ITEM(907, false, false)));
+        Assert.Equal("12 -40, 500002 +100", Do(new BUY_ITEM(907, false, false)));
         Assert.Equal($"{tokens - 40}", Hub.UIFDShop.layoutMat.labelCost.Text);
         card = Hub.UIFDShop.listSpecialBox.Find(card => card.shopInfo!.id == 906)!;
         foreach (bool isSoldOut in (bool[])[false, true])

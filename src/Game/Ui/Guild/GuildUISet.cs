@@ -13,13 +13,13 @@ namespace Cairnwake.Game;
 public sealed class GuildUISet : AccountView, IMenu
 {
     [FromLayout] TabGroup tabs;
-    [FromLayout] public SceneObject layoutGuildList, layoutGuildCreate, layoutGuildInfo, layoutSearch;
+    [FromLayout] public SceneObject layoutGuildList, layoutGuildCreate, layoutGuildInfo, layoutSearch, layoutCount;
     [FromLayout] Greeter skeletonObj;
 
     // The lists.
     [FromLayout] public TextField inputSearchName;
     [FromLayout] public RowList wrapperGuild, wrapperUser;
-    [FromLayout] public Label labelEmptyList;
+    [FromLayout] public Label labelEmptyList, labelUserCnt;
 
     // The form in which a guild is described.
     [FromLayout] public TextField inputGuildName, inputIntroduce, inputNotice;
@@ -137,6 +137,7 @@ public sealed class GuildUISet : AccountView, IMenu
     public void LoadList(Json json)
     {
         layoutSearch.Active = tabType == eGUILD_LIST;
+        layoutCount.Active = tabType != eGUILD_LIST;
         wrapperGuild.Object.Parent!.Active = tabType == eGUILD_LIST;
         wrapperUser.Object.Parent!.Active = tabType != eGUILD_LIST;
         if (tabType != eGUILD_LIST)
@@ -179,13 +180,16 @@ public sealed class GuildUISet : AccountView, IMenu
         else
             wrapperUser.Resize(listUser.Count);
         labelEmptyList.Object.Active = listUser.Count == 0;
+        labelUserCnt.Text = $"{guildInfo.MemCnt}[{ColorPalette.TEXT_BROWN_COLOR_16}] / {guildInfo.MaxMemCnt}";
     }
 
-    /// <summary>The master has decided about somebody.</summary>
+    /// <summary>The master has let somebody in, or sent somebody away.</summary>
     public void DeleteGuildUser(object user)
     {
-        if (listUser.Remove(user))
-            ShowUsers(isAnother: false);
+        if (!listUser.Remove(user))
+            return;
+        guildInfo.MemCnt += user is GuildRequestInfo ? 1 : -1;
+        ShowUsers(isAnother: false);
     }
 
     // ---- the page of a guild

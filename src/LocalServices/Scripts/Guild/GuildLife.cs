@@ -8,8 +8,8 @@ public abstract partial class Scripts
     /// <summary>So many come as soon as they hear of a new guild, and the others in the days after.</summary>
     const int FirstToCome = 2;
 
-    /// <summary>One of so many neighbours has no guild at first.</summary>
-    const int OneFreeIn = 4;
+    /// <summary>The neighbours who have no guild at first, by their place among all.</summary>
+    static readonly int[] Free = [7, 11, 19, 23];
 
     void LiveInGuild(Player neighbour, DateTime at, Chance chance)
     {
