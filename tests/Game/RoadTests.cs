@@ -56,6 +56,7 @@ public sealed class StoreRoadTests() : KnownRoad("store");
 public sealed class GuideRoadTests() : KnownRoad("guide");
 public sealed class ModesRoadTests() : KnownRoad("modes");
 public sealed class PeopleRoadTests() : KnownRoad("people");
+public sealed class HeroesRoadTests() : KnownRoad("heroes");
 
 public abstract class CompanyStays(string who, bool isVeteran) : RoadTest
 {

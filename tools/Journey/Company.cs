@@ -51,7 +51,7 @@ sealed class Company : IDisposable
     /// <summary>All that the server tells of the player, from which others can make the same company.</summary>
     public string Told { get; private set; } = "";
 
-    public IEnumerable<AdvInfo> Heroes => Four.Select(one => User.m_listAdvInfo.Find(hero => hero.charInfo.ID % 100 == one.Hero)).OfType<AdvInfo>();
+    public IEnumerable<AdvInfo> Heroes => Four.Select(one => User.m_listAdvInfo.Find(hero => hero.charInfo.HeroIndex == one.Hero)).OfType<AdvInfo>();
 
     public double Level => Heroes.Average(hero => hero.lvl);
 
@@ -59,7 +59,7 @@ sealed class Company : IDisposable
     public static TeamMemeberInfo[] Party =>
     [
         .. from one in Four.Index()
-           let hero = User.m_listAdvInfo.Find(hero => hero.charInfo.ID % 100 == one.Item.Hero)
+           let hero = User.m_listAdvInfo.Find(hero => hero.charInfo.HeroIndex == one.Item.Hero)
            where hero is not null
            select new TeamMemeberInfo { AdvInfo = hero, Pos = one.Item.Place, Speed = Four.Length - one.Index },
     ];
@@ -83,27 +83,41 @@ sealed class Company : IDisposable
         return fight;
     }
 
-    /// <summary>Waits until there is stamina enough. On a new day there are new quests.</summary>
+    /// <summary>Where he fights to grow stronger: where somebody finds what he can't go on without, or in the stage before this one.</summary>
+    public StageInfo? Practice(StageInfo stage) =>
+        Heroes.Where(IsAtLimit).OrderBy(hero => hero.trans).Select(hero => $"{Rebirth(hero)!.needPieceId}")
+            .Select(keepsake => WorldMapManager.Instance.GetFloorInfoList().SelectMany(floor => floor.GetStageInfoList()).Where(other => other.grade > 0 && other.rewardInfo.Contains(keepsake)).MaxBy(other => other.rewardAdvExp))
+            .FirstOrDefault(found => found is not null) ?? WorldMapManager.Instance.GetStageInfo(stage.beforeStageId);
+
+    static AdvTransInfo? Rebirth(AdvInfo hero) => CharacterInfoManager.Instance.GetTransInfo(hero.charInfo.ID);
+
+    static bool IsAtLimit(AdvInfo hero) => hero.lvl == hero.MaxLvl() && Rebirth(hero) is not null;
+
+    /// <summary>Waits until there is stamina enough.</summary>
     void Rest(int stamina)
     {
         while (Stored.stamina < stamina)
-        {
-            world.Clock.Set(world.Clock.UtcNow.AddHours(3));
-            Ask("/user/enter_lobby.php");
-            Visit();
-        }
+            Wait(world.Clock.UtcNow.AddHours(3));
     }
 
-    /// <summary>Does what people in town want to be done on a floor, if that goes by itself. Tells how much of it was done.</summary>
-    public int RunErrands(int floor)
+    void Wait(DateTime until)
+    {
+        world.Clock.Set(until);
+        Ask("/user/enter_lobby.php");
+        Visit();
+    }
+
+    /// <summary>On the next day, does what people in town want to be done, if that goes by itself. Tells how much of it was done.</summary>
+    public int RunErrands()
     {
         const int Tries = 3;
+        Wait(world.Clock.UtcNow.Date.AddDays(1).AddHours(9));
         int done = 0;
-        foreach (int quest in User.m_listQuestInfo.Where(quest => quest.QuestInfo is { } row && row.m_nFloorID == floor).Select(quest => quest.questId).ToArray())
+        foreach (int quest in User.m_listQuestInfo.Select(quest => quest.questId).ToArray())
         {
             for (int i = 0; i < Tries && Open(quest) is { } stage; i++)
                 Fight(stage);
-            done += Open(quest) is null ? 1 : 0;
+            done += User.m_listQuestInfo.Exists(one => one.questId == quest && one.IsCompletePossible()) ? 1 : 0;
         }
         Prepare();
         return done;
@@ -127,11 +141,13 @@ sealed class Company : IDisposable
         Dress();
         TellTales();
         foreach (AdvInfo hero in Heroes.ToArray())
+            if (IsAtLimit(hero) && hero.IsTransAble())
+                Do("/adv_info/trans.php", ("advInvenId", hero.id));
+        if (User.gold < Heroes.Where(IsAtLimit).Sum(hero => Rebirth(hero)!.needGold))
+            return;
+        foreach (AdvInfo hero in Heroes.ToArray())
             while (User.GetAdvInfo(hero.id) is { } one && one.IsTrainingAble())
                 Do("/adv_info/training.php", ("advInvenId", one.id));
-        foreach (AdvInfo hero in Heroes.ToArray())
-            if (hero.IsTransAble())
-                Do("/adv_info/trans.php", ("advInvenId", hero.id));
         Forge();
     }
 
@@ -139,7 +155,7 @@ sealed class Company : IDisposable
     void Hire()
     {
         foreach (PubInfo row in PubManager.Instance.GetPubInfoList(true).Where(row => row.EMPLMatType != 0).ToArray())
-            if (!User.m_listAdvInfo.Exists(hero => hero.charInfo.ID % 100 == row.advCharId % 100) && UtilFunc.IsPayCheck(row.EMPLMatType, row.EMPLMatVal, false)
+            if (!User.m_listAdvInfo.Exists(hero => hero.charInfo.HeroIndex == row.advCharId % 100) && UtilFunc.IsPayCheck(row.EMPLMatType, row.EMPLMatVal, false)
                 && User.m_listAdvInfo.Count < User.AgitInfo.GetLevelInfo()!.slotCount)
                 Do("/pub/empl_adv.php", ("emplAdvId", row.advCharId));
     }
@@ -159,16 +175,15 @@ sealed class Company : IDisposable
                 Do("/adv_info/level_up.php", ("advInvenId", hero.id), ($"useMatCnt{index + 1}", 1));
     }
 
-    /// <summary>Stones, and gear that nobody will wear, go into what the four wear, weapons first.</summary>
+    /// <summary>Stones, and gear that nobody will wear, go into what the four wear, weapons first, and the least one of them before others.</summary>
     void Forge()
     {
-        const int Materials = 5;
-        foreach (int place in (int[])[0, 1, 2])
-            foreach (AdvInfo hero in Heroes.ToArray())
-                while (User.GetAdvInfo(hero.id)!.GetItemSlot(place) is { } worn && !worn.IsMaxExp()
-                    && User.ListInventory.Where(item => item.itemInfo.IsUpgradeMaterial() && !item.IsWorn && !item.IsLock).Take(Materials).ToArray() is { Length: > 0 } spare
-                    && User.gold > spare.Sum(item => ItemLevelUpManager.Instance.GetMaterialValue(item.itemInfo, item.lvl).Gold))
-                    Do("/forge/upgrade.php", ("upgradeItemInvenId", worn.id), ("materialItemInvenId", string.Join(';', spare.Select(item => item.id))));
+        const int Materials = 5, Weapon = 0, Ring = 2;
+        for (int place = Weapon; place <= Ring; place++)
+            while (Heroes.Select(hero => hero.GetItemSlot(place)).OfType<ItemSlot>().Where(worn => !worn.IsMaxExp()).MinBy(worn => worn.lvl) is { } worn
+                && User.ListInventory.Where(item => item.itemInfo.IsUpgradeMaterial() && !item.IsWorn && !item.IsLock).Take(Materials).ToArray() is { Length: > 0 } spare
+                && User.gold > spare.Sum(item => ItemLevelUpManager.Instance.GetMaterialValue(item.itemInfo, item.lvl).Gold))
+                Do("/forge/upgrade.php", ("upgradeItemInvenId", worn.id), ("materialItemInvenId", string.Join(';', spare.Select(item => item.id))));
     }
 
     public override string ToString() => $"{Level:0.0} levels, {User.m_listAdvInfo.Count} heroes, {User.gold} gold, {User.cash} crystals, {User.seed} seeds; "

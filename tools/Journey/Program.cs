@@ -11,33 +11,46 @@ const int MostTries = 20, First = 10101;
 Assembly.Load("Cairnwake.Skills"); // found by name, so nothing else would load them
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 int Option(string name, int otherwise) => Array.IndexOf(args, name) is >= 0 and int i && i + 1 < args.Length ? int.Parse(args[i + 1]) : otherwise;
-int from = Option("--from", First), to = Option("--to", 70110), fights = Option("--fights", 0);
+int from = Option("--from", First), to = Option("--to", 0), fights = Option("--fights", 0);
 Trials trials = new(Option("--threads", 2));
 string folder = Directory.CreateDirectory(Path.Combine(Content.OfProject().Target, "..", "journey")).FullName;
 string Kept(int stage) => Path.Combine(folder, $"{stage}.json");
 
+if (from != First && !File.Exists(Kept(from)))
+{
+    Console.WriteLine($"No company has come to {from} yet; one that sets out from the beginning may.");
+    return 1;
+}
+
 if (args.Contains("--still"))
 {
     using World.Scope _ = trials.World.Enter();
-    for (StageInfo? stage = WorldMapManager.Instance.GetStageInfo(from); stage is not null && File.Exists(Kept(stage.Id)); stage = Next(stage))
+    foreach (StageInfo stage in Way().TakeWhile(stage => File.Exists(Kept(stage.Id))))
         Console.WriteLine($"{stage.Id}  {trials.Fight(stage, Company.ToldIn(Kept(stage.Id)), Fights(stage))}");
     return 0;
 }
 
 using Company company = new(from == First ? null : Kept(from));
 Console.WriteLine("stage  foes  heroes  tried  health left  turns  before that");
-for (StageInfo? stage = WorldMapManager.Instance.GetStageInfo(from); stage is not null; stage = Next(stage))
+foreach (StageInfo stage in Way())
 {
     if (!Win(stage))
         return 1;
     if (stage.Id != stage.GetFloorInfo()!.EndStageId)
         continue;
-    int errands = company.RunErrands(stage.floorId);
+    int errands = company.RunErrands();
     Console.WriteLine($"       {errands} errands; {company}");
 }
 return 0;
 
-StageInfo? Next(StageInfo stage) => stage.Id == to ? null : WorldMapManager.Instance.GetNextStageInfo(stage);
+// All floors of a level before the next level. It ends with the first one if nobody wants to go on.
+IEnumerable<StageInfo> Way()
+{
+    FloorInfo[] floors = [.. WorldMapManager.Instance.GetFloorInfoList().OrderBy(floor => floor.lvl).ThenBy(floor => floor.Id)];
+    int last = to > 0 ? to : floors.Last(floor => floor.lvl == 1 || floor.Id == from / 100).EndStageId;
+    StageInfo[] stages = [.. floors.SelectMany(floor => floor.GetStageInfoList()).SkipWhile(stage => stage.Id != from)];
+    return stages.Take(Array.FindIndex(stages, stage => stage.Id == last) + 1);
+}
 
 // Chance has more to say where a boss is.
 int Fights(StageInfo stage) => Math.Max(1, stage.GetStageNumber() % 5 == 0 ? fights * 5 / 2 : fights);
@@ -46,15 +59,16 @@ int Fights(StageInfo stage) => Math.Max(1, stage.GetStageNumber() % 5 == 0 ? fig
 bool Win(StageInfo stage)
 {
     int level = StageRules.Foes(stage).Max(foe => foe.Level), repeats = 0;
-    StageInfo? before = WorldMapManager.Instance.GetStageInfo(stage.beforeStageId);
+    SortedSet<int> again = [];
     List<StageFight> tries = [];
     string measured = "";
     while (tries.Count < MostTries && !tries.Exists(one => one.HeroesWon))
     {
         company.Prepare();
-        if (before is not null && (company.Level < level && repeats < 3 || repeats < 2 * tries.Count))
+        if (company.Practice(stage) is { } before && (company.Level < level && repeats < 3 || repeats < 2 * tries.Count))
         {
             repeats++;
+            again.Add(before.Id);
             company.Fight(before);
             continue;
         }
@@ -66,6 +80,6 @@ bool Win(StageInfo stage)
         }
         tries.Add(company.Fight(stage));
     }
-    Console.WriteLine($"{stage.Id}  {level,4}  {company.Level,6:0.0}  {tries.Count,5}  {tries.Average(one => one.Health),9:0} %  {tries.Average(one => one.Turns),5:0.0}  {(repeats > 0 ? $"{repeats} times {before!.Id}" : ""),-14}  {measured}");
+    Console.WriteLine($"{stage.Id}  {level,4}  {company.Level,6:0.0}  {tries.Count,5}  {tries.Average(one => one.Health),9:0} %  {tries.Average(one => one.Turns),5:0.0}  {(repeats > 0 ? $"{repeats} times {string.Join(", ", again)}" : ""),-14}  {measured}");
     return tries.Exists(one => one.HeroesWon);
 }

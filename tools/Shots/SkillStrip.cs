@@ -187,7 +187,7 @@ static class SkillStrip
     {
         CharacterInfoManager characters = CharacterInfoManager.Instance;
         return characters.m_DicCharacterInfo.Values.FirstOrDefault(who =>
-            who.SkillIDs.Contains(skill) || who.advType > 0 && (skill / 100 == 200 + who.ID % 100 || characters.GetCharSkillLearnInfo(who.ID % 100)?.Exists(learned => learned.SkillId == skill) == true))?.ID ?? 100001;
+            who.SkillIDs.Contains(skill) || who.advType > 0 && (skill / 100 == 200 + who.HeroIndex || characters.GetCharSkillLearnInfo(who.HeroIndex)?.Exists(learned => learned.SkillId == skill) == true))?.ID ?? 100001;
     }
 
     static BattleObject Place(int id, int x, int y, bool hero)

@@ -9,16 +9,16 @@ namespace Cairnwake.Desktop;
 /// lets it be reborn, and sends three others on an errand. Whoever walks the same road again finds all of them as they
 /// were left, and the errand done.
 /// </summary>
-public sealed class CompanyRoad : Road
+public class CompanyRoad : Road
 {
     const int Elowen = 16;
 
     // How the player left everybody when the game ended.
     string[]? left;
 
-    static UIManager Hub => UIManager.Instance;
-    static UserInfo User => UserInfo.Instance;
-    static AgitUISet Home => Hub.AgitUI;
+    protected static UIManager Hub => UIManager.Instance;
+    protected static UserInfo User => UserInfo.Instance;
+    protected static AgitUISet Home => Hub.AgitUI;
 
     static bool IsVeteran => User.m_listAdvInfo.Count > 4;
 
@@ -59,7 +59,7 @@ public sealed class CompanyRoad : Road
         await Frames(90);
         await Picture("hired");
         await BackToTown();
-        AdvInfo hero = User.m_listAdvInfo.Find(hero => hero.charInfo.ID % 100 == Elowen)!;
+        AdvInfo hero = User.m_listAdvInfo.Find(hero => hero.charInfo.HeroIndex == Elowen)!;
 
         await Visit(hero);
         await Look("a new hero");
@@ -82,7 +82,7 @@ public sealed class CompanyRoad : Road
     }
 
     /// <summary>In the list beside the page.</summary>
-    static BtnAgitCharInfo Card(AdvInfo hero) => Home.UIAdvList.gridList.Rows.Select(row => row.Get<BtnAgitCharInfo>()!).First(card => card.Get<UIAdvFace>()!.advInfo == hero);
+    protected static BtnAgitCharInfo Card(AdvInfo hero) => Home.UIAdvList.gridList.Rows.Select(row => row.Get<BtnAgitCharInfo>()!).First(card => card.Get<UIAdvFace>()!.advInfo == hero);
 
     /// <summary>Puts on what the first marked place could take, and then all that is better on somebody else.</summary>
     async Task Dress(AdvInfo hero, AdvInfo other)
@@ -236,7 +236,7 @@ public sealed class CompanyRoad : Road
     // ---- both
 
     /// <summary>From the town to a hero's page.</summary>
-    async Task Visit(AdvInfo hero)
+    protected async Task Visit(AdvInfo hero)
     {
         await WalkTo("btnAgit");
         await Touch("btnAgit");
@@ -248,7 +248,7 @@ public sealed class CompanyRoad : Road
     }
 
     /// <summary>At a page, in a window of each shape.</summary>
-    async Task Look(string page)
+    protected async Task Look(string page)
     {
         await Picture(page);
         foreach ((string shape, int width, int height) in ((string, int, int)[])[("wide", 1600, 720), ("tall", 1024, 768)])
@@ -261,14 +261,14 @@ public sealed class CompanyRoad : Road
         await Frames(10);
     }
 
-    async Task Confirm()
+    protected async Task Confirm()
     {
         await Frames(30);
         await Touch("btnYes");
     }
 
     /// <summary>Watches a success to its end.</summary>
-    async Task SeeFeast(string what)
+    protected async Task SeeFeast(string what)
     {
         await Frames(45);
         await Picture($"{what}, just now");

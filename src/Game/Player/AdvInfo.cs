@@ -171,8 +171,8 @@ public sealed partial class AdvInfo : IAnswerRecord
         CharacterInfoManager characters = CharacterInfoManager.Instance;
         return characters.GetSkinInfo(this)?.ResName ?? SkinId switch
         {
-            0 => characters.GetResourceName(100000 + charInfo.ID % 100),
-            1 => characters.GetResourceName(120000 + charInfo.ID % 100),
+            0 => characters.GetResourceName(100000 + charInfo.HeroIndex),
+            1 => characters.GetResourceName(120000 + charInfo.HeroIndex),
             _ => "",
         };
     }
@@ -181,7 +181,7 @@ public sealed partial class AdvInfo : IAnswerRecord
     public bool IsEquipAble() => RecommendItems().Any(item => item is not null);
 
     /// <summary>The player can afford to teach it a skill or to improve one.</summary>
-    public bool IsSkillUpdateAble() => CharacterInfoManager.Instance.GetCharSkillLearnInfo(charInfo.ID % 100)?.Exists(IsSkillUpdateAble) ?? false;
+    public bool IsSkillUpdateAble() => CharacterInfoManager.Instance.GetCharSkillLearnInfo(charInfo.HeroIndex)?.Exists(IsSkillUpdateAble) ?? false;
 
     public bool IsSkillUpdateAble(CharSkillLearnInfo learnInfo)
     {
@@ -199,7 +199,7 @@ public sealed partial class AdvInfo : IAnswerRecord
 
     /// <summary>Why it suits an errand: 1 for its level, 2 for being who it is, or both together.</summary>
     public int GetSupportBonus(SupportInfo supportInfo) =>
-        (lvl >= supportInfo.OptimalLvl ? 1 : 0) | (supportInfo.OptimalCharIds.Contains(charInfo.ID % 100) ? 2 : 0);
+        (lvl >= supportInfo.OptimalLvl ? 1 : 0) | (supportInfo.OptimalCharIds.Contains(charInfo.HeroIndex) ? 2 : 0);
 
     /// <summary>The team being edited, if the hero wears other items there.</summary>
     TeamInfo? OwnItemsTeam => eAdvType == eADV_TYPE.ePLAYER && UserInfo.Instance.CurrentEditTeamInfo is { IsIVSettingItem: true } team ? team : null;

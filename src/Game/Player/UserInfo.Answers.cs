@@ -117,7 +117,7 @@ public sealed partial class UserInfo
         if (hero.Parse(json) && m_DicAdvInfo.TryAdd(hero.id, hero))
         {
             m_listAdvInfo.Add(hero);
-            if (DicPubInfo.TryGetValue(hero.charInfo.ID % 100, out UserPubInfo? known))
+            if (DicPubInfo.TryGetValue(hero.charInfo.HeroIndex, out UserPubInfo? known))
                 known.advInfo = hero;
         }
         return hero;

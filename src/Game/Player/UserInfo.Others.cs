@@ -18,7 +18,10 @@ public sealed partial class UserInfo
     public void RemoveFriend(Json json)
     {
         if (json.Has("deleteFriendInfo") && listFriendInfo.Find(friend => friend.id == json["deleteFriendInfo"]["id"].Int) is { } gone)
+        {
             listFriendInfo.Remove(gone);
+            AskedToBeFriends.Remove(gone.friendUserId); // and can be asked again
+        }
         Note(News.Friends);
     }
 

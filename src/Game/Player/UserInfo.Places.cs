@@ -30,7 +30,7 @@ public sealed partial class UserInfo
     /// </summary>
     public bool IsUseAbleDungeonAdv(AdvInfo advInfo, DescentDungeonInfo? descent, IReadOnlyCollection<int> raiders, bool isDialog)
     {
-        int hero = advInfo.charInfo.ID % 100;
+        int hero = advInfo.charInfo.HeroIndex;
         string refusal = "";
         if (descent is not null && DicDDInfo.GetValueOrDefault(descent.id) is { ClearStarCnt: >= 1 })
             refusal = GetDDClearAdvCharIds(descent).Contains(hero) ? "" : "CODE_1252";

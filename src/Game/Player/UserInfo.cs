@@ -204,7 +204,7 @@ public sealed partial class UserInfo : Singleton<UserInfo>
     public AdvInfo? GetAdvInfoForCharId(int charId) => m_listAdvInfo.Find(hero => hero.charInfo.ID == charId);
 
     /// <summary>The index is what a hero keeps through all rebirths.</summary>
-    public AdvInfo? GetAdvInfoForCharIndex(int charIndex) => m_listAdvInfo.Find(hero => hero.charInfo.ID % 100 == charIndex);
+    public AdvInfo? GetAdvInfoForCharIndex(int charIndex) => m_listAdvInfo.Find(hero => hero.charInfo.HeroIndex == charIndex);
 
     /// <summary>Those for the journey.</summary>
     public int GetTeamCount() => m_listTeamInfo.Count(team => team.type == TeamInfo.eTYPE.eMEMBER_4);

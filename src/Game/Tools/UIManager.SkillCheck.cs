@@ -12,7 +12,7 @@ public sealed partial class UIManager
         {
             used.UnionWith(character.SkillIDs);
             if (character.advType != 0)
-                used.UnionWith(characters.GetCharSkillLearnInfo(character.ID % 100)?.Select(learned => learned.SkillId) ?? []);
+                used.UnionWith(characters.GetCharSkillLearnInfo(character.HeroIndex)?.Select(learned => learned.SkillId) ?? []);
         }
         foreach (ChampionSet set in ChampionManager.Instance.m_ChampionSkillDic.Values)
             used.UnionWith(set.m_SkillDic.Where(skill => skill is { Key: > 0, Value: > 0 }).Select(skill => skill.Key));

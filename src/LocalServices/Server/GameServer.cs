@@ -28,8 +28,11 @@ sealed class Reply : Record
     protected internal override string? Key => mark;
 }
 
-/// <summary>With what a new player begins: with the story and the first battle, with the lessons in the town, or free to go anywhere.</summary>
-public enum Beginning { Story, Lessons, Town }
+/// <summary>
+/// With what a new player begins: with the story and the first battle, with the lessons in the town, or free to go anywhere. A
+/// veteran may still have a hero of each job to hire.
+/// </summary>
+public enum Beginning { Story, Lessons, Town, Hiring }
 
 /// <summary>
 /// Answers the game's requests, one after the other, each by the script of its path. It has a world of its own with the

@@ -7,15 +7,18 @@ public sealed partial class Player
     // Items up to this number are money and the like.
     const int LastBalance = 999;
 
+    /// <summary>One of each job, whom a veteran may still have to hire.</summary>
+    public static readonly int[] StillToHire = [8, 9, 13, 14, 15];
+
     /// <summary>
     /// Somebody who has been everywhere and has a bit of everything: all heroes, at all stages of their growth, things of
     /// every kind and grade, worn and in store, and something under way wherever that is possible.
     /// </summary>
-    public static Player Veteran(string account, DateTime now, Chance chance)
+    public static Player Veteran(string account, DateTime now, Chance chance, bool isHiring = false)
     {
         Player player = Newcomer(account, now);
         player.GetAround();
-        player.GatherHeroes(now);
+        player.GatherHeroes(now, isHiring ? StillToHire : []);
         player.GatherThings(chance);
         player.ArrangeTeams();
         player.StartErrands(now);
@@ -72,10 +75,10 @@ public sealed partial class Player
         clearStageInfo.Add(record);
     }
 
-    void GatherHeroes(DateTime now)
+    void GatherHeroes(DateTime now, int[] but)
     {
         (advInfo, pubInfo, lastHeroId) = ([], [], 0);
-        foreach (PubInfo guest in PubManager.Instance.GetPubInfoList(true).OrderBy(guest => guest.advCharId))
+        foreach (PubInfo guest in PubManager.Instance.GetPubInfoList(true).Where(guest => !but.Contains(guest.advCharId % 100)).OrderBy(guest => guest.advCharId))
         {
             int number = guest.advCharId % 100, rebirths = Math.Max(0, 4 - number % 6);
             HeroRecord hero = AddHero(number, rebirths);

@@ -134,7 +134,7 @@ namespace BattleSkill
     [Effects("eff_rockdrop", Count = 5)]
     public class Skill_43013 : BattleSkillBase
     {
-        public override void UseSkillCameraMove(List<BattleTile> skillArea) => LookWide(skillArea);
+        public override void UseSkillCameraMove(List<BattleTile> skillArea) => LookAtAll(0);
 
         public override List<BattleTile> GetSkillArea(BattleTile? stdTile, int index) =>
             [.. BattleMapManager.Instance.GetBattleTileList().Except(base.GetSkillArea(stdTile, index, 0))];
@@ -225,7 +225,8 @@ namespace BattleSkill
             yield return Wait.Game(1.5f);
             Strike(Foes([.. BattleMapManager.Instance.GetBattleTileList().Except(m_TileEmphasizeList.Select(safe => safe.Tile))]), Value1);
             yield return Wait.Game(0.2f);
-            Look(Owner);
+            BattleCamera.GlideTo(Owner, 0.2f);
+            BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.2f);
             ClearPlaces();
             yield return Wait.Game(1);
         }

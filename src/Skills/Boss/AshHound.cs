@@ -88,9 +88,9 @@ namespace BattleSkill
         {
             BattleCamera.Shake(5, 0.2f);
             Belongings<BattleObstacle> bursting = [.. Rocks];
-            Foes(skillArea).ForEach(Blow);
             foreach (BattleObstacle rock in bursting)
                 Show("eff_stonedrop_explosion", "se_rockdrop_break", rock);
+            Foes(skillArea).ForEach(Blow); // the rocks too, of which few stand it
             yield return Meanwhile(Crumble(bursting));
         }
     }

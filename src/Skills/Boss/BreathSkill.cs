@@ -33,7 +33,7 @@ public abstract class BreathSkill(string sign, string count, string flame) : Bat
 
     public override void UseSkillCameraMove(List<BattleTile> skillArea)
     {
-        if (IsCharged)
+        if (IsCharged && TurnCount == 0)
             LookAtAll(0);
     }
 

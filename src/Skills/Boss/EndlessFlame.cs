@@ -218,7 +218,7 @@ namespace BattleSkill
         {
             ReleaseSphereList();
             PlayBattleES("BattleCharacterSound/se_45016_casting");
-            foreach (BattleTile tile in Shuffled(GetEmptyTileList(Map, false).FindAll(tile => tile.FieldEffect.FieldType != BattleFieldEffect.eFIELD_EFFECT.eBAZAQ_VOLCANO)).Take(count))
+            foreach (BattleTile tile in Shuffled(GetEmptyTileList(Map, true).FindAll(tile => tile.FieldEffect.FieldType != BattleFieldEffect.eFIELD_EFFECT.eBAZAQ_VOLCANO)).Take(count))
                 if (ObjectFactory.ActiveTestObstacle(id, tile, false, -1).Alive() is { } heart)
                 {
                     heart.Pose.Scale = heart.DefaultScale;

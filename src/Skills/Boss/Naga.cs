@@ -210,8 +210,10 @@ namespace BattleSkill
 
             void Turn(Line line)
             {
-                if (water.Remove(line) && Lines.Add(line))
-                    Spread(line, Freeze);
+                if (!water.Remove(line))
+                    return;
+                Lines.Add(line); // it may have been ice already, and flooded once more
+                Spread(line, Freeze);
             }
 
             void Freeze(BattleTile tile, Line along)

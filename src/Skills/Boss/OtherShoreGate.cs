@@ -1,6 +1,6 @@
 namespace BattleSkill;
 
-// The Gate of the Other Shore never moves. It has no plan either: it uses what it can, and the older it is, the more that is.
+// The Gate of the Other Shore never moves. It has no plan either: it uses what it can, and that is worse the older it is.
 
 /// <summary>Each friend near it is spared one hit, which it takes itself.</summary>
 public class Skill_46003 : BattleSkillBase
@@ -117,6 +117,7 @@ public abstract class WhimSkill(string effect) : BattleSkillBase
             {
                 known.AddBuff(stat, isPercent ? 0 : by, isPercent ? by : 0);
                 known.InitTurn();
+                known.CreateEffect(isWish, stat, isWish);
                 one.UpdateStatus();
                 continue;
             }
@@ -184,7 +185,7 @@ public class Skill_46018 : BattleSkillBase
     }
 }
 
-/// <summary>Whenever it is hurt, its friends near it are healed, and stronger.</summary>
+/// <summary>Whenever it is hurt, its friends near it are healed, and stronger for the rest of the battle.</summary>
 [Effects("eff_flowerlife_02")]
 public class Skill_46020 : BattleSkillBase
 {
@@ -195,7 +196,15 @@ public class Skill_46020 : BattleSkillBase
         foreach (BattleObject friend in friends)
         {
             Heal(friend, Round(OfDamage(Value1)));
-            RaiseFurther(friend, 99999, 0, Percent(eBUFF.eDAMAGE, Value2));
+            if (friend.BuffMachine.Buffs.GetSkillBuff(this) is { } known)
+            {
+                known.IncreaseOverlapCount(true);
+                continue;
+            }
+            SkillBuff stronger = CreateSkillBuff(true);
+            stronger.AddBuff(eBUFF.eDAMAGE, 0, Value2);
+            stronger.InitOverlapCount(1, 99999);
+            Bless(friend, stronger);
         }
         return friends.Count > 0;
     }

@@ -605,7 +605,7 @@ namespace BattleSkill
         {
             ReleaseGustList();
             PlayBattleES("se_fissure_thunderball");
-            foreach (BattleTile tile in Shuffled(GetEmptyTileList(Map.FindAll(tile => !IsExcluded(tile)), false)).Take(Round(Value1)))
+            foreach (BattleTile tile in Shuffled(GetEmptyTileList(Map.FindAll(tile => !IsExcluded(tile)), true)).Take(Round(Value1)))
                 m_GustList.Add(CreateGust(Round(Value4), tile, "eff_fissure_tempest_thunderball"));
             TurnManager.Instance.RemoveSettingTurnSkill(Owner, this);
             ActLater(99999);

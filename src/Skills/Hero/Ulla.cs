@@ -26,14 +26,14 @@ public class Skill_21002 : SoulSkill
         yield return Wait.Game(0.2f);
         foreach (BattleObject target in Friends(skillArea).Concat(Foes(skillArea)))
         {
-            float drunk = 0;
+            DamageInfo? bite = null; // what it takes is known only once it has landed
             if (!Strike(target, Value1, hit =>
             {
                 (hit.EffectName, hit.SoundEffectName) = ("eff_soulsucking_01", "se_bloodsucking");
-                drunk = hit.GetValue() * Value2 * 0.01f;
+                bite = hit;
             }))
                 continue;
-            Drink(target, drunk);
+            Drink(target, Value2 * bite!.GetValue() * 0.01f);
             yield return Wait.Game(0.1f);
         }
         yield return Wait.Game(1);

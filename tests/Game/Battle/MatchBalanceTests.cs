@@ -61,6 +61,6 @@ public sealed class MatchBalanceTests : ScreenTest
         }
     }
 
-    static void Learn(AdvInfo hero) => hero.listAdvSkillInfo.AddRange(CharacterInfoManager.Instance.GetCharSkillLearnInfo(hero.charInfo.ID % 100)!
+    static void Learn(AdvInfo hero) => hero.listAdvSkillInfo.AddRange(CharacterInfoManager.Instance.GetCharSkillLearnInfo(hero.charInfo.HeroIndex)!
         .Where(learned => learned.TransCnt == 0).Select(learned => new AdvSkillInfo { SkillId = learned.SkillId }));
 }

@@ -187,6 +187,31 @@ public sealed class MatchTests : RequestTest
         });
     }
 
+    /// <summary>She passes the one she beats, and comes to the score of somebody who was there before her.</summary>
+    [Fact]
+    public void Result_lobby_and_ranking_tell_the_same_place()
+    {
+        Send(new ENTER_ARENA_LOBBY()); // the neighbours are there before her
+        using MatchTests other = new(Host);
+        other.Play(her =>
+        {
+            int one = her.Ask("/arena/load_duelist.php")["matchUserData"][0]["userInfo"]["userId"].Int;
+            her.Change(player =>
+            {
+                foreach (Player neighbour in Host.Data.All<Player>())
+                    neighbour.arenaScore = neighbour.id == one ? 1025 : 500;
+                Host.Data.All<Player>().First(neighbour => neighbour.id != one).arenaScore = 1021;
+                player.arenaScore = 1000;
+            });
+            her.Ask($"/arena/enter_match.php matchUserId={one} enterTeamId={User.GetTeamList(TeamInfo.eTYPE.eMEMBER_5)[0].id}");
+            Play(him => him.Seconds(8)); // the server goes by his clock
+            int result = her.Ask("/arena/win_match.php totalTurnCount=5")["updateUserInfo"]["currentArenaRank"].Int;
+            int lobby = her.Ask("/arena/enter_lobby.php")["rankUserInfo"]["rank"].Int;
+            int ranking = her.Ask("/arena/load_rank.php arenaRankType=1")["totalRankingInfo"].Single(row => row["id"].Int == User.id)["arenaRank"].Int;
+            Assert.Equal((2, 2, 2), (result, lobby, ranking));
+        });
+    }
+
     /// <summary>Lets this one play, while the other game stands still.</summary>
     void Play(Action<MatchTests> play)
     {

@@ -87,10 +87,12 @@ public sealed class ModeTests : ModeTest
     public void The_towers_fanatics_know_their_places(int floor, string places)
     {
         Begin(player => player.HTInfo = [.. Enumerable.Range(1, floor).Select(won => new LocalServices.TowerRecord { floorId = won })]);
+        OptionManager.Instance.IsBossDirection = true;
         Enter(eMODE.eHARD_SHIP_TOWER, floor);
         HardShipTowerMode rules = (HardShipTowerMode)Battle.CurrentBattleMode!;
         Assert.Equal(places, string.Join(' ', new[] { rules.m_BossObject, rules.SummonBossObject1, rules.SummonBossObject2 }.OfType<BattleCharacter>()
             .Select(fanatic => $"{fanatic.CurrentTile!.m_Index.x},{fanatic.CurrentTile.m_Index.y}")));
+        Assert.All(Foes, foe => Assert.Equal(foe.DefaultScale, foe.Pose.Scale)); // all have come
     }
 
     /// <summary>Each goal is met until somebody does what spoils it. What the others do doesn't matter.</summary>

@@ -108,7 +108,7 @@ public sealed class EquipmentRequestTests : DeedTest
         Assert.Equal(0, Stored.invenInfo.Find(item => item.id == Thing("ruby").id)!.sealAIId);
     }
 
-    static AdvInfo Hero(string name) => UserInfo.Instance.m_listAdvInfo.Find(hero => hero.charInfo.ID % 100 == Heroes[name])!;
+    static AdvInfo Hero(string name) => UserInfo.Instance.m_listAdvInfo.Find(hero => hero.charInfo.HeroIndex == Heroes[name])!;
 
     static ItemSlot Thing(string name) => UserInfo.Instance.GetItemSlotByItemId(Things[name])!;
 

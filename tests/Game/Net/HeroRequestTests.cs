@@ -6,7 +6,7 @@ namespace Cairnwake.Tests;
 /// <summary>What a player lets heroes do, from the request to the server's books and back.</summary>
 public sealed class HeroRequestTests : DeedTest
 {
-    static AdvInfo Rowan => UserInfo.Instance.m_listAdvInfo.Find(hero => hero.charInfo.ID % 100 == 1)!;
+    static AdvInfo Rowan => UserInfo.Instance.m_listAdvInfo.Find(hero => hero.charInfo.HeroIndex == 1)!;
 
     /// <summary>A hero is told as "level experience rebirths training", with the levels of the skills, and the look if it has one.</summary>
     [Theory]
@@ -19,8 +19,8 @@ public sealed class HeroRequestTests : DeedTest
     [InlineData("1 0 0 0: 1", "train", "1 0 0 1: 1", "1 -1500, 501101 -2")]
     [InlineData("4 700 0 1: 1", "train", null, "ERR_TOO_EARLY")]
     [InlineData("80 900000 4 20: 1 1 1", "train", null, "ERR_HIGHEST")]
-    [InlineData("1 0 0 0: 1", "be reborn", "1 0 1 0: 1 1", "1 -20000, 3 -50, 502001 -20")]
-    [InlineData("1 0 1 0: 1 1", "be reborn", "1 0 2 0: 1 1 1 look 1", "1 -60000, 3 -120, 502001 -50")]
+    [InlineData("1 0 0 0: 1", "be reborn", "1 0 1 0: 1 1", "1 -10000, 3 -50, 502001 -10")]
+    [InlineData("1 0 1 0: 1 1", "be reborn", "1 0 2 0: 1 1 1 look 1", "1 -20000, 3 -80, 502001 -20")]
     [InlineData("1 0 4 0: 1 1 1", "be reborn", null, "ERR_HIGHEST")]
     [InlineData("1 0 0 0: 1", "improve 20101", "1 0 0 0: 2", "1 -5000, 3 -10, 505101 -5")]
     [InlineData("1 0 0 0: 2", "improve 20101", null, "ERR_TOO_EARLY")]
@@ -66,7 +66,7 @@ public sealed class HeroRequestTests : DeedTest
         });
         Assert.Equal("ERR_TAKEN", Do(new ADV_INIT(true, letter + 1, Rowan.id)));
         Assert.Contains(Rowan.GetRuneItemSlotList(), rune => rune.SealAIId == Rowan.id);
-        Assert.Equal("1 +90700, 3 +180, 501101 +5, 502001 +70, 504001 +1, 504003 +1, 504004 +4, 505101 +5", Do(new ADV_INIT(true, letter, Rowan.id)));
+        Assert.Equal("1 +40700, 3 +140, 501101 +5, 502001 +30, 504001 +1, 504003 +1, 504004 +4, 505101 +5", Do(new ADV_INIT(true, letter, Rowan.id)));
         Assert.Equal("1 0 0 0: 1", Shown(Rowan));
         Assert.Empty(Rowan.GetRuneItemSlotList());
         Assert.Equal("ERR_TOO_EARLY", Do(new ADV_INIT(true, letter, Rowan.id)));
@@ -78,14 +78,14 @@ public sealed class HeroRequestTests : DeedTest
             player.mileage = 1500;
         });
         const int Goods = 1004; // the same for mileage
-        Assert.Equal("1 +20000, 3 +50, 15 -1500, 502001 +20", Do(new ADV_INIT(false, Goods, Rowan.id)));
+        Assert.Equal("1 +10000, 3 +50, 15 -1500, 502001 +10", Do(new ADV_INIT(false, Goods, Rowan.id)));
     }
 
     [Fact]
     public void A_look_is_bought_once_and_worn_by_its_hero()
     {
         const int Tidewall = 401;
-        AdvInfo bram = UserInfo.Instance.m_listAdvInfo.Find(hero => hero.charInfo.ID % 100 == 4)!;
+        AdvInfo bram = UserInfo.Instance.m_listAdvInfo.Find(hero => hero.charInfo.HeroIndex == 4)!;
         Begin(player => player.addAdvSkin.Remove(Tidewall));
         Assert.Equal("ERR_2", Do(new SELECT_SKIN(bram, Tidewall)));
         Assert.Equal("2 -600", Do(new BUY_ADV_SKIN(Tidewall)));

@@ -36,7 +36,7 @@ public sealed class TavernRequestTests : DeedTest
         Assert.Equal(UserInfo.Instance.m_listAdvInfo.Select(hero => (hero.id, hero.charInfo.ID, hero.listAdvSkillInfo.Count)).Order(),
             Stored.advInfo.Select(hero => (hero.id, hero.charId, hero.addSkillInfo.Count)).Order());
         if (isHired)
-            Assert.Equal((Elowen, (int)UserPubInfo.eEMPL_STATE.eEMPL), (UserInfo.Instance.m_listAdvInfo[^1].charInfo.ID % 100, UserInfo.Instance.AdvEMPLStatus(Elowen)));
+            Assert.Equal((Elowen, (int)UserPubInfo.eEMPL_STATE.eEMPL), (UserInfo.Instance.m_listAdvInfo[^1].charInfo.HeroIndex, UserInfo.Instance.AdvEMPLStatus(Elowen)));
     }
 
     /// <summary>How close Rowan is, as "points level"; on the second way two goals were reached.</summary>
@@ -82,7 +82,7 @@ public sealed class TavernRequestTests : DeedTest
     public void Whoever_knows_a_hero_has_a_word_on_it()
     {
         Hub.PubUI.Object.Active = true;
-        int fresh = UserInfo.Instance.m_listAdvInfo.Find(hero => hero.trans == 0)!.charInfo.ID % 100;
+        int fresh = UserInfo.Instance.m_listAdvInfo.Find(hero => hero.trans == 0)!.charInfo.HeroIndex;
         Assert.Equal("CODE_1284", Do(new WRITE_PUB_APPRAISAL(fresh, "", 5)));
         Assert.Equal("ERR_2", Do(new WRITE_PUB_APPRAISAL(Rowan, "", 6)));
         Assert.Equal("1 +2000", Do(new WRITE_PUB_APPRAISAL(Rowan, " Always first [b] ", 4)));

@@ -10,9 +10,9 @@ public sealed class NewcomerTests : RequestTest
     public void Arrives_whole()
     {
         UserInfo user = UserInfo.Instance;
-        Assert.Equal([4, 1, 5], user.m_listAdvInfo.Select(hero => hero.charInfo.ID % 100));
+        Assert.Equal([4, 1, 5], user.m_listAdvInfo.Select(hero => hero.charInfo.HeroIndex));
         Assert.All(user.m_listAdvInfo, hero => Assert.InRange(hero.statInfo.GetPower(), 10, 10000));
-        Assert.All(user.m_listAdvInfo, hero => Assert.Same(hero, user.DicPubInfo[hero.charInfo.ID % 100].advInfo));
+        Assert.All(user.m_listAdvInfo, hero => Assert.Same(hero, user.DicPubInfo[hero.charInfo.HeroIndex].advInfo));
         Assert.All(user.m_listAdvInfo, hero => Assert.NotNull(hero.GetSkillInfoBySlot(1)?.GetSkillInfo()));
         Assert.Equal(1, user.Level);
         Assert.Equal([1, 1, 1, 1, 1], user.LeaderLvl);

@@ -47,6 +47,21 @@ public sealed class BossFightTests(ITestOutputHelper output) : SkillTest
             party => StageFight.FightFloor(floor, party), WithoutGear, but);
     }
 
+    [Fact]
+    public void A_strong_company_climbs_the_whole_tower()
+    {
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        Assert.DoesNotContain(Enumerable.Range(1, HardShipTowerManager.MAX_FLOOR), floor =>
+        {
+            int level = XmlRow.Ints(HardShipTowerManager.Instance.GetTower(floor)!.spawnInfo).Chunk(2).Max(foe => foe[1]);
+            return !Enumerable.Range(1, 5).Any(seed =>
+            {
+                World.Chance.Seed(seed);
+                return StageFight.FightFloor(floor, StageFight.Newcomers(level + 20)).HeroesWon;
+            });
+        });
+    }
+
     [Theory]
     [InlineData(101)]
     [InlineData(201)]

@@ -31,6 +31,23 @@ public sealed class BossTests : SkillTest
         return boss.SelectedSkill;
     }
 
+    /// <summary>What he comes into as his turn begins holds for that turn already.</summary>
+    [Theory]
+    [InlineData(240006, 100, 44013)]
+    [InlineData(250001, 100, 45008)]
+    [InlineData(250002, 100, 45016)]
+    [InlineData(250003, 100, 45021)]
+    [InlineData(251001, 50, 45002)]
+    [InlineData(260011, 66, 46024)]
+    public void The_first_turn_begins_with(int who, int health, int skill)
+    {
+        Board("........../........../........../...A....../........../........../........../........../........../..........");
+        BattleCharacter boss = Put(who, 4, 4);
+        boss.Status.CurrentHP = boss.Status.MaxHP * health / 100;
+        Act(boss);
+        Chosen(boss, skill);
+    }
+
     [Fact]
     public void The_tusker_calls_two_boars_heals_the_weak_and_charges()
     {

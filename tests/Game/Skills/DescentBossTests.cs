@@ -21,6 +21,16 @@ public sealed class DescentBossTests : SkillTest
         Do(freeze, 5, 4);
         Assert.Equal((0, 3), (flood.Lines.Count, freeze.Lines.Count));
         Assert.All(freeze.Lines.SelectMany(line => line.Tiles), tile => Assert.Equal(BattleFieldEffect.eFIELD_EFFECT.eBOSS_ICE, tile.FieldEffect.FieldType));
+
+        // A frozen column that is flooded once more bites again.
+        this['A'].SetBattleTile(Tile(2, 1), true);
+        int before = Lost('A');
+        Do(flood, 2, 7);
+        Assert.Equal(before, Lost('A'));
+        Do(freeze, 2, 7);
+        Assert.True(Lost('A') > before);
+        Assert.Equal((0, 4), (flood.Lines.Count, freeze.Lines.Count));
+
         Do(burst, 5, 4);
         Assert.Empty(freeze.Lines);
         Assert.All(BattleMapManager.Instance.GetBattleTileList(), tile => Assert.Equal(BattleFieldEffect.eFIELD_EFFECT.eNONE, tile.FieldEffect.FieldType));

@@ -97,7 +97,7 @@ public sealed class HeroWorthTests(ITestOutputHelper output) : SkillTest
         foreach (IGrouping<eCHAR_JOB, CharInfo> job in CharacterInfoManager.Instance.m_DicCharacterInfo.Values.Where(row => row.advType == 1).GroupBy(row => (eCHAR_JOB)row.JobID))
         {
             Dictionary<int, int> won = [];
-            foreach (int number in job.Select(row => row.ID % 100))
+            foreach (int number in job.Select(row => row.HeroIndex))
             {
                 int[] company = [number, .. Companions[job.Key]];
                 HashSet<int> used = [];

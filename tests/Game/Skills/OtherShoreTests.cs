@@ -30,6 +30,18 @@ public sealed class OtherShoreTests : SkillTest
         Assert.Equal(200, Lost('a'));
     }
 
+    /// <summary>Nobody has to be near for that.</summary>
+    [Fact]
+    public void The_Gate_draws_breath()
+    {
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        Board("A........./........../........../........../........../........../........../........../........../..........");
+        BattleCharacter gate = Put(262010, 8, 2);
+        gate.AIMachine.SettingTurn();
+        gate.UsableSkillCount = 1;
+        Assert.True(gate.AIMachine.AI.UseActiveSkill(46029, true));
+    }
+
     [Fact]
     public void The_Master_fights_in_another_way_with_each_third_that_he_loses()
     {

@@ -105,6 +105,18 @@ public sealed class RoadHeroTests : SkillTest
 
     // ---- Ulla
 
+    /// <summary>What makes her blow heavier gives her more to drink too.</summary>
+    [Fact]
+    public void She_drinks_of_what_the_blow_has_really_taken()
+    {
+        Board("Aa");
+        Learn('A', 21008, "TYPE=1 | VAL1=30 VAL2=60");
+        BattleSkillBase thirst = Learn('A', 21002, "TYPE=2 SKILL_USAGE=1 SKILL_GROUP=2 TARGET=7 | VAL1=100 VAL2=50 SKILL_TARGET=dist1");
+        this['A'].Status.CurrentHP = 500;
+        Use(thirst);
+        Assert.Equal("420 160", Lost("Aa"));
+    }
+
     /// <summary>With them she digs around herself, is hurt more, and nobody else can heal her; then she looks like herself again.</summary>
     [Fact]
     public void Wings_are_only_borrowed()

@@ -24,7 +24,7 @@ public sealed class SkillContentTests : SkillTest
         IEnumerable<int> ids =
         [
             .. characters.m_DicCharacterInfo.Values.SelectMany(who => who.SkillIDs),
-            .. characters.m_DicCharacterInfo.Values.Where(who => who.advType > 0).SelectMany(who => characters.GetCharSkillLearnInfo(who.ID % 100) ?? []).Select(learned => learned.SkillId),
+            .. characters.m_DicCharacterInfo.Values.Where(who => who.advType > 0).SelectMany(who => characters.GetCharSkillLearnInfo(who.HeroIndex) ?? []).Select(learned => learned.SkillId),
             .. ChampionManager.Instance.m_ChampionSkillDic.Values.SelectMany(set => set.m_SkillDic).Select(skill => skill.Key),
         ];
         return [.. ids.Where(id => id > 0).Distinct().Select(id => SkillManager.Instance.GetSkillInfoById(id)!)];
@@ -125,7 +125,7 @@ public sealed class SkillContentTests : SkillTest
     {
         HashSet<string> bones = [.. Bones()];
         List<string> wrong = [];
-        foreach (IGrouping<int, CharInfo> rows in CharacterInfoManager.Instance.m_DicCharacterInfo.Values.GroupBy(who => who.advType > 0 ? who.ID % 100 : who.ID))
+        foreach (IGrouping<int, CharInfo> rows in CharacterInfoManager.Instance.m_DicCharacterInfo.Values.GroupBy(who => who.advType > 0 ? who.HeroIndex : who.ID))
         {
             FigureData[] figures = [.. rows.Select(who => who.ResourceName).Concat(CoatsOf(rows.First())).Distinct().Select(World.Assets.Find<FigureData>).OfType<FigureData>()];
             IEnumerable<int> skills = rows.First().advType > 0 ? rows.First().SkillIDs.Concat((CharacterInfoManager.Instance.GetCharSkillLearnInfo(rows.Key) ?? []).Select(learned => learned.SkillId)) : rows.First().SkillIDs;

@@ -94,6 +94,23 @@ public sealed class WayfarerTests : SkillTest
         Assert.Equal(100, Lost('C'));
     }
 
+    /// <summary>There they are other objects, and she may have the place of somebody else.</summary>
+    [Fact]
+    public void She_is_still_there_for_them_in_the_next_round()
+    {
+        Board("AB....../......../a.......");
+        Use(Learn('A', 22003, "TYPE=2 SKILL_USAGE=1 TARGET=6 | SKILL_TARGET=square4"));
+        StagePlayerInfo.RemainPlayerInfo carried = new(this['B'], true, true, true);
+        (int id, BattleStatus hers, BattleStatus his) = (this['A'].CharacterID, this['A'].Status, this['B'].Status);
+        this['A'].ReturnObject();
+        this['B'].ReturnObject();
+        BattleCharacter friend = ObjectFactory.ActiveTestPlayer(id, his, 4, 0)!, guardian = ObjectFactory.ActiveTestPlayer(id, hers, 5, 0)!;
+        carried.SettingPlayerInfo(friend);
+        (int friendHad, int guardianHad) = (friend.Status.CurrentHP, guardian.Status.CurrentHP);
+        new SkillDamageInfo(this['a'], friend, BattleAttribute.eTYPE.eNONE, 100).Apply();
+        Assert.Equal((friendHad, guardianHad - 100), (friend.Status.CurrentHP, guardian.Status.CurrentHP));
+    }
+
     [Fact]
     public void Half_of_it_goes_along_the_rope()
     {

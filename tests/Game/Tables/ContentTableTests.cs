@@ -57,7 +57,7 @@ public sealed partial class ContentTableTests : TableTest
                 Check(id == 0 || SkillManager.Instance.GetSkillInfoById(id)?.GetSkillLevelInfo(level) is not null, $"skill {id} of character {character.ID}");
             if (character.advType == 0)
                 continue;
-            int index = character.ID % 100;
+            int index = character.HeroIndex;
             Check(TextManager.Instance.GetClientText($"ADV_DESC_{100000 + index}").Length > 0, $"the story of hero {index}");
             Check(PubManager.Instance.GetPubInfo(100000 + index) is not null, $"hero {index} in the tavern");
             Check(character.advType > 4 || characters.GetCharacterInfo(characters.GetTransInfo(character.ID)?.newCharId ?? 0) is not null, $"the rebirth of character {character.ID}");
@@ -145,6 +145,17 @@ public sealed partial class ContentTableTests : TableTest
 
         string FileOf(string remark) => string.Join(" or ", files.Where(file => file.Text.Contains(RowStart().Match(remark).Value)).Select(file => file.Name));
     }
+
+    /// <summary>Those beyond the last place would be lost without a word.</summary>
+    [Fact]
+    public void GiveNobodyMoreSkillsThanHeKeeps() => Assert.Empty(
+        from file in Directory.GetFiles(Path.Combine(Content.OfProject().Sources, "tables"), "*.xml", SearchOption.AllDirectories)
+        from Match skills in SkillsOfRow().Matches(File.ReadAllText(file))
+        where skills.Value.Split(';').Length > CharInfo.MAX_TABLE_SKILL
+        select $"{Path.GetFileName(file)}: {skills.Value}");
+
+    [GeneratedRegex(@"SKILL_IDS=""[^""]*""")]
+    private static partial Regex SkillsOfRow();
 
     [GeneratedRegex(@"<\w+ \w+=""[^""]*""")]
     private static partial Regex RowStart();
@@ -285,8 +296,8 @@ public sealed partial class ContentTableTests : TableTest
         Assert.All(looks, name => Assert.True(World.Assets.Find<FigureData>(name) is not null, $"the figure {name}"));
         IEnumerable<string> pictures =
         [
-            .. looks, .. all.Select(row => row.ResourceName), .. heroes.Select(row => $"adv_face_{row.ID % 100}"),
-            .. all.SelectMany(row => row.SkillIDs.Concat(characters.GetCharSkillLearnInfo(row.ID % 100)?.Select(learned => learned.SkillId) ?? []))
+            .. looks, .. all.Select(row => row.ResourceName), .. heroes.Select(row => $"adv_face_{row.HeroIndex}"),
+            .. all.SelectMany(row => row.SkillIDs.Concat(characters.GetCharSkillLearnInfo(row.HeroIndex)?.Select(learned => learned.SkillId) ?? []))
                 .Select(SkillManager.Instance.GetSkillInfoById).OfType<Skill>().Select(skill => skill.resName),
             .. DollManager.Instance.DicDollInfo.Keys.Select(doll => $"{doll}"),
             .. FaceAndBorderManager.Instance.GetFaceList().SelectMany(face => (string[])[UtilFunc.GetUserFaceResName(face.Id), UtilFunc.GetUserBGResName(face.Id)]),

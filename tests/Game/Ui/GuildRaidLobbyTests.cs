@@ -30,7 +30,7 @@ public sealed class GuildRaidLobbyTests() : PressTest(isVeteran: true)
         Seconds(1);
         Press(Lobby.btnReady, 2);
         Assert.False(Hub.IsGuildRaidActive());
-        AdvInfo used = UserInfo.Instance.m_listAdvInfo.First(hero => hero.charInfo.ID % 100 == 5), fresh = UserInfo.Instance.m_listAdvInfo.First(hero => hero.charInfo.ID % 100 == 6);
+        AdvInfo used = UserInfo.Instance.m_listAdvInfo.First(hero => hero.charInfo.HeroIndex == 5), fresh = UserInfo.Instance.m_listAdvInfo.First(hero => hero.charInfo.HeroIndex == 6);
         Assert.Equal((false, true), (Hub.AgitUI.IsAllowed(used, true), Hub.AgitUI.IsAllowed(fresh, true)));
         Assert.Equal(TextManager.Instance.GetClientText("CODE_1310"), Dialog!.labelMemo.Text);
     }

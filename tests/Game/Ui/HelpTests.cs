@@ -37,6 +37,18 @@ public sealed class HelpTests : ScreenTest
         Assert.Matches("^Bronze I?V?: 0 to ", lines[^1]);
     }
 
+    /// <summary>How the way is drawn has a chooser instead.</summary>
+    [Fact]
+    public void No_page_lacks_a_text()
+    {
+        List<string> missing = [];
+        World.Log.Written += (_, line) => missing.AddRange(line.StartsWith("No text") ? [line] : []);
+        for (UIHelpDialog.eTYPE page = UIHelpDialog.eTYPE.eAGIT; page <= UIHelpDialog.eTYPE.eGUILD; page++)
+            if (page != UIHelpDialog.eTYPE.eMOVE_MODE)
+                help.Load(page, 1);
+        Assert.Empty(missing);
+    }
+
     /// <summary>Pages have as many tabs as they have texts, and each page opens on the tab that its button names.</summary>
     [Fact]
     public void Tabs_without_a_text_stay_away()

@@ -183,7 +183,7 @@ public sealed class HeroScreenTests : HomeTest
         Assert.Equal((level + 1, place + 1, false), (skill.SkillLvl, page.index, Home.IsAgitSkillUpgradeActive()));
         Assert.Contains($"{level + 1}/", page.labelSkillName.Text);
 
-        static CharSkillLearnInfo Row(AdvInfo hero, AdvSkillInfo skill) => CharacterInfoManager.Instance.GetCharSkillLearnInfo(hero.charInfo.ID % 100, skill.SkillId)!;
+        static CharSkillLearnInfo Row(AdvInfo hero, AdvSkillInfo skill) => CharacterInfoManager.Instance.GetCharSkillLearnInfo(hero.charInfo.HeroIndex, skill.SkillId)!;
     }
 
     /// <summary>Each of them brings a skill; the first also opens the places for runes, and the second gives an action point.</summary>

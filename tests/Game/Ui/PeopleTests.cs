@@ -31,6 +31,7 @@ public sealed class PeopleTests() : PressTest(isVeteran: true)
         Assert.Equal([2], Profile.uiAdvFace.Index().Where(card => card.Item.bgEffect.Object.Active).Select(card => card.Index));
     }
 
+    /// <summary>Unless they have become friends, and parted.</summary>
     [Fact]
     public void Whoever_was_asked_is_not_asked_again()
     {
@@ -40,6 +41,11 @@ public sealed class PeopleTests() : PressTest(isVeteran: true)
         Assert.Equal($"/friend/request_friend.php receiveUserId={stranger.id}", Forms[^1]);
         Dialog!.Object.Destroy();
         Assert.True(Profile.btnAddFriend.IsLock);
+        Send(new FRIEND(TabFriend.eTYPE.eLIST, false));
+        Send(new FRIEND_DELETE(User.listFriendInfo.Single(friend => friend.friendUserId == stranger.id)));
+        Dialog!.Object.Destroy();
+        View(stranger);
+        Assert.False(Profile.btnAddFriend.IsLock);
     }
 
     /// <summary>And the opponent of a battle that is just prepared stays who it was.</summary>

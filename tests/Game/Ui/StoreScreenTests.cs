@@ -213,7 +213,7 @@ public sealed class StoreScreenTests : DeedTest
         card = Hub.UIFDShop.listSpecialBox.Find(card => card.shopInfo!.id == 906)!;
         foreach (bool isSoldOut in (bool[])[false, true])
         {
-            Assert.Equal("502001 +5", Do(new ITEM_SELECT(false, 906, 502001))); // what the player has chosen
+            Assert.Equal("12 -240, 502001 +5", Do(new ITEM_SELECT(false, 906, 502001))); // what the player has chosen
             Assert.Equal(isSoldOut, card.layoutSoldOut.Active);
         }
     }

@@ -46,14 +46,14 @@ public sealed class TavernScreenTests() : PressTest(isVeteran: true)
         int[] row = [.. Tavern.listPubFace.Rows.Select(face => face.Get<UIPubFace>()!.pubInfo!.advCharId % 100)];
         Assert.Equal([Bram, .. row[1..].Order()], row);
 
-        Assert.Equal(Bram, Tavern.charInfo!.ID % 100);
+        Assert.Equal(Bram, Tavern.charInfo!.HeroIndex);
         Press(World.Scene.All<BtnPub>().First(button => button.type == BtnPub.eTYPE.eLEFT));
-        Assert.Equal(Rowan, Tavern.charInfo.ID % 100);
+        Assert.Equal(Rowan, Tavern.charInfo.HeroIndex);
         Press(World.Scene.All<BtnPub>().First(button => button.type == BtnPub.eTYPE.eLEFT));
-        Assert.Equal(Linnet, Tavern.charInfo.ID % 100);
+        Assert.Equal(Linnet, Tavern.charInfo.HeroIndex);
         Press(World.Scene.All<BtnPub>().First(button => button.type == BtnPub.eTYPE.eRIGHT));
         Press(World.Scene.All<BtnPub>().First(button => button.type == BtnPub.eTYPE.eRIGHT));
-        Assert.Equal(Bram, Tavern.charInfo.ID % 100);
+        Assert.Equal(Bram, Tavern.charInfo.HeroIndex);
     }
 
     /// <summary>The cover lies over everything of a menu that opens, and only the top bar over the cover.</summary>
@@ -82,7 +82,7 @@ public sealed class TavernScreenTests() : PressTest(isVeteran: true)
         Assert.Single(Forms, form => form.StartsWith("/pub/empl_adv.php"));
         Assert.Equal(pieces - 30, UserInfo.Instance.GetItemCountByItemId(502002));
         Assert.True(Hub.IsEMPLActive());
-        Assert.Equal((false, true, Linnet), (Tavern.btnEmpl.Object.Active, Tavern.btnMeal.Object.Active, Tavern.charInfo!.ID % 100));
+        Assert.Equal((false, true, Linnet), (Tavern.btnEmpl.Object.Active, Tavern.btnMeal.Object.Active, Tavern.charInfo!.HeroIndex));
     }
 
     /// <summary>A purse that is too small is seen at once; of a full house only the server knows.</summary>
@@ -104,9 +104,9 @@ public sealed class TavernScreenTests() : PressTest(isVeteran: true)
         if (isHouseFull)
             Assert.Equal(TextManager.Instance.GetClientText("ERR_NO_BED"), Dialog!.labelMemo.Text);
         Press(Dialog!.btnYes);
-        Assert.Equal((null, false, Linnet), (Dialog, Hub.IsEMPLActive(), Tavern.charInfo!.ID % 100));
+        Assert.Equal((null, false, Linnet), (Dialog, Hub.IsEMPLActive(), Tavern.charInfo!.HeroIndex));
         Press(World.Scene.All<BtnPub>().First(button => button.type == BtnPub.eTYPE.eRIGHT));
-        Assert.NotEqual(Linnet, Tavern.charInfo.ID % 100);
+        Assert.NotEqual(Linnet, Tavern.charInfo.HeroIndex);
     }
 
     /// <summary>What is new about the two is seen first, unless the player is in a hurry.</summary>
@@ -243,6 +243,6 @@ public sealed class TavernScreenTests() : PressTest(isVeteran: true)
 
         battle.EndGame();
         StepUntil(() => Hub.IsPubActive() && !TQSceneManager.Instance.IsSceneLoading);
-        Assert.Equal(Linnet, Tavern.charInfo!.ID % 100);
+        Assert.Equal(Linnet, Tavern.charInfo!.HeroIndex);
     }
 }

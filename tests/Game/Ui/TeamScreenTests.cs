@@ -141,13 +141,13 @@ public sealed class TeamScreenTests : RequestTest
     public void A_skill_that_is_not_known_has_no_place_in_the_order()
     {
         AdvInfo young = UserInfo.Instance.m_listAdvInfo.First(hero => hero.trans == 0);
-        int known = CharacterInfoManager.Instance.GetCharSkillLearnInfo(young.charInfo.ID % 100)!.Take(3).ToList().FindIndex(skill => young.GetSkillInfoById(skill.SkillId) is not null);
+        int known = CharacterInfoManager.Instance.GetCharSkillLearnInfo(young.charInfo.HeroIndex)!.Take(3).ToList().FindIndex(skill => young.GetSkillInfoById(skill.SkillId) is not null);
         TeamMemeberInfo member = new() { AdvInfo = young, Pos = 1, Speed = 1 };
         Array.Fill(member.SkillOrder, 3);
         Team.uiSkillOrderRow[0].Load(1, member);
         Assert.Equal(1, member.SkillOrder[known]);
         Assert.Equal(Team.uiSkillOrderRow[0].NextOrder - 1, member.SkillOrder.Max());
-        foreach ((int i, CharSkillLearnInfo skill) in CharacterInfoManager.Instance.GetCharSkillLearnInfo(young.charInfo.ID % 100)!.Take(3).Index())
+        foreach ((int i, CharSkillLearnInfo skill) in CharacterInfoManager.Instance.GetCharSkillLearnInfo(young.charInfo.HeroIndex)!.Take(3).Index())
             Assert.Equal(young.GetSkillInfoById(skill.SkillId) is null, member.SkillOrder[i] == 0);
     }
 

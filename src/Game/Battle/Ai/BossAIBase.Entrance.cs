@@ -114,6 +114,8 @@ partial class BossAIBase
     public virtual void BossEvent(Playback trackEntry, Cue e)
     {
         cues.Add(e.Name);
+        if (e.Name == GlobalVariable.STR_EVENT_BOSS_SUMMON)
+            (PlayManager.Instance.CurrentBattleMode as HardShipTowerMode).Alive()?.CallIn();
         if (e.Name != GlobalVariable.STR_EVENT_BOSSNAME)
             return;
         BossNameEvent();

@@ -12,17 +12,16 @@ public abstract partial class BossAIBase(Entrance? entrance = null) : AIBase
     Step[]? plan;
     eCHAR_BEHAVIOR decided;
 
-    /// <summary>The steps of the turn that begins, in the words below. Without a plan he fights as monsters do that have no script.</summary>
+    /// <summary>
+    /// The steps of a turn, in the words below. Without a plan he fights as monsters do that have no script. It is asked for as
+    /// he decides first, so that SettingTurn may come into another phase.
+    /// </summary>
     protected virtual Step[]? Plan => null;
-
-    public override void SettingTurn()
-    {
-        base.SettingTurn();
-        plan = Plan;
-    }
 
     public override eCHAR_BEHAVIOR NextBehavior()
     {
+        if (m_BehaviorNum == 0)
+            plan = Plan;
         if (plan is null)
             return DefaultBehavior();
         while (m_BehaviorNum < plan.Length)

@@ -59,6 +59,9 @@ public sealed class StagePlayerInfo
         StatusEffect? m_StatusEffect;
         List<BuffBase> m_BuffList = [], m_DebuffList = [];
 
+        // Of whom he has them. In the next round each of these is another object, with the same status.
+        readonly List<(SkillBuff Buff, BattleStatus Giver)> given = [];
+
         // Buffs that come back would make him healthier anew.
         int? health;
 
@@ -77,10 +80,13 @@ public sealed class StagePlayerInfo
                 m_SkillCoolDownTime.TryAdd(skill.ID, skill.CooldownTime);
         }
 
-        static List<BuffBase> Copies(BuffList from)
+        List<BuffBase> Copies(BuffList from)
         {
             List<BuffBase> copies = [.. from.Origin.Select(buff => buff.Clone())];
             copies.ForEach(copy => copy.SkipBuffEffect = true);
+            foreach (SkillBuff copy in copies.OfType<SkillBuff>())
+                if (copy.BattleSkill is { } skill && skill.Owner != null)
+                    given.Add((copy, skill.Owner.Status));
             return copies;
         }
 
@@ -88,6 +94,10 @@ public sealed class StagePlayerInfo
         {
             if (m_StatusEffect is { Turn: > 0 } effect)
                 player.StatusEffectMachine.ForcedSettingStatusEffect(effect.Type, effect.Turn, effect.DamageValue);
+            foreach ((SkillBuff buff, BattleStatus status) in given)
+                if (PlayManager.Instance.GetAllObjectList().Find(unit => unit.Status == status).Alive() is { } giver)
+                    buff.GoOnFor(giver);
+            given.Clear();
             foreach (BuffBase buff in m_BuffList)
             {
                 if (buff.Turn <= 0)

@@ -53,6 +53,20 @@ public sealed class HardShipTowerMode : RoundMode
         }
     }
 
+    /// <summary>The master of the floor calls those whom he brings. Until then nobody sees them.</summary>
+    public void CallIn()
+    {
+        foreach (BattleCharacter? called in new[] { SummonBossObject1, SummonBossObject2 })
+        {
+            if (called == null)
+                continue;
+            SkillLooks.Show("eff_fanatic_event2", called);
+            called.Pose.Scale = called.DefaultScale;
+            called.SetAnimation(GlobalVariable.STR_ANI_EVENT2, false);
+            called.AddAnimation(GlobalVariable.STR_ANI_IDLE1, true);
+        }
+    }
+
     /// <summary>The statue is a part of the tower.</summary>
     public override BattleObject? RisesWithGround => m_BossObject.Alive() is { CharacterID: 230004 or 231004 } statue ? statue : null;
 

@@ -10,7 +10,15 @@ public sealed class SkillBuff(BuffBase.eTYPE eType, int id, Skill.ePASSIVE_TYPE 
 
     public SkillBuff(eTYPE eType, int id, BattleSkillBase? skill, int turn) : this(eType, id, Skill.ePASSIVE_TYPE.eNONE, skill, turn) { }
 
-    public BattleSkillBase? BattleSkill { get; } = skill;
+    /// <summary>That of who has given it, as he is now.</summary>
+    public BattleSkillBase? BattleSkill { get; private set; } = skill;
+
+    /// <summary>Who has given it fights on as another object, with skills of his own: what it does goes on in his name.</summary>
+    public void GoOnFor(BattleObject giver)
+    {
+        BattleSkill?.GoOnFor(giver);
+        BattleSkill = giver.GetBattleSkill(ID) ?? BattleSkill;
+    }
 
     public bool IsSamePassiveType(Skill.ePASSIVE_TYPE ePassive) => ePassive == ePassiveType;
 

@@ -489,14 +489,16 @@ public abstract class BattleObject : DungeonObjectBase
     public bool Runaway(BattleObject target, int moveRange) => Walk.Runaway([target], moveRange);
     public bool Runaway(List<BattleObject> targetList, int moveRange) => Walk.Runaway(targetList, moveRange);
     public virtual void SetBattleTile(BattleTile? tile, bool bInitPrev) => Walk.SetBattleTile(tile, bInitPrev);
-    public virtual void Arrive(BattleTile tile) => Walk.Arrive(tile);
-    public virtual void SetOff() => Walk.LeaveTile(CurrentTile);
-
-    /// <summary>Where it is drawn when it stands on a tile.</summary>
-    public virtual Vector3 PlaceOn(BattleTile tile) => tile.TransToObjectPos();
     public void SetReserveTile(BattleTile? reserveTile) => Walk.SetReserveTile(reserveTile);
     public void RemoveReserveTile() => Walk.RemoveReserveTile();
     public void SettingMovableEmphasize() => Walk.SettingMovableEmphasize();
+
+    /// <summary>A walk begins, and ends on a tile.</summary>
+    public virtual void SetOff() => Walk.LeaveTile(CurrentTile);
+    public virtual void Arrive(BattleTile tile) => Walk.Arrive(tile);
+
+    /// <summary>Where it is drawn when it stands on a tile.</summary>
+    public virtual Vector3 PlaceOn(BattleTile tile) => tile.TransToObjectPos();
 
     // ---- pushes and pulls: see Push
 

@@ -76,6 +76,9 @@ public class BattleSkillBase : SkillDeeds, BattleEffectInterface
     /// <summary>Ends what it started and what would outlive it.</summary>
     public virtual void Release() { }
 
+    /// <summary>What it has given may last into the next round, in which its owner is another object.</summary>
+    internal void GoOnFor(BattleObject owner) => m_Owner = owner;
+
     /// <summary>Makes its effects ready: those of casting, and those that the class is marked with.</summary>
     public virtual void Preload()
     {

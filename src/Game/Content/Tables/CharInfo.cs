@@ -11,6 +11,10 @@ public sealed class CharInfo : ITableRow
     public const int MAX_TABLE_SKILL = 10;
 
     public int ID { get; private set; }
+
+    /// <summary>The number of a hero, which all his forms share.</summary>
+    public int HeroIndex => ID % 100;
+
     public string Name { get; private set; } = "";
     public int JobID { get; private set; }
     public string ResourceName => m_ResourceName; string m_ResourceName = "";

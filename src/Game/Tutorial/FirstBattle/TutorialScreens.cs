@@ -214,6 +214,9 @@ public sealed class TutorialExplainMove : TutorialExplainBase
         }
         if (!isDrawn)
             yield return Run(ShowTexts());
+        else
+            foreach (Widget text in ExplainWidgets)
+                text.FadeTo(0, 0); // also when it is still coming in
         while (hero != null && hero.CurrentTile != null)
         {
             BattleTile from = isDrawn ? way[^1] : hero.CurrentTile;

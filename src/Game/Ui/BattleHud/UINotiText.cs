@@ -34,7 +34,7 @@ public sealed class UINotiText : Component
     [Sample]
     void Sample()
     {
-        Load("Play until the end of stage 10105 to let your heroes fight by themselves.");
+        Load("Win stage 5 of the Whispering Wood to let your heroes fight by themselves.");
         handleActiveOff_id?.Stop();
     }
 }

@@ -55,7 +55,7 @@ public sealed class BtnPub : Component
     {
         if (Tavern.charInfo is not { } hero)
             return;
-        PlayManager.Instance.SettingBattleMode(new PreviewGoal(hero.ID % 100));
+        PlayManager.Instance.SettingBattleMode(new PreviewGoal(hero.HeroIndex));
         TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_DUNGEON);
     }
 }

@@ -55,7 +55,7 @@ public sealed class PubAdvInfo : Component
     /// <summary>First what makes it what it is, then what it learns, some of that only after a rebirth.</summary>
     void LoadSkill(CharInfo hero, AdvInfo? own)
     {
-        List<CharSkillLearnInfo> learned = CharacterInfoManager.Instance.GetCharSkillLearnInfo(hero.ID % 100) ?? [];
+        List<CharSkillLearnInfo> learned = CharacterInfoManager.Instance.GetCharSkillLearnInfo(hero.HeroIndex) ?? [];
         for (int i = 0; i < uiSkillIcon.Length; i++)
         {
             UISkillIcon icon = uiSkillIcon[i];

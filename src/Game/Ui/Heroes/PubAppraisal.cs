@@ -38,7 +38,7 @@ public sealed class PubAppraisal : Component
         if (Object.Active)
             Close();
         else if (tavern.charInfo is { } hero)
-            new LIST_PUB_APPRAISAL(true, hero.ID % 100).Send();
+            new LIST_PUB_APPRAISAL(true, hero.HeroIndex).Send();
     }
 
     public void Close() => Object.Active = false;
@@ -85,7 +85,7 @@ public sealed class PubAppraisal : Component
     void NextPage()
     {
         if (UIManager.Instance.PubUI.charInfo is { } hero)
-            new LIST_PUB_APPRAISAL(false, hero.ID % 100).Send();
+            new LIST_PUB_APPRAISAL(false, hero.HeroIndex).Send();
     }
 
     public void Write(PubUISet tavern)
@@ -93,6 +93,6 @@ public sealed class PubAppraisal : Component
         if (!IsHeard(tavern.userPubInfo))
             DialogManager.Notice(Texts.GetClientText("CODE_1284"));
         else
-            new WRITE_PUB_APPRAISAL(tavern.charInfo!.ID % 100, inputAppraisal.Value, MostStars - Math.Max(0, popupStarCnt.Index)).Send();
+            new WRITE_PUB_APPRAISAL(tavern.charInfo!.HeroIndex, inputAppraisal.Value, MostStars - Math.Max(0, popupStarCnt.Index)).Send();
     }
 }

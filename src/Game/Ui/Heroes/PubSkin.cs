@@ -29,7 +29,7 @@ public sealed class PubSkin : Component
     internal static CharInfo? Reborn(CharInfo hero)
     {
         CharacterInfoManager heroes = CharacterInfoManager.Instance;
-        return heroes.GetTransInfo(hero.ID % 100, 2) is { } row ? heroes.GetCharacterInfo(row.charId) : null;
+        return heroes.GetTransInfo(hero.HeroIndex, 2) is { } row ? heroes.GetCharacterInfo(row.charId) : null;
     }
 
     /// <summary>Of its skins only those that are for all to see, or the player's.</summary>

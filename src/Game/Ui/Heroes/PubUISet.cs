@@ -62,7 +62,7 @@ public sealed class PubUISet : AccountView, IMenu
 
     public int AppraisalPage => layoutAppraisal.AppraisalPage;
 
-    int CharIndex => charInfo is null ? 0 : charInfo.ID % 100;
+    int CharIndex => charInfo is null ? 0 : charInfo.HeroIndex;
 
     /// <summary>What the tables say of the hero who is shown, and how the player knows it.</summary>
     public PubInfo? pubInfo => PubManager.Instance.GetPubInfo(100000 + CharIndex);
@@ -213,7 +213,7 @@ public sealed class PubUISet : AccountView, IMenu
     }
 
     /// <summary>The hero's place in the row; the first one for somebody who isn't there.</summary>
-    public int GetCharIndex(CharInfo? charInfo) => charInfo is null ? 0 : Math.Max(0, listed.FindIndex(row => row.advCharId % 100 == charInfo.ID % 100));
+    public int GetCharIndex(CharInfo? charInfo) => charInfo is null ? 0 : Math.Max(0, listed.FindIndex(row => row.advCharId % 100 == charInfo.HeroIndex));
 
     /// <summary>The card of a hero who is in sight.</summary>
     public UIPubFace? GetFace(int charIndex) => listPubFace.Rows.Select(row => row.Get<UIPubFace>()!).FirstOrDefault(face => face.pubInfo?.advCharId % 100 == charIndex);
@@ -238,10 +238,10 @@ public sealed class PubUISet : AccountView, IMenu
 
     public void LoadAdvInfo(CharInfo? charInfo, bool isRefreshDescScroll, bool bVisibleEMPLSpeech)
     {
-        if (charInfo is null || PubManager.Instance.GetPubInfo(100000 + charInfo.ID % 100) is null)
+        if (charInfo is null || PubManager.Instance.GetPubInfo(100000 + charInfo.HeroIndex) is null)
             return;
         // A hero who was reborn has another row, and is known here by the first one.
-        this.charInfo = CharacterInfoManager.Instance.GetCharacterInfo(100000 + charInfo.ID % 100);
+        this.charInfo = CharacterInfoManager.Instance.GetCharacterInfo(100000 + charInfo.HeroIndex);
         SelectAdv();
         LoadTab(tabType, isRefreshDescScroll);
         if (layoutAppraisal.Object.Active)

@@ -49,7 +49,7 @@ public sealed class UIAdvSkillInfo : Component
         int used = 0;
         if (SkillManager.Instance.GetSkillInfoById(hero.charInfo.SkillIDs[0]) is { } nature)
             Show(used++, nature, hero.trans + 1);
-        foreach (CharSkillLearnInfo row in (CharacterInfoManager.Instance.GetCharSkillLearnInfo(hero.charInfo.ID % 100) ?? []).Take(skillSlot.Length - used))
+        foreach (CharSkillLearnInfo row in (CharacterInfoManager.Instance.GetCharSkillLearnInfo(hero.charInfo.HeroIndex) ?? []).Take(skillSlot.Length - used))
             if (row.GetSkillInfo() is { } skill)
             {
                 AdvSkillInfo? learned = hero.GetSkillInfoById(row.SkillId);

@@ -211,7 +211,7 @@ public sealed class UIItemIcon : Component
     {
         if (hero is null)
             return false;
-        iconRevert.Image = $"adv_face_{hero.charInfo.ID % 100}";
+        iconRevert.Image = $"adv_face_{hero.charInfo.HeroIndex}";
         return iconRevert.Object.Active = true;
     }
 }

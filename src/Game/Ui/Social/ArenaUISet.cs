@@ -163,8 +163,19 @@ public sealed class ArenaUISet : Component, IMenu
         if (visit.Json is not { } json)
             return;
         Load(json);
-        skelBG.Appear();
+        StopAll();
+        Run(ComeIn());
         UIManager.Instance.ShowSeasonRewardPopup(json);
+    }
+
+    /// <summary>The sparks rise when the ground is there.</summary>
+    Steps ComeIn()
+    {
+        pe.Alive()?.Stop(false, true);
+        skelBG.Appear();
+        while (skelBG.SkeletonObj!.CurrentAniName != GlobalVariable.STR_ANI_IDLE1)
+            yield return Wait.Frame;
+        pe.Alive()?.Play();
     }
 
     public bool IsKept(Visit visit) => visit.From is eSTORE or eVIEW_USER_INFO or eARENA_DEFENSE_SETTING or eBATTLE_SETTING;

@@ -60,7 +60,7 @@ public sealed class UIAgitSupportRow : Component
                 iconReward[i].SetIcon(errand.RewardInfo[i], 0);
             iconSupportIcon[i].Object.Active = state != eNONE;
             if (UserInfo.Instance.GetAdvInfo(userSupportInfo.AdvInvenId[i]) is { } hero)
-                iconSupportIcon[i].Image = $"adv_face_{hero.charInfo.ID % 100}";
+                iconSupportIcon[i].Image = $"adv_face_{hero.charInfo.HeroIndex}";
         }
         for (int i = 0; i < iconOptimalCharIcon.Length; i++)
         {

@@ -15,8 +15,8 @@ public sealed partial class UITeamInfo : Component
     static readonly Vector2[] Five = [new(-80, 50), new(80, 50), new(240, 50), new(0, -50), new(160, -50)];
     static readonly Vector2[] Four = [new(80, 50), new(240, 50), new(0, -50), new(160, -50)];
 
-    // The doll stays at the edge, wherever the heroes stand.
-    const float DollX = 224;
+    // The doll stays at the edge, wherever the heroes stand; a defence has those below it who are barred.
+    const float DollX = 224, DollY = 22, DollYOfDefense = 50;
 
     [FromLayout] public BtnAgitFootHold[] imgFoothold;
     [FromLayout] public BtnAgitDollFootHold imgDollFootHold;
@@ -118,7 +118,7 @@ public sealed partial class UITeamInfo : Component
     {
         Vector2[] places = Most == Five.Length ? Five : Four;
         layoutSkelPos.Pose.X = places == Five && !isDefense ? -120 : -160;
-        imgDollFootHold.Pose.X = DollX - layoutSkelPos.Pose.X;
+        imgDollFootHold.Pose.Position = new Vector3(DollX - layoutSkelPos.Pose.X, isDefense ? DollYOfDefense : DollY, 0);
         for (int i = 0; i < imgFoothold.Length; i++)
         {
             imgFoothold[i].Object.Active = i < places.Length;
@@ -197,7 +197,7 @@ public sealed partial class UITeamInfo : Component
     public bool IsMember(AdvInfo advInfo) => Members.Any(hero => hero.id == advInfo.id);
 
     /// <summary>By the number that all forms of a hero share.</summary>
-    public bool IsMember(int charIndex) => Members.Any(hero => hero.charInfo.ID % 100 == charIndex);
+    public bool IsMember(int charIndex) => Members.Any(hero => hero.charInfo.HeroIndex == charIndex);
 
     public int GetTeamMemberCount() => Members.Count();
 

@@ -17,7 +17,7 @@ public sealed class UITeamInfoSkillRow : Component
         LabelIndex.Text = $"{index}";
         memInfo = member;
         btnTeamInfoChar.Load(member);
-        List<CharSkillLearnInfo> skills = CharacterInfoManager.Instance.GetCharSkillLearnInfo(member.AdvInfo!.charInfo.ID % 100) ?? [];
+        List<CharSkillLearnInfo> skills = CharacterInfoManager.Instance.GetCharSkillLearnInfo(member.AdvInfo!.charInfo.HeroIndex) ?? [];
         for (int i = 0; i < btnSkillOrder.Length; i++)
         {
             btnSkillOrder[i].Object.Active = i < skills.Count;

@@ -88,6 +88,7 @@ public abstract partial class Scripts
     {
         Player opponent = Data.Find<Player>(battle.opponent) ?? new Player();
         MatchRecord match = Fought(Player, opponent, isWon, Now);
+        Data.Save(opponent); // who may have changed places with the player
         (match.statistics, match.matchType) = (statistics, (int)(battle.row == 0 ? PVPMatchInfo.eMATCH_TYPE.eMATCHING : PVPMatchInfo.eMATCH_TYPE.eREVENGE));
         if (Data.Find<MatchRecord>(battle.row) is { } avenged)
             avenged.revenge = (int)(isWon ? PVPMatchInfo.eREVENGE_RESULT_TYPE.eWIN : PVPMatchInfo.eREVENGE_RESULT_TYPE.eLOSE);
@@ -107,10 +108,11 @@ public abstract partial class Scripts
         }
     }
 
-    /// <summary>The place of the player, from 1.</summary>
     protected int ArenaRank => ArenaRankOf(Player);
 
-    protected int ArenaRankOf(Player player) => 1 + Data.Count<Player>("data->>'arenaScore' > $0 and id <> $1", player.arenaScore, player.id);
+    /// <summary>The place of a player, from 1. Of equals, whoever was here first stands first, as in the ranking and at the end of the season.</summary>
+    protected int ArenaRankOf(Player player) =>
+        1 + Data.Count<Player>("id <> $1 and (data->>'arenaScore' > $0 or $0 > 0 and data->>'arenaScore' = $0 and id < $1)", player.arenaScore, player.id);
 
     /// <summary>Tells whom the player will fight, and by which rules.</summary>
     protected void TellOpponent(Player other)

@@ -38,7 +38,7 @@ sealed class SessionScripts : Scripts
             Player = Stays(known) ? known : throw new Refusal("ERR_SIGNOUT", ("signoutDate", $"{known.signoutDate:yyyy-MM-dd HH:mm:ss}"));
         else
         {
-            Player = Data.Add(Server.MakesVeterans ? Player.Veteran(account, Now, Chance) : Player.Newcomer(account, Now));
+            Player = Data.Add(Server.MakesVeterans ? Player.Veteran(account, Now, Chance, Server.Beginning == Beginning.Hiring) : Player.Newcomer(account, Now));
             Player.name = $"Traveller{Player.id}";
             Player.tutorialFlag |= Server.Beginning switch
             {

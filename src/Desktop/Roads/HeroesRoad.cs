@@ -1,0 +1,156 @@
+using Cairnwake.Game;
+using Cairnwake.LocalServices;
+using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
+
+namespace Cairnwake.Desktop;
+
+/// <summary>A hero of each job is hired, dressed, taught, trained, reborn, and goes into a team.</summary>
+public sealed class HeroesRoad : CompanyRoad
+{
+    public override bool IsForVeterans => true;
+    public override Beginning Beginning => Beginning.Hiring;
+
+    protected override async Task Walk()
+    {
+        await ComeToTown();
+        foreach (int number in Player.StillToHire)
+        {
+            AdvInfo hero = await Hire(number);
+            await Open(hero);
+            await Dress(hero);
+            await Raise(hero);
+            await Teach(hero);
+            await Train(hero);
+            await LetBeReborn(hero);
+            await BackToTown();
+        }
+        await GoTogether();
+        await Close();
+    }
+
+    async Task<AdvInfo> Hire(int number)
+    {
+        await WalkTo("btnPub");
+        await Touch("btnPub");
+        await Until(() => Hub.PubUI.IsAniEnd && IsQuiet, "the keeper's greeting");
+        for (; Hub.PubUI.pubInfo?.advCharId % 100 != number; await Frames(20))
+            await Touch("btnLeft");
+        await Look("somebody to hire");
+        await Touch("btnEmpl");
+        await Until(() => Hub.IsEMPLActive(), "the new hero");
+        await Frames(90);
+        await Picture("hired");
+        await BackToTown();
+        return User.m_listAdvInfo.Find(hero => hero.charInfo.HeroIndex == number)!;
+    }
+
+    async Task Dress(AdvInfo hero)
+    {
+        await Touch(Home.UIAdvInfo.equipSlot[0]);
+        await Frames(30);
+        await Touch("btnEquipAuto");
+        await Until(() => IsQuiet && hero.GetItemSlot(0) is not null, "the hero to be dressed");
+        await Frames(60);
+        await Picture("dressed");
+        await Touch("btnExit");
+        await Frames(30);
+    }
+
+    /// <summary>With the longest tales that are left.</summary>
+    async Task Raise(AdvInfo hero)
+    {
+        int level = hero.lvl;
+        await Touch("btnLevelUp");
+        await Frames(20);
+        UIAdvLevelup tales = Hub.UIAdvLevelup;
+        for (int i = 0; i < 10 && tales.nextLevel < hero.MaxLvl(); i++)
+            await Touch(tales.btnLvl.Last(tale => tale.UseCnt < tale.currentCnt));
+        await Touch("btnAdvLvlUp");
+        await SeeFeast("raised");
+        Expect(hero.lvl > level, "No tale was of use");
+    }
+
+    async Task Teach(AdvInfo hero)
+    {
+        await Touch("tabSkillInfo");
+        await Touch(Home.UIAdvSkillInfo.skillSlot[1]);
+        await Frames(30);
+        await Look("what the hero knows");
+        AdvSkillInfo skill = Home.UIAdvSkillInfo.advSkillInfo!;
+        int before = skill.SkillLvl;
+        await Touch(Home.UIAdvSkillInfo.btnUpgrade);
+        await Frames(30);
+        await Touch(Home.UIAgitSkillUpgrade.btnUpgrade);
+        await Confirm();
+        await SeeFeast("taught");
+        Expect(skill.SkillLvl == before + 1, "The hero has not learned");
+    }
+
+    async Task Train(AdvInfo hero)
+    {
+        await Touch("tabTraining");
+        await Frames(30);
+        await Look("a step to train");
+        await Touch("btnTraining");
+        await Confirm();
+        await SeeFeast("trained");
+        Expect(hero.training == 1, "The hero is not trained");
+    }
+
+    async Task LetBeReborn(AdvInfo hero)
+    {
+        await Touch("tabRebirth");
+        await Frames(30);
+        await Look("what a rebirth brings");
+        await Touch("btnTrans");
+        await Confirm();
+        await Until(() => CanTouch("btnOk"), "the hero to be reborn");
+        await Picture("reborn");
+        Expect(hero.trans == 1, "The hero is not reborn");
+        await Touch("btnOk");
+        await Touch("tabCharInfo");
+        await Frames(60);
+        await Look("the hero");
+    }
+
+    async Task Open(AdvInfo hero)
+    {
+        await WalkTo("btnAgit");
+        await Touch("btnAgit");
+        await Until(() => Hub.MainMenuState == eAGIT && IsQuiet, "the heroes");
+        await Frames(60);
+        await Choose(Home.UIAgitAdvList, hero);
+        await Frames(60);
+    }
+
+    async Task Choose(HeroList list, AdvInfo hero)
+    {
+        await Touch(list.btnSort.First(sort => (int)sort.jobType == hero.charInfo.JobID));
+        await Frames(20);
+        await Touch(list.GetFace(hero)!);
+    }
+
+    /// <summary>The new ones take the places of a team.</summary>
+    async Task GoTogether()
+    {
+        await Touch("btnAdventure");
+        await Until(() => Hub.MainMenuState == eFLOOR && IsQuiet, "the journey's map");
+        await Touch(Hub.FloorSelectUI.btnStage[0]);
+        await Touch("btnStageReady");
+        await Until(() => Hub.MainMenuState == eBATTLE_SETTING, "the team");
+        await Frames(60);
+        UITeamInfo team = Home.UITeamInfo;
+        AdvInfo[] members = [.. User.m_listAdvInfo.Where(team.IsMember)], joining = [.. User.m_listAdvInfo.Where(hero => Player.StillToHire.Contains(hero.charInfo.HeroIndex)).Take(members.Length)];
+        foreach (AdvInfo hero in joining)
+        {
+            BtnAgitFootHold place = team.imgFoothold[Array.IndexOf(joining, hero)];
+            for (int touches = place.memInfo.AdvInfo is null ? 1 : 3; touches > 0; touches--) // chosen, free, and waiting for somebody
+                await Touch(place);
+            await Choose(Home.UIAdvList, hero);
+            await Frames(20);
+        }
+        await Look("all together");
+        Expect(Array.TrueForAll(joining, team.IsMember), "Somebody has not joined");
+        await BackToTown();
+    }
+}
