@@ -19,7 +19,6 @@ public sealed partial class PeopleRoad : FightingRoad
         await ComeToTown();
         await Talk();
         await Guild();
-        if (Environment.GetEnvironmentVariable("HALF") is not null) { await Close(); return; }
         await Friends();
         await Arena();
         await Touch("btnRanking");
