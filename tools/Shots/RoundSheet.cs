@@ -8,6 +8,9 @@ static class RoundSheet
 {
     const int Columns = 10, Width = 426, Height = 240;
 
+    // All tiles are seen, with the highest heads.
+    const float Distance = 1.2f;
+
     static readonly JsonSerializerOptions WithFields = new() { IncludeFields = true };
 
     static readonly string[] Company = ["100004", "100001", "100005", "100016"];
@@ -79,7 +82,7 @@ static class RoundSheet
             world.Frame(1 / 30f);
         for (int i = 0; i < 45; i++) // whoever has just woken is startled for a moment
             world.Frame(1 / 30f);
-        BattleCamera.Zoom(DungeonCamera.REWARD_ORTHO_SIZE);
+        BattleCamera.Zoom(Distance * DungeonCamera.REWARD_ORTHO_SIZE);
         BattleCamera.JumpTo(Vector2.Zero);
         world.Frame(1 / 30f);
         using SKSurface surface = SKSurface.Create(new SKImageInfo(world.Screen.Width, world.Screen.Height, SKColorType.Rgba8888, SKAlphaType.Premul));

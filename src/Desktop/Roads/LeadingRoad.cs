@@ -101,11 +101,8 @@ public abstract class LeadingRoad : FightingRoad
     protected static List<BattleTile>? WholeWayToFoe(BattleObject hero) =>
         Turns.GetEnemyList(hero, false, true).Select(foe => Map.FindPath(hero.CurrentTile, foe.CurrentTile, null, true)).OfType<List<BattleTile>>().MinBy(way => way.Count);
 
-    protected static List<BattleTile>? WayToFoe(BattleObject hero)
-    {
-        List<BattleTile>? way = WholeWayToFoe(hero);
-        return way?[..(way.FindLastIndex(Math.Min(way.Count, Battle.RemainAP) - 1, IsFree) + 1)];
-    }
+    protected static List<BattleTile>? WayToFoe(BattleObject hero) =>
+        WholeWayToFoe(hero)?.Take(Battle.RemainAP).Reverse().SkipWhile(tile => !IsFree(tile)).Reverse().ToList();
 
     /// <summary>Somebody can go there, and a finger as well: below lie buttons, of which some come with the way.</summary>
     static bool IsFree(BattleTile tile)

@@ -7,8 +7,6 @@ namespace Cairnwake.Tests;
 /// <summary>The guild's raid as a battle: three times a week, each time with other heroes, and all harm counts.</summary>
 public sealed class GuildRaidModeTests : ModeTest
 {
-    public GuildRaidModeTests() => UnbuiltScreen.CountAsBuilt = true;
-
     static GuildRaidInfo Boss(int lvl = 1) => GuildRaidManager.Instance.GetRaidInfo(GuildRaidManager.Instance.GetTypeOfWeek(TimeManager.Instance.GetServerTime()), lvl)!;
 
     static GuildRaidMode Rules => (GuildRaidMode)Battle.CurrentBattleMode!;

@@ -6,7 +6,7 @@ namespace Cairnwake.Tests;
 /// <summary>What the menus of the dungeons know when they open, and when it all begins anew.</summary>
 public sealed class LobbyTests : RequestTest
 {
-    public LobbyTests() : base(isVeteran: true) => UnbuiltScreen.CountAsBuilt = true;
+    public LobbyTests() : base(isVeteran: true) { }
 
     [Fact]
     public void The_weeks_dungeons_have_their_days()

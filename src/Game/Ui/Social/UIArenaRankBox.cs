@@ -6,7 +6,7 @@ namespace Cairnwake.Game;
 public sealed class ArenaPlayer : Component
 {
     [FromLayout] public UIUserBorderBox uiUserBorderBox;
-    [FromLayout] public Label labelUserName, labelScore;
+    [FromLayout] public Label labelUserName, labelScore, labelTier;
     [FromLayout] public ArenaTier tier;
 
     public void Load(string userName, int lvl, int faceId, int borderId, int score)
@@ -15,6 +15,7 @@ public sealed class ArenaPlayer : Component
         labelUserName.Text = $"{UtilFunc.LevelText(lvl)} {Markup.Literal(userName)}";
         labelScore.Text = UtilFunc.ScoreText(score);
         tier.Load(score);
+        labelTier.Text = ArenaManager.Instance.GetRankInfoForScore(score)?.GetTierName() ?? "";
     }
 }
 

@@ -139,11 +139,10 @@ public sealed class MainUISet : Component, IMenu
     void LoadQuestBtn()
     {
         bool isOpen = WorldMapManager.Instance.IsClearStage(UIManager.QuestStage);
-        bool isLocked = !isOpen || !btnQuest.Get<UI_MainMenu_Button>()!.IsBuilt;
-        btnQuest.Grey = btnQuest.Object.Find("icon")!.Get<Picture>()!.Grey = isLocked;
+        btnQuest.Grey = btnQuest.Object.Find("icon")!.Get<Picture>()!.Grey = !isOpen;
         btnQuest.Colour = isOpen ? Colour.White : new Colour(0.75f, 0.75f, 0.75f);
         btnQuest.Get<TouchBox>()!.On = isOpen;
-        iconQuestLock.Active = isLocked;
+        iconQuestLock.Active = !isOpen;
         iconQuestComplete.Active = isOpen && User.IsQuestCompletePossible();
     }
 

@@ -68,11 +68,13 @@ sealed class SessionScripts : Scripts
         LeaveBattle();
         if ((Player.tutorialFlag & 1 << (int)UserInfo.eTUTORIAL_FLAG.eFIRST_TUTORIAL - 1) != 0)
             MeetNeighbours(); // who can be heard in the chat
+        // The neighbours are met for it, and one of them may have fought the player.
+        object? guild = Data.Find<Guild>(Player.guildId) is { } own ? AllAbout(own) : null;
         TellWholePlayer();
         if (Letters(Player).Count > 0)
             TellOfPlayer("isNewPost", 1);
-        if (Data.Find<Guild>(Player.guildId) is { } guild)
-            TellOfPlayer("guildInfo", AllAbout(guild));
+        if (guild is not null)
+            TellOfPlayer("guildInfo", guild);
         if (Friendships(Player).Exists(friend => friend.isAsked == 1))
             TellOfPlayer("isFriendRequest", 1);
         if (Player.isFissureUnseen && Now < Player.FDOpenDate)
