@@ -19,6 +19,7 @@ public sealed class LessonsRoad : Road
         (20101, eSPECIAL_STORE, "the caravan"),
         (20104, eENTER_HT, "the tower"),
         (40102, eENTER_DD, "the way down"),
+        (10110, eSUPPORT, "the errands"),
     ];
 
     static UIManager Hub => UIManager.Instance;
@@ -58,8 +59,8 @@ public sealed class LessonsRoad : Road
             await Picture(where);
         }
 
-        WorldMapManager.Instance.GetStageInfo(10110)!.grade = 1;
         await BackToTown();
+        await WalkTo("btnGuild");
         await Touch("btnGuild"); // the only lesson that waits behind a door
         await FollowGuide(() => User.IsTutorialClear(eENTER_GUILD), "the guilds");
         await Picture("the guilds");

@@ -23,7 +23,7 @@ public sealed partial class PeopleRoad
         await Picture("whether to block");
         await Touch("btnYes");
         await Touch("inputChat");
-        await Type("Good evening! Is somebody there who knows the way through the Whispering Wood?");
+        await Type("Good evening! Who knows the way through the wood?");
         await Touch("btnChatSend");
         await Until(() => Hub.ChatUI.listChatBox.Exists(box => box.chatMsg!.userId == UserInfo.Instance.id), "the own line", Patience);
         await Frames(300);
@@ -51,7 +51,7 @@ public sealed partial class PeopleRoad
         await Touch("btnChatting");
         await Until(() => Hub.IsChatUISetActive() && ChattingManager.Instance.isChat, "the chat", Patience);
         await Touch("inputChat");
-        await Type("I can't talk now, I'm in a fight. Does anybody know this one?");
+        await Type("I can’t talk now, I’m in a fight!");
         await Touch("btnChatSend");
         await PictureInAllSizes("chat in a battle");
         await StepBack();

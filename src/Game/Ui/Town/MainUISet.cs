@@ -63,11 +63,14 @@ public sealed class MainUISet : Component, IMenu
 
     void MarkAchievements() => iconAchieveComplete.Active = User.IsAchieveCompletePossible();
 
+    void MarkFriends() => iconFriendRequestNew.Active = User.IsFriendRequest || User.IsFriendUpdateAble;
+
     /// <summary>The window may change its width at any time. During a lesson there is no other guide, or two would point to two places.</summary>
     protected override void EachFrame()
     {
         SetSafetyArea();
         uiGuideAchieve.Object.Active = !UIManager.Instance.IsMainTutorialActive();
+        MarkFriends(); // who may be heard of at any time
     }
 
     public void SetSafetyArea()
@@ -94,7 +97,7 @@ public sealed class MainUISet : Component, IMenu
         iconCollectNew.Active = User.IsCollectRewardAble();
         LoadQuestBtn();
         LoadAdvPackageBtn();
-        iconFriendRequestNew.Active = User.IsFriendRequest || User.IsFriendUpdateAble;
+        MarkFriends();
         IconEventVisible();
         if (!isLesson)
             hub.CheckFirstAttend();
