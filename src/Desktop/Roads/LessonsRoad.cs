@@ -57,6 +57,12 @@ public sealed class LessonsRoad : Road
             await FollowGuide(() => User.IsTutorialClear(lesson), where);
             await Picture(where);
         }
+
+        WorldMapManager.Instance.GetStageInfo(10110)!.grade = 1;
+        await BackToTown();
+        await Touch("btnGuild"); // the only lesson that waits behind a door
+        await FollowGuide(() => User.IsTutorialClear(eENTER_GUILD), "the guilds");
+        await Picture("the guilds");
         await Close();
     }
 }

@@ -21,6 +21,17 @@ public sealed partial class PeopleRoad
         await Touch("btnHistory");
         await Until(() => Hub.IsGuildHistoryActive() && IsQuiet, "the history");
         await PictureInAllSizes("the guild's history");
+        await StepBack();
+        await Touch("btnShop");
+        await Until(() => Hub.IsGuildShopActive() && IsQuiet, "the guild's shop");
+        await Frames(60);
+        await Picture("the guild's shop");
+        await StepBack();
+        await Touch("btnRaid");
+        await Until(() => Hub.IsGuildRaidActive() && IsQuiet, "the raid");
+        await Frames(60);
+        await Picture("the raid");
+        await StepBack();
         await Touch("btnGuildSignOut");
         await Answer("whether to leave");
         await Until(() => hall.tabType == eGUILD_LIST && IsQuiet, "all guilds");

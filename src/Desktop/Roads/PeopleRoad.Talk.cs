@@ -38,6 +38,22 @@ public sealed partial class PeopleRoad
         await Frames(60);
         await PictureInAllSizes("blocked");
         await StepBack();
+        await Touch("tabGuild");
+        await Until(() => Hub.ChatUI.listChatBox.Count == 0 || Hub.ChatUI.listChatBox[^1].chatMsg!.userId != UserInfo.Instance.id, "the guild's room", Patience);
+        await Frames(60);
+        await Picture("the guild's room");
+        await StepBack();
+    }
+
+    /// <summary>The battle waits meanwhile.</summary>
+    async Task TalkInBattle()
+    {
+        await Touch("btnChatting");
+        await Until(() => Hub.IsChatUISetActive() && ChattingManager.Instance.isChat, "the chat", Patience);
+        await Touch("inputChat");
+        await Type("I can't talk now, I'm in a fight. Does anybody know this one?");
+        await Touch("btnChatSend");
+        await PictureInAllSizes("chat in a battle");
         await StepBack();
     }
 }

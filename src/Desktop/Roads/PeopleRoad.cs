@@ -19,7 +19,6 @@ public sealed partial class PeopleRoad : FightingRoad
         await ComeToTown();
         await Talk();
         await Guild();
-        if (Environment.GetEnvironmentVariable("HALF") is not null) { await Close(); return; }
         await Friends();
         await Arena();
         await Touch("btnRanking");
@@ -89,6 +88,8 @@ public sealed partial class PeopleRoad : FightingRoad
         await Until(() => TurnManager.Instance.AllTurnCount == 1 && Hub.IsOpen<UI_Battle_PVPStatusBar>(), "the first turn", 60);
         await Frames(90);
         await Picture($"{with}, the first turn");
+        if (lobby == eFRIEND)
+            await TalkInBattle();
         Battle.AutoMode = true;
         await Until(() => IsWon, "the end of the match", 900);
         await Frames(60);

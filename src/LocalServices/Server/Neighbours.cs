@@ -72,8 +72,8 @@ public abstract partial class Scripts
     /// <summary>Each neighbour attacks a player's defence on one of so many days.</summary>
     const int OneAttackIn = 12, NearScore = 500;
 
-    /// <summary>Each says something on one of so many days, and there are so many things to say.</summary>
-    const int OneTalkIn = 4, Sayings = 7;
+    /// <summary>Each says something on one of so many days, and there are so many things to say, one of them about the own guild.</summary>
+    const int OneTalkIn = 4, Sayings = 7, OfGuild = 5;
 
     static readonly (string Name, int Level, int Colour, int Mark, string Comment, string Notice)[] Guilds =
     [
@@ -161,15 +161,19 @@ public abstract partial class Scripts
     void Talk(Player neighbour, DateTime at, Chance chance)
     {
         int line = chance.Int(1, Sayings + 2), emoticon = chance.Int(1, ChattingMsg.Emoticons);
-        string guild = Data.Find<Guild>(neighbour.guildId)?.name ?? "";
+        Guild? guild = Data.Find<Guild>(neighbour.guildId);
+        if (line == OfGuild && guild is null)
+            line = 1;
         Say(ChatLine.World, neighbour, Words(OptionManager.eLANGUAGE_INDEX.English), at);
+        if (guild is not null)
+            Say(ChatLine.Guild(guild.id), neighbour, Words(OptionManager.eLANGUAGE_INDEX.English), at);
         foreach (OptionManager.eLANGUAGE_INDEX language in Enum.GetValues<OptionManager.eLANGUAGE_INDEX>())
             if (language != OptionManager.eLANGUAGE_INDEX.ChineseSimplified) // whose readers are in the other Chinese room
                 Say(ChatLine.Language((int)language), neighbour, Words(language), at);
 
         string Words(OptionManager.eLANGUAGE_INDEX language) => line > Sayings
             ? $"{ChattingMsg.EmoticonMark}{emoticon}"
-            : UtilFunc.Fill(TextManager.Instance.GetClientText($"NEIGHBOUR_SAYS_{line}", (int)language), guild);
+            : UtilFunc.Fill(TextManager.Instance.GetClientText($"NEIGHBOUR_SAYS_{line}", (int)language), guild?.name ?? "");
     }
 
     /// <summary>Now and then it is a player whose score is near, and who may then find a match to be avenged.</summary>

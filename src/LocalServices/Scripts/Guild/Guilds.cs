@@ -71,6 +71,7 @@ sealed class GuildScripts : Scripts
     [Script("/guild/enter_lobby.php")]
     void Enter()
     {
+        MeetNeighbours(); // who may have let the player in
         if (Data.Find<Guild>(Player.guildId) is { } own)
         {
             Tell("lobbyType", Member);
