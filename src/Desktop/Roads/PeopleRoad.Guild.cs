@@ -18,10 +18,6 @@ public sealed partial class PeopleRoad
         await Frames(60);
         await Picture("thanks for coming");
         await StepBack();
-        await Touch("btnHistory");
-        await Until(() => Hub.IsGuildHistoryActive() && IsQuiet, "the history");
-        await PictureInAllSizes("the guild's history");
-        await StepBack();
         await Touch("btnShop");
         await Until(() => Hub.IsGuildShopActive() && IsQuiet, "the guild's shop");
         await Frames(60);
@@ -32,6 +28,9 @@ public sealed partial class PeopleRoad
         await Frames(60);
         await Picture("the raid");
         await StepBack();
+        await Touch("btnHistory");
+        await Until(() => Hub.IsGuildHistoryActive() && IsQuiet, "the history");
+        await PictureInAllSizes("the guild's history");
         await Touch("btnGuildSignOut");
         await Answer("whether to leave");
         await Until(() => hall.tabType == eGUILD_LIST && IsQuiet, "all guilds");

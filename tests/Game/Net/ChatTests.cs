@@ -1,6 +1,8 @@
 using System.Net.WebSockets;
 using System.Text;
+using Cairnwake.LocalServices;
 using Microsoft.AspNetCore.Http;
+using WebMassage;
 using static Cairnwake.Game.TabChatType.eTYPE;
 
 namespace Cairnwake.Tests;
@@ -50,6 +52,35 @@ public sealed class ChatTests : PressTest
         other.Await(() => Chat.listChatLog[^1].msg == "Really a lot");
         OtherGame.Say(this, "Quiet at last");
         Await(() => Seen == $"{name}: Is somebody there?; {other.Name}: I am, and I talk a lot; {name}: Quiet at last; ");
+    }
+
+    /// <summary>Whoever is asked to be a friend, or gets a point from one, sees it in the town at once.</summary>
+    [Fact]
+    public void Friends_are_heard_of()
+    {
+        using OtherGame other = new(Host);
+        using World.Scope back = World.Enter();
+        int id = User.id;
+        Hears(new REQUEST_FRIEND(new TQFriendInfo { friendUserId = id }));
+        Change(player =>
+        {
+            Host.Data.All<Friendship>().ForEach(Host.Data.Delete);
+            Host.Data.Add(new Friendship { playerId = other.Id, friendUserId = id });
+            Host.Data.Add(new Friendship { playerId = id, friendUserId = other.Id });
+        });
+        other.Do(() => new FRIEND(TabFriend.eTYPE.eLIST, true).Send());
+        other.Seconds(0.3f);
+        Hears(new FRIEND_SEND_POINT(null, true));
+
+        void Hears(PacketBase from)
+        {
+            User.IsFriendUpdateAble = false;
+            Frames(1);
+            Assert.False(Hub.MainUI.iconFriendRequestNew.Active);
+            other.Do(from.Send);
+            other.Seconds(0.3f);
+            Await(() => Hub.MainUI.iconFriendRequestNew.Active);
+        }
     }
 
     /// <summary>A chat server that does something else wrong each time that the game comes.</summary>

@@ -68,6 +68,7 @@ public sealed class MainUISet : Component, IMenu
     {
         SetSafetyArea();
         uiGuideAchieve.Object.Active = !UIManager.Instance.IsMainTutorialActive();
+        iconFriendRequestNew.Active = User.IsFriendRequest || User.IsFriendUpdateAble; // friends may be heard of at any time
     }
 
     public void SetSafetyArea()
@@ -94,7 +95,6 @@ public sealed class MainUISet : Component, IMenu
         iconCollectNew.Active = User.IsCollectRewardAble();
         LoadQuestBtn();
         LoadAdvPackageBtn();
-        iconFriendRequestNew.Active = User.IsFriendRequest || User.IsFriendUpdateAble;
         IconEventVisible();
         if (!isLesson)
             hub.CheckFirstAttend();
