@@ -140,7 +140,7 @@ sealed class Company : IDisposable
         Hire();
         Dress();
         TellTales();
-        foreach (AdvInfo hero in Heroes.ToArray())
+        foreach (AdvInfo hero in Heroes.OrderBy(hero => hero.trans).ToArray())
             if (IsAtLimit(hero) && hero.IsTransAble())
                 Do("/adv_info/trans.php", ("advInvenId", hero.id));
         if (User.gold < Heroes.Where(IsAtLimit).Sum(hero => Rebirth(hero)!.needGold))

@@ -28,19 +28,21 @@ namespace Cairnwake.Tests
         static void Kill(BattleObject by, BattleObject whom) =>
             new DamageInfo(by, whom, DamageInfo.eTYPE.eSETTING_DAMAGE, BattleAttribute.eTYPE.eNONE, 10000).Apply();
 
-        /// <summary>The battle waits until the death has been seen, whether the killer's turn goes on or a skill of his does.</summary>
+        /// <summary>The battle waits until the death has been seen, whether the killer's turn goes on, a skill of his does, or he dies of it himself.</summary>
         [Theory]
-        [InlineData(false)]
-        [InlineData(true)]
-        public void A_boss_that_dies_last_is_seen_dying_before_the_battle_ends(bool bySkill)
+        [InlineData(false, false)]
+        [InlineData(true, false)]
+        [InlineData(true, true)]
+        public void A_boss_that_dies_last_is_seen_dying_before_the_battle_ends(bool bySkill, bool takesHimAlong)
         {
-            Board("A......./.......b");
+            Board("A......B/.......b");
             BattleCharacter boss = Boss(3, 0);
             Kill(this['A'], this['b']);
             Pass(4);
             PlayManager battle = PlayManager.Instance;
             if (bySkill)
             {
+                this['A'].ChangeState(StateBase.eSTATE.eIDLE);
                 TurnManager.Instance.UseSkillDirecting(this['A'], Slay());
                 for (int i = 0; i < 100 && boss.IsAlive(); i++)
                     World.Frame(0.05f);
@@ -61,6 +63,10 @@ namespace Cairnwake.Tests
             {
                 yield return Wait.Game(0.2f);
                 Kill(this['A'], boss);
+                if (!takesHimAlong)
+                    yield break;
+                Kill(boss, this['A']);
+                yield return Wait.Game(5); // he is gone before his skill is over
             }
         }
 

@@ -55,8 +55,9 @@ public sealed class BattleMapManager : MonoSingleton<BattleMapManager>
     Steps EndBattleMap_C()
     {
         PlayManager battle = PlayManager.Instance;
+        // Whoever acts shows a boss's death when he has done what he does, unless he has died with him.
         while (battle.HasReserveBossDeadInfo())
-            yield return Wait.Frame;
+            yield return TurnManager.Instance.CurrentTurnObject.Alive() is { CurrentStateType: not (StateBase.eSTATE.eIDLE or StateBase.eSTATE.eDEAD) } ? Wait.Frame : Run(battle.ApplyReserveBossDeadAnimation());
         battle.Hud.EndCombo();
         battle.EndBattle = true;
         if (TurnManager.Instance.CurrentTurnObject.Alive() is { } last)

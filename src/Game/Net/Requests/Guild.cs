@@ -23,12 +23,8 @@ public sealed class GUILD_ENTER_LOBBY() : GuildMenuRequest("/guild/enter_lobby.p
     {
         if (json["lobbyType"].Int == Member)
         {
+            User.guildInfo.Replace(json["guildInfo"]);
             Open(eGUILD_INFO, json);
-            if (json.Has("guildInfo"))
-            {
-                User.guildInfo.Init(); // or each visit would double its members
-                User.guildInfo.Parse(json["guildInfo"]);
-            }
         }
         else if (json.Has("lobbyType"))
         {
@@ -244,6 +240,7 @@ public sealed class GUILD_EDIT_SETTING() : GuildRequest("/guild/edit_setting.php
 
     public override void Recv(WebCall resp, Json json)
     {
+        User.guildInfo.Replace(json["guildInfo"]);
         if (!IsInHall)
             return;
         Reload(eGUILD_INFO, json, false);

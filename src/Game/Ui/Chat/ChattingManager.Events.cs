@@ -102,9 +102,9 @@ public sealed partial class ChattingManager
         UIManager.Instance.SetAdminNoti(TextManager.Instance.GetClientText("GUILD_SENT_AWAY", Markup.Literal(User.guildInfo.Name)));
         listGuildChatLog.Clear();
         User.guildInfo.Init();
-        IsGuildChatRefresh = false;
+        IsGuildChatRefresh = true; // for the next guild
         if (Chat.Alive() is { tabType: eGUILD } chat)
-            chat.LoadGuildChat();
+            chat.Load(eNORMAL, false);
         User.Note(News.Guild);
         User.TellNews();
     }

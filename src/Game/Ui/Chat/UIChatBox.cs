@@ -54,6 +54,7 @@ public sealed class UIChatBox : Component
         if (isOwn)
             return;
         labelLeftName.Text = msg.IsNoti ? "" : msg.GetUserNameNormal();
+        uiUserBorderBox.Object.Active = msg.userId != 0; // some notices are about nobody
         uiUserBorderBox.Load(msg.FaceId, msg.BorderId, false, 0);
         layoutBtn.Pose.Position = date.Pose.Position + new Vector3(date.Width + BesideDate, 0, 0);
     }

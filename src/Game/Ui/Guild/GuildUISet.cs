@@ -119,11 +119,7 @@ public sealed class GuildUISet : AccountView, IMenu
             case eGUILD_SETTING when told.IsObject: LoadCreateGuild(told); break;
             case eGUILD_SETTING: ShowForm(isNew: false); break;
             case eGUILD_INFO:
-                if (told.IsObject)
-                {
-                    guildInfo.Init();
-                    guildInfo.Parse(told);
-                }
+                guildInfo.Replace(told);
                 if (StartAni)
                     this.StartAni();
                 LoadInfo();
@@ -311,7 +307,7 @@ public sealed class GuildUISet : AccountView, IMenu
     /// <summary>Whoever is sent away while he looks at his guild is in the hall with all others.</summary>
     protected override void Hear(News news)
     {
-        if (!news.HasFlag(News.Guild) || own == 0 || User.guildInfo.Id != 0 || tabType != eGUILD_INFO && !IsForMaster(tabType))
+        if (!news.HasFlag(News.Guild) || own == 0 || User.guildInfo.Id != 0 || tabType is eGUILD_LIST or eGUILD_CREATE)
             return;
         UIManager hub = UIManager.Instance;
         while (hub.IsGuildHistoryActive() || hub.IsGuildSkillActive() || hub.IsGuildRaidActive() || hub.IsGuildShopActive())

@@ -100,7 +100,7 @@ public abstract partial class Scripts
         JsonObject line = (JsonObject?)Wire.Send(more) ?? [];
         (line["type"], line["regDate"]) = ((int)what, Clock(at ?? Now));
         if (who is not null)
-            (line["userId"], line["userName"]) = (who.id, who.name);
+            (line["userId"], line["userName"], line["borderId"], line["faceId"]) = (who.id, who.name, who.borderId, who.faceId);
         return line;
     }
 
