@@ -7,9 +7,6 @@ namespace Cairnwake.Desktop;
 /// <summary>Somebody for whom all is open presses every button of the town, and asks for every menu. Each leads somewhere, or a notice says why not.</summary>
 public sealed class DoorsRoad : Road
 {
-    /// <summary>What players do with others is still to come.</summary>
-    static readonly string[] MayBeLocked = ["btnFriend", "btnRanking", "btnChat", "btnGuild"];
-
     static UIManager Hub => UIManager.Instance;
 
     public override bool IsForVeterans => true;
@@ -18,7 +15,7 @@ public sealed class DoorsRoad : Road
     {
         await ComeToTown();
         string[] locked = [.. World.Scene.All<Picture>().Where(sign => sign.Image == "icon-lock").Select(sign => sign.Object.GetAbove<UI_MainMenu_Button>().Alive()?.Object.Name ?? $"{sign.Object}")];
-        Expect(!locked.Except(MayBeLocked).Any(), $"Locked for somebody who has come everywhere: {string.Join(", ", locked)}");
+        Expect(locked.Length == 0, $"Locked for somebody who has come everywhere: {string.Join(", ", locked)}");
         foreach (UI_MainMenu_Button button in World.Scene.All<UI_MainMenu_Button>().ToArray())
             await TryDoor($"{button.Object}", button.m_MainMenuType);
         foreach (MenuAttribute menu in typeof(UIManager).Assembly.GetTypes().SelectMany(type => type.GetCustomAttributes<MenuAttribute>()))

@@ -19,6 +19,7 @@ public sealed class LessonsRoad : Road
         (20101, eSPECIAL_STORE, "the caravan"),
         (20104, eENTER_HT, "the tower"),
         (40102, eENTER_DD, "the way down"),
+        (10110, eSUPPORT, "the errands"),
     ];
 
     static UIManager Hub => UIManager.Instance;
@@ -57,6 +58,12 @@ public sealed class LessonsRoad : Road
             await FollowGuide(() => User.IsTutorialClear(lesson), where);
             await Picture(where);
         }
+
+        await BackToTown();
+        await WalkTo("btnGuild");
+        await Touch("btnGuild"); // the only lesson that waits behind a door
+        await FollowGuide(() => User.IsTutorialClear(eENTER_GUILD), "the guilds");
+        await Picture("the guilds");
         await Close();
     }
 }

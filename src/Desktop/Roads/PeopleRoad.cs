@@ -4,8 +4,11 @@ using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Desktop;
 
-/// <summary>Among other players: asks somebody to be a friend, looks at a profile, fights a friend and then in the arena, and looks at the rankings.</summary>
-public sealed class PeopleRoad : FightingRoad
+/// <summary>
+/// Among other players: talks to them, founds a guild, asks somebody to be a friend, looks at a profile, fights a friend and then in the arena,
+/// and looks at the rankings.
+/// </summary>
+public sealed partial class PeopleRoad : FightingRoad
 {
     static readonly (int Width, int Height)[] Sizes = [(1024, 768), (1600, 720), (1280, 720)];
 
@@ -14,6 +17,8 @@ public sealed class PeopleRoad : FightingRoad
     protected override async Task Walk()
     {
         await ComeToTown();
+        await Talk();
+        await Guild();
         await Friends();
         await Arena();
         await Touch("btnRanking");
@@ -83,6 +88,8 @@ public sealed class PeopleRoad : FightingRoad
         await Until(() => TurnManager.Instance.AllTurnCount == 1 && Hub.IsOpen<UI_Battle_PVPStatusBar>(), "the first turn", 60);
         await Frames(90);
         await Picture($"{with}, the first turn");
+        if (lobby == eFRIEND)
+            await TalkInBattle();
         Battle.AutoMode = true;
         await Until(() => IsWon, "the end of the match", 900);
         await Frames(60);

@@ -9,7 +9,7 @@ namespace Cairnwake.Engine;
 public sealed class Web
 {
     /// <summary>The player's own proxy, which cannot lead back to this machine.</summary>
-    sealed class OutwardProxy : IWebProxy
+    internal sealed class OutwardProxy : IWebProxy
     {
         public ICredentials? Credentials { get; set; }
         public Uri? GetProxy(Uri address) => HttpClient.DefaultProxy.GetProxy(address);

@@ -38,6 +38,15 @@ public sealed class GuildInfo
         ListMember.Clear();
     }
 
+    /// <summary>Takes what the answer tells of a guild with its members, in place of all that was known. Without a guild in it nothing changes.</summary>
+    public void Replace(Json json)
+    {
+        if (!json.IsObject)
+            return;
+        Init();
+        Parse(json);
+    }
+
     /// <summary>Takes what the answer tells. Members are added to those that are there.</summary>
     public bool Parse(Json json)
     {

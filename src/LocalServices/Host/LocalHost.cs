@@ -29,7 +29,7 @@ public sealed record LocalHostOptions
 
 /// <summary>
 /// Everything that the game talks to, in this process and reachable from this machine only: the game server, the
-/// accounts, the content to download and some pages to read. Each of them begins its work with its first request.
+/// accounts, the chat, the content to download and some pages to read. Each of them begins its work with its first request.
 /// </summary>
 public sealed class LocalHost : IDisposable
 {
@@ -46,7 +46,8 @@ public sealed class LocalHost : IDisposable
         Accounts = new AccountServer(Data);
         Game = new GameServer(Data, Accounts, options);
         ContentEndpoint content = new(options.ContentFolder, () => Address);
-        web.Run(context => Around is { } around ? around(context, Answer) : Answer(context));
+        web.UseWebSockets();
+        web.Run(context => (context.WebSockets.IsWebSocketRequest ? AroundChat : Around) is { } around ? around(context, Answer) : Answer(context));
 
         async Task Answer(HttpContext context)
         {
@@ -59,6 +60,8 @@ public sealed class LocalHost : IDisposable
                     await content.Answer(context, asked);
                 else if (path.StartsWithSegments("/accounts", out PathString deed))
                     await Accounts.Answer(context, deed);
+                else if (path.StartsWithSegments("/socket.io"))
+                    await Game.Chat.Answer(context);
                 else if (path.StartsWithSegments("/pages", out PathString page))
                     await Pages.Answer(context, page);
                 else if (path.Value!.EndsWith(".php"))
@@ -91,11 +94,14 @@ public sealed class LocalHost : IDisposable
     /// </summary>
     public Func<HttpContext, RequestDelegate, Task>? Around { get; set; }
 
+    /// <summary>The same for the line of the chat, which comes when it likes.</summary>
+    public Func<HttpContext, RequestDelegate, Task>? AroundChat { get; set; }
+
     public static LocalHost Start(LocalHostOptions options)
     {
         LocalHost host = new(options);
         Task.Run(() => host.web.StartAsync()).Wait();
-        host.Address = host.web.Urls.First();
+        host.Address = host.Game.ChatAddress = host.web.Urls.First();
         return host;
     }
 

@@ -59,6 +59,7 @@ public sealed class GameServer : IDisposable
     internal GameServer(Database data, AccountServer accounts, LocalHostOptions options)
     {
         (Data, Accounts, this.options) = (data, accounts, options);
+        Chat = new ChatServer(this, options.Log);
         world = new World(new WorldOptions { Log = options.Log, Now = options.Now, Seed = options.Seed, Device = new Device { DataFolder = options.ContentFolder } });
     }
 
@@ -68,8 +69,12 @@ public sealed class GameServer : IDisposable
     /// <summary>Where new players are in the introduction, for tests and roads that are about something else.</summary>
     public Beginning Beginning { get; set; }
 
+    /// <summary>Where games find the chat; empty for nowhere.</summary>
+    public string ChatAddress { get; set; } = "";
+
     internal Database Data { get; }
     internal AccountServer Accounts { get; }
+    internal ChatServer Chat { get; }
 
     internal async Task Answer(HttpContext context)
     {
@@ -103,10 +108,18 @@ public sealed class GameServer : IDisposable
             Data.Damage = null;
             body = Cover(script.Kind, new Refusal(damage.IsAllLost ? "ERR_LOST" : "ERR_DAMAGED", ("file", damage.File)).Answer, key);
         }
+        Chat.Deliver();
         await context.Response.WriteAsync(body);
     }
 
     public void Dispose() => world.Quit();
+
+    /// <summary>What a player does in the chat is done by scripts too, named after its events. None for an event without one.</summary>
+    internal JsonObject? Answer(string name, IFormCollection told, ChatVisitor visitor) => !Known.Value.TryGetValue($"/chat/{name}.php", out (ScriptAttribute Kind, MethodInfo Method) script) ? null : Data.Turn(() =>
+    {
+        using World.Scope _ = world.Enter();
+        return Run(script.Kind, script.Method, told, Data.Find<Session>(visitor.Session), visitor).Answer;
+    });
 
     string Answer(ScriptAttribute? kind, MethodInfo? method, IFormCollection form, string key, HttpContext context)
     {
@@ -118,13 +131,7 @@ public sealed class GameServer : IDisposable
             throw new Refusal("ERR_CLOSED");
 
         using World.Scope _ = world.Enter();
-        world.Frame(0); // its clock comes up to now
-        if (!kind.IsFirst)
-            ReadTables();
-        Scripts scripts = (Scripts)Activator.CreateInstance(method.DeclaringType!, nonPublic: true)!;
-        (scripts.Server, scripts.Form, scripts.Session) = (this, form, session);
-        method.CreateDelegate<Action>(scripts)();
-        scripts.Finish(kind);
+        Scripts scripts = Run(kind, method, form, session);
         if (kind.IsFirst)
             context.Response.Cookies.Append(SessionCookie, (string)scripts.Answer["sessionId"]!);
         string body = Cover(kind, scripts.Answer, key);
@@ -134,6 +141,18 @@ public sealed class GameServer : IDisposable
             Data.Keep<Reply>(KeptReplies);
         }
         return body;
+    }
+
+    Scripts Run(ScriptAttribute kind, MethodInfo method, IFormCollection form, Session? session, ChatVisitor? visitor = null)
+    {
+        world.Frame(0); // its clock comes up to now
+        if (!kind.IsFirst)
+            ReadTables();
+        Scripts scripts = (Scripts)Activator.CreateInstance(method.DeclaringType!, nonPublic: true)!;
+        (scripts.Server, scripts.Form, scripts.Session, scripts.Visitor) = (this, form, session, visitor);
+        method.CreateDelegate<Action>(scripts)();
+        scripts.Finish(kind);
+        return scripts;
     }
 
     /// <summary>The game undoes this with its session's key.</summary>

@@ -72,7 +72,15 @@ public abstract partial class Scripts
     /// <summary>Each neighbour attacks a player's defence on one of so many days.</summary>
     const int OneAttackIn = 12, NearScore = 500;
 
-    static readonly (string Name, int Level, int Colour, int Mark)[] Guilds = [("Lanterns", 12, 2, 3), ("Wayfarer", 7, 6, 1), ("Owls", 3, 8, 5)];
+    /// <summary>Each says something on one of so many days, and there are so many things to say, one of them about the own guild.</summary>
+    const int OneTalkIn = 4, Sayings = 7, OfGuild = 5;
+
+    static readonly (string Name, int Level, int Colour, int Mark, string Comment, string Notice)[] Guilds =
+    [
+        ("Lanterns", 12, 2, 3, "We walk at night, and we sing. Whoever can carry a lamp is welcome.", "Come by each day, if only for the soup. The raid begins anew on Monday."),
+        ("Wayfarer", 7, 6, 1, "Always on the road, never in a hurry.", "If you find a cairn, put a stone on it."),
+        ("Owls", 3, 8, 5, "We are few, and up late.", "Please don’t wake the others before noon."),
+    ];
 
     /// <summary>
     /// For scripts that look at other players. Into a new world some neighbours move first, with their guilds, for it would be
@@ -106,16 +114,21 @@ public abstract partial class Scripts
     {
         List<Guild> guilds = [.. Guilds.Select(guild => Data.Add(new Guild
         {
-            name = guild.Name, lvl = guild.Level, bgColor = guild.Colour, mark = guild.Mark, isAtOnceJoin = 1, regDate = Now.AddDays(-guild.Level * 20),
+            name = guild.Name, lvl = guild.Level, bgColor = guild.Colour, mark = guild.Mark, comment = guild.Comment, noti = guild.Notice, isAtOnceJoin = 1, regDate = Now.AddDays(-guild.Level * 20),
             exp = GuildLevelUpManager.Instance.GetLevelInfoLvl(guild.Level)?.NeedExp ?? 0, skillPoint = GuildLevelUpManager.Instance.GetMaxSkillPoint(guild.Level),
         }))];
-        foreach ((int number, Player neighbour) in Player.Neighbours(Now, Chance).Index())
+        foreach ((int number, Player neighbour) in Player.Neighbours(Now, new Chance(1)).Index())
         {
-            neighbour.guildId = guilds[number % guilds.Count].id;
-            neighbour.guildClass = (int)(number < guilds.Count ? GuildMemberInfo.eCLASS.eMASTER : GuildMemberInfo.eCLASS.eBEGINNER);
-            (neighbour.guildRegDate, neighbour.guildAttendDate) = (Now.AddDays(-number), Now.AddDays(-number % 3));
+            if (!Free.Contains(number))
+            {
+                neighbour.guildId = guilds[number % guilds.Count].id;
+                neighbour.guildClass = (int)(number < guilds.Count ? GuildMemberInfo.eCLASS.eMASTER : GuildMemberInfo.eCLASS.eBEGINNER);
+                (neighbour.guildRegDate, neighbour.guildAttendDate) = (Now.AddDays(-number), Now.AddDays(-number % 3));
+            }
             Data.Add(neighbour);
         }
+        foreach ((int minutes, Player speaker) in Data.Where<Player>("key glob 'neighbour *' and id % 5 = 0 order by id").Index())
+            Talk(speaker, Now.AddMinutes(minutes * 7 - 60), new Chance(speaker.Number));
     }
 
     /// <summary>When a neighbour comes on a day, and what it does then, depends on nothing but who it is and on the day.</summary>
@@ -131,8 +144,7 @@ public abstract partial class Scripts
         if (chance.Int(1, 6) == 6 && neighbour.guildClass != (int)GuildMemberInfo.eCLASS.eMASTER)
             return;
         neighbour.lastLoginDate = at;
-        if (Data.Find<Guild>(neighbour.guildId) is { } guild && GuildRules.IsDayOpen(at, neighbour.guildRegDate, neighbour.guildAttendDate))
-            ComeBy(guild, neighbour, at);
+        LiveInGuild(neighbour, at, chance);
         DateTime end = Player.NextMonday(at);
         if (neighbour.raid.endDate != end && (chance.Int(1, 2) == 1 || end <= at.Date.AddDays(3)))
             neighbour.Raid(end, chance);
@@ -141,6 +153,27 @@ public abstract partial class Scripts
                 Fought(neighbour, other, IsStronger(neighbour.lvl, other.lvl, chance), at);
         if (chance.Int(1, OneAttackIn) == 1)
             Attack(neighbour, at, chance);
+        if (chance.Int(1, OneTalkIn) == 1)
+            Talk(neighbour, at, chance);
+    }
+
+    /// <summary>Says something in every room of the chat, in its language, or what can be understood in all of them.</summary>
+    void Talk(Player neighbour, DateTime at, Chance chance)
+    {
+        int line = chance.Int(1, Sayings + 2), emoticon = chance.Int(1, ChattingMsg.Emoticons);
+        Guild? guild = Data.Find<Guild>(neighbour.guildId);
+        if (line == OfGuild && guild is null)
+            line = 1;
+        Say(ChatLine.World, neighbour, Words(OptionManager.eLANGUAGE_INDEX.English), at);
+        if (guild is not null)
+            Say(ChatLine.Guild(guild.id), neighbour, Words(OptionManager.eLANGUAGE_INDEX.English), at);
+        foreach (OptionManager.eLANGUAGE_INDEX language in Enum.GetValues<OptionManager.eLANGUAGE_INDEX>())
+            if (language != OptionManager.eLANGUAGE_INDEX.ChineseSimplified) // whose readers are in the other Chinese room
+                Say(ChatLine.Language((int)language), neighbour, Words(language), at);
+
+        string Words(OptionManager.eLANGUAGE_INDEX language) => line > Sayings
+            ? $"{ChattingMsg.EmoticonMark}{emoticon}"
+            : UtilFunc.Fill(TextManager.Instance.GetClientText($"NEIGHBOUR_SAYS_{line}", (int)language), guild?.name ?? "");
     }
 
     /// <summary>Now and then it is a player whose score is near, and who may then find a match to be avenged.</summary>

@@ -27,9 +27,17 @@ public abstract partial class Scripts
             Mail("POST_GOODS_TITLE", "POST_GOODS_MEMO", item, count);
         else if (Draws.Of(item).Count > 0)
             for (int i = 0; i < count; i++)
-                Player.AddThing(Unpack(item, AnyJob).ID);
+                Find(Unpack(item, AnyJob));
         else
             Player.AddThing(item, count);
+    }
+
+    /// <summary>Everybody hears of a legend.</summary>
+    void Find(ItemInfo found)
+    {
+        ItemRecord record = Player.AddThing(found.ID);
+        if (found.m_nGrade == ItemInfo.eGRADE_TYPE.eLEGENDARY)
+            Announce(ChattingMsg.eCHAT_TYPE.eSTAGE_REWARD, Player, new { record.itemId, itemData = new { insertItemInfo = record } });
     }
 
     /// <summary>What comes out of a box; a legend is for the job.</summary>

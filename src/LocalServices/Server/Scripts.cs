@@ -51,6 +51,9 @@ public abstract partial class Scripts
     internal GameServer Server { get; set; } = null!;
     internal Session? Session { get; set; }
 
+    /// <summary>Who says something in the chat, if the script is for that.</summary>
+    internal ChatVisitor? Visitor { get; set; }
+
     protected internal JsonObject Answer { get; } = [];
 
     protected Database Data => Server.Data;

@@ -137,7 +137,6 @@ public sealed class DungeonCameraTests : ScreenTest
     [InlineData("down -590,0; move 0,0; up; down 0,0; move 100,0; up", "-70,0")]
     public void A_finger_drags_the_map(string steps, string stands, bool isMovable = true, bool isPaused = false)
     {
-        UnbuiltScreen.CountAsBuilt = true;
         UI_Battle_AdvList list = Hub.UICamPanel!.BattleAdvList;
         list.Object.Active = true;
         Seconds(1); // it slides in

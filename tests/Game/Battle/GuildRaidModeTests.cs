@@ -7,8 +7,6 @@ namespace Cairnwake.Tests;
 /// <summary>The guild's raid as a battle: three times a week, each time with other heroes, and all harm counts.</summary>
 public sealed class GuildRaidModeTests : ModeTest
 {
-    public GuildRaidModeTests() => UnbuiltScreen.CountAsBuilt = true;
-
     static GuildRaidInfo Boss(int lvl = 1) => GuildRaidManager.Instance.GetRaidInfo(GuildRaidManager.Instance.GetTypeOfWeek(TimeManager.Instance.GetServerTime()), lvl)!;
 
     static GuildRaidMode Rules => (GuildRaidMode)Battle.CurrentBattleMode!;
@@ -40,6 +38,8 @@ public sealed class GuildRaidModeTests : ModeTest
         Begin(player => { }); // the game starts again
         Assert.Equal(boss.Health, ScoreInRanking());
         Assert.Equal((1, 1), (Answer["enterHighLvl"].Int, Answer["retryCnt"].Int));
+        Send(new GUILD_HISTORY());
+        Assert.Contains(Answer["historyInfo"], deed => (deed["val1"].Text, deed["val2"].Int) == (CharacterInfoManager.Instance.GetCharacterName(boss.BossCharId), boss.Health));
     }
 
     [Fact]

@@ -51,7 +51,6 @@ public sealed class DungeonRequestTests : DeedTest
     public void A_descent_begins_anew_at_all_its_levels()
     {
         Begin(player => player.DDInfo = [new() { DDId = 101, clearStarCnt = 3, isEnter = 1, clearAdvCharIds = "1;4;5;0" }, new() { DDId = 102, isEnter = 1 }, new() { DDId = 201, clearStarCnt = 1 }]);
-        UnbuiltScreen.CountAsBuilt = true;
         UIDialogBtn yes = DialogManager.Instance.CreateDialog("", "Really?", UIDialog.eDIALOG_TYPE.eCONFIRM, eINIT_DD, false).btnYes;
         Assert.False(yes.Action()); // none is shown
         yes.dialog!.Object.Destroy();

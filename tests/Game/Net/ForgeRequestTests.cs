@@ -273,7 +273,9 @@ public sealed class ForgeRequestTests : DeedTest
         List<int> ids = [];
         Begin(player =>
         {
-            player.gold = 10_000_000;
+            (player.gold, player.seed) = (10_000_000, 10_000);
+            if (player.invenInfo.Find(item => item.itemId == Powder) is { } powder)
+                powder.cnt = 1000; // for whoever has no luck for long
             foreach (string[] words in others.Split(';', StringSplitOptions.RemoveEmptyEntries).Prepend(thing).Select(one => one.Split(' ', StringSplitOptions.RemoveEmptyEntries)))
             {
                 if (int.Parse(words[0]) / 100000 == 7)

@@ -6,7 +6,7 @@ namespace Cairnwake.Tests;
 /// <summary>What the raid's window gets to show.</summary>
 public sealed class GuildRaidTests : RequestTest
 {
-    public GuildRaidTests() : base(isVeteran: true) => UnbuiltScreen.CountAsBuilt = true;
+    public GuildRaidTests() : base(isVeteran: true) { }
 
     /// <summary>A world in which only one plays goes on: whoever joins a guild is not its master after a week, and there is somebody to raid against.</summary>
     [Fact]

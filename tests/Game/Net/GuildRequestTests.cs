@@ -9,8 +9,6 @@ namespace Cairnwake.Tests;
 /// <summary>Guilds, from the request to the books of all players whom it concerns, and back.</summary>
 public sealed class GuildRequestTests : DeedTest
 {
-    public GuildRequestTests() => UnbuiltScreen.CountAsBuilt = true;
-
     static GuildUISet Hall => Hub.GuildUISet;
 
     /// <summary>
@@ -113,7 +111,8 @@ public sealed class GuildRequestTests : DeedTest
         Assert.Equal("Dorrit", Answer["GUMInfo"][0]["requestUserName"].Text);
         Send(new GUILD_SETTING());
         Assert.Equal((TabGuild.eTYPE.eGUILD_SETTING, 3), (Hall.tabType, Answer["guildInfo"]["bgColor"].Int));
-        (Hall.inputNotice.Value, Hall.btnSignInOnOff.IsSignInAtOnce) = ("Welcome", true);
+        Hall.inputNotice.Value = "Welcome";
+        Hall.btnSignInOnOff.Check(true);
         Send(new GUILD_EDIT_SETTING());
         Send(new GUILD_LIST("arb", false));
         Assert.Equal(("Harbour", "Welcome", 1), (Answer["guildInfo"][0]["name"].Text, Answer["guildInfo"][0]["noti"].Text, Answer["guildInfo"].Count));
@@ -188,8 +187,8 @@ public sealed class GuildRequestTests : DeedTest
                         Host.Data.Add(new Player { account = $"member {i}", guildId = id });
                 });
                 return new GUILD_JOIN(new GuildInfo { Id = id });
-            case ["let", _]: return new GUILD_REQUEST_OK(Row(dorrit, isAsking: true));
-            case ["send", var whom]: return new GUILD_DEPORT_OK(Row(whom == "me" ? UserInfo.Instance.id : dorrit, isAsking: false));
+            case ["let", _]: return new GUILD_REQUEST_OK(new GuildRequestInfo { RequestUserId = dorrit, RequestUserName = "Dorrit" });
+            case ["send", var whom]: return new GUILD_DEPORT_OK(new GuildMemberInfo { UserId = whom == "me" ? UserInfo.Instance.id : dorrit, Name = "Dorrit" });
             case ["name"]: return new GUILD_EMPOWER_MASTER(dorrit);
             case ["follow"]: return new GUILD_CHANGE_MASTER();
             case ["leave"]: return new GUILD_SIGNOUT();
@@ -200,13 +199,10 @@ public sealed class GuildRequestTests : DeedTest
         }
     }
 
-    static UIGuildUserBox Row(int userId, bool isAsking)
+    UIGuildUserBox Row(int userId, bool isAsking)
     {
-        UIGuildUserBox row = new SceneObject("row").Add<UIGuildUserBox>();
-        if (isAsking)
-            row.Load(new GuildRequestInfo { RequestUserId = userId, RequestUserName = "Dorrit" });
-        else
-            row.Load(new GuildMemberInfo { UserId = userId, Name = "Dorrit" });
+        UIGuildUserBox row = World.Assets.Find<Layout>("ui_guild_user_box")!.Make().Get<UIGuildUserBox>()!;
+        row.Load(isAsking ? new GuildRequestInfo { RequestUserId = userId } : new GuildMemberInfo { UserId = userId });
         return row;
     }
 

@@ -6,7 +6,7 @@ namespace Cairnwake.Tests;
 /// <summary>What the menus of the dungeons know when they open, and when it all begins anew.</summary>
 public sealed class LobbyTests : RequestTest
 {
-    public LobbyTests() : base(isVeteran: true) => UnbuiltScreen.CountAsBuilt = true;
+    public LobbyTests() : base(isVeteran: true) { }
 
     [Fact]
     public void The_weeks_dungeons_have_their_days()
@@ -65,7 +65,7 @@ public sealed class LobbyTests : RequestTest
         Assert.Equal((6, 2, 10), (friends.Count, asking.Count, recommended.Count));
         List<TQFriendInfo> all = [.. friends, .. asking, .. recommended];
         Assert.Equal(18, all.Select(row => row.friendUserId).Append(UserInfo.Instance.id).Distinct().Count() - 1);
-        Assert.All(all, row => Assert.True(row is { friendName.Length: > 1, friendLvl: > 0, guildId: > 0 }));
+        Assert.All(all, row => Assert.True(row is { friendName.Length: > 1, friendLvl: > 0 }));
 
         Send(new VIEW_USER_INFO(friends[0].friendUserId, true));
         Assert.True(Answer.Has("isFriend"));
@@ -113,7 +113,7 @@ public sealed class LobbyTests : RequestTest
         Assert.Equal([12, 7, 3], Answer["guildInfo"].Select(guild => guild["lvl"].Int));
         Assert.Equal(0, UserInfo.Instance.guildInfo.Id);
         Send(new GUILD_INFO(Answer["guildInfo"][2]["id"].Int));
-        Assert.Equal(8, Answer["guildInfo"]["memberInfo"].Count);
+        Assert.Equal(6, Answer["guildInfo"]["memberInfo"].Count);
         Refused(new GUILD_INFO(0), "ERR_NO_GUILD");
     }
 

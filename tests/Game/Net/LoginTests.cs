@@ -315,7 +315,7 @@ public sealed class LoginTests : ServedTest
             else
                 ExpectNoWayOn();
             SignIn(); // whoever comes next, the other one is gone
-            Assert.Equal((true, left), (UserInfo.Instance.id > first, Host.Data.Turn(() => Host.Data.All<Player>().Count(player => player.id <= UserInfo.Instance.id))));
+            Assert.Equal((true, left), (UserInfo.Instance.id > first, Host.Data.Turn(() => Host.Data.All<Player>().Count(player => player.id <= UserInfo.Instance.id && !player.account.StartsWith("neighbour")))));
         }
 
         void Leave()

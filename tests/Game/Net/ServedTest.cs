@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using System.Text;
 using Cairnwake.LocalServices;
 using Microsoft.AspNetCore.Http;
@@ -121,8 +123,26 @@ public abstract class ServedTest : ScreenTest
     /// <summary>As the server sends a text to a session.</summary>
     protected static string Cover(string text, string key) => Convert.ToBase64String(Encoding.UTF8.GetBytes(PacketBase.ExclusiveOR(text, key)));
 
+    /// <summary>Lets the clocks stand still until something has come that nobody knows to be on its way, such as a line of the chat.</summary>
+    internal void Await(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => Do(() =>
+    {
+        for (Stopwatch watch = Stopwatch.StartNew(); !condition(); World.Frame(0))
+        {
+            Assert.True(watch.Elapsed < TimeSpan.FromSeconds(30), $"In vain after 30 seconds: {what}");
+            Thread.Sleep(1);
+        }
+    });
+
+    /// <summary>In this game, whichever one the test is in otherwise.</summary>
+    internal void Do(Action deed)
+    {
+        using World.Scope _ = World.Enter();
+        deed();
+    }
+
     public override void Dispose()
     {
+        ChattingManager.Instance.Release();
         if (!isGuest)
             Host.Dispose();
         base.Dispose();

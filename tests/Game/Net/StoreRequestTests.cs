@@ -296,7 +296,6 @@ public sealed class StoreRequestTests : DeedTest
     [Fact]
     public void The_special_store_sells_each_thing_once()
     {
-        UnbuiltScreen.CountAsBuilt = true; // or nobody asks for what it shows
         Begin(player => (player.cash, player.gold, player.specialShopSlot, player.specialShopInitCnt) = (1000, 100_000_000, 4, 0));
         Send(new SPECIAL_SHOP_LOAD(false));
         SpecialShopInfo first = User.specialShopInfo[0]!;

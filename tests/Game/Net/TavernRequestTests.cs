@@ -10,8 +10,6 @@ public sealed class TavernRequestTests : DeedTest
 {
     const int Rowan = 1, Elowen = 16;
 
-    public TavernRequestTests() => UnbuiltScreen.CountAsBuilt = true;
-
     [Theory]
     [InlineData("away", "502016 -10")]
     [InlineData("here", "ERR_HIRED")]

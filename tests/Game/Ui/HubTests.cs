@@ -43,7 +43,7 @@ public sealed class HubTests : ScreenTest
         {
             if (kind.GetCustomAttributes<MenuAttribute>().Any())
                 Assert.True(kind.IsAssignableTo(typeof(IMenu)) && kind.IsDefined(typeof(ScreenAttribute)), $"{kind.Name} is no screen that can be opened as a menu");
-            if (kind.GetCustomAttribute<ScreenAttribute>() is not { } screen || kind.IsSubclassOf(typeof(UnbuiltScreen)))
+            if (kind.GetCustomAttribute<ScreenAttribute>() is not { } screen)
                 continue;
             SceneObject? made = ResourceManager.CreateInstance(screen.Bundle, screen.Layout);
             Assert.True(made != null && made.Components.ToArray().Any(kind.IsInstanceOfType), $"{screen.Layout} is not the layout of {kind.Name}");
@@ -60,16 +60,6 @@ public sealed class HubTests : ScreenTest
         Hub.UIRewardPopup.SetReward(1, 500);
         Assert.False(Hub.IsUserSettingActive() || Hub.IsRewardPopupActive());
         Assert.Equal(1, Hub.UIRewardPopup.listReward.Single().itemId);
-    }
-
-    [Fact]
-    public void What_is_not_built_is_never_seen()
-    {
-        SceneObject button = new Layout("<key is='UnbuiltLock' UnbuiltLock.Screen='UIGuildSkill'/>").Make(Stage);
-        Assert.True(button.Get<Picture>()!.Grey && button.Find("lock") != null);
-        Hub.UIGuildSkill.Object.Active = true;
-        Assert.False(Hub.IsGuildSkillActive());
-        Assert.Equal(TextManager.Instance.GetClientText("NOT_BUILT_YET"), DialogManager.Instance.dialObj!.labelMemo.Text);
     }
 
     [Fact]
@@ -120,7 +110,7 @@ public sealed class HubTests : ScreenTest
         int closed = 0;
         foreach (Type kind in typeof(UIManager).Assembly.GetTypes())
         {
-            if (kind.GetCustomAttribute<ScreenAttribute>() is not { Place: ScreenPlace.Dialog or ScreenPlace.PoppingDialog } || kind.IsSubclassOf(typeof(UnbuiltScreen)))
+            if (kind.GetCustomAttribute<ScreenAttribute>() is not { Place: ScreenPlace.Dialog or ScreenPlace.PoppingDialog })
                 continue;
             Component popup = (Component)typeof(UIManager).GetMethod(nameof(UIManager.Screen))!.MakeGenericMethod(kind).Invoke(Hub, [""])!;
             Hub.PanelDialog.Init(popup.Object, true, false);

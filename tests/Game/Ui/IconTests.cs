@@ -126,7 +126,6 @@ public sealed class IconTests : ScreenTest
     [Fact]
     public void Cards_tell_in_the_heroes_base_who_can_be_improved()
     {
-        UnbuiltScreen.CountAsBuilt = true;
         AdvInfo hero = Hero("\"id\":1,\"charId\":100001,\"training\":3");
         UserInfo.Instance.AddItem(Owned("\"id\":5,\"itemId\":151001"));
         Assert.True(hero.IsEquipAble());
@@ -151,7 +150,6 @@ public sealed class IconTests : ScreenTest
     [Fact]
     public void Cards_open_what_their_screen_is_for()
     {
-        UnbuiltScreen.CountAsBuilt = true;
         SceneObject inFront = new Layout("<Panel order='29' depth='99'/>").Make(Stage);
         UISkillIcon skill = new Layout("<UISkillIcon/>").Make(inFront).Get<UISkillIcon>()!;
         skill.SetIcon(CharacterInfoManager.Instance.GetCharSkillLearnInfo(1)![0].GetSkillInfo()!, 2);

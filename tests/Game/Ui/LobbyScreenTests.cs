@@ -114,7 +114,6 @@ public sealed class LobbyScreenTests() : PressTest(isVeteran: true)
     [InlineData(3, 3, "away locked locked")]
     public void The_ways_into_a_dungeon_of_the_week(int won, int paid, string ways)
     {
-        UnbuiltScreen.CountAsBuilt = true;
         Open(new ENTER_WD_LOBBY());
         int week = Week.openWDWeeks[0], most = Week.LimitClearCnt;
         Change(player =>

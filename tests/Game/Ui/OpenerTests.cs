@@ -3,8 +3,6 @@ namespace Cairnwake.Tests;
 /// <summary>How popups are opened, and what lies over what.</summary>
 public sealed class OpenerTests : ScreenTest
 {
-    public OpenerTests() => UnbuiltScreen.CountAsBuilt = true;
-
     (int Depth, int Order) DialogPlace
     {
         get

@@ -91,7 +91,6 @@ public sealed class PieceTests : ScreenTest
     [Fact]
     public void A_material_is_red_while_it_is_short_and_opens_its_page()
     {
-        UnbuiltScreen.CountAsBuilt = true;
         CustomAssetBundleManager.Instance.AllScriptParse();
         MaterialRow row = new Layout("<material_row/>").Make(Stage).Get<MaterialRow>()!;
         UserInfo.Instance.gold = 10;

@@ -15,7 +15,6 @@ public sealed class ResultTests : ScreenTest
     public ResultTests()
     {
         CustomAssetBundleManager.Instance.AllScriptParse();
-        UnbuiltScreen.CountAsBuilt = false;
         ResourceManager.Instance.CreateBattleObjectPool();
         BattleScreens.Create();
         hero.Parse(100001, 1);

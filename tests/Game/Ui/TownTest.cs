@@ -7,7 +7,6 @@ public abstract class TownTest : ScreenTest
 {
     protected TownTest()
     {
-        UnbuiltScreen.CountAsBuilt = true;
         new SceneObject("interface camera").Add<Camera>().Object.Add<DungeonUICamera>();
         UserInfo.Instance.TutorialFlag = -1;
         UserInfo.Instance.specialShopDate = DateTime.MaxValue; // or the special store would ask for new goods, and nobody answers here

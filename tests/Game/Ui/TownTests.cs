@@ -181,17 +181,6 @@ public sealed class TownTests : TownTest
         Assert.Equal(menu ?? eLOBBY, Hub.MainMenuState);
     }
 
-    [Fact]
-    public void Nobody_gets_into_what_is_not_built()
-    {
-        UnbuiltScreen.CountAsBuilt = false;
-        Assert.False(IsBuilt(eGUILD));
-        Assert.Null(Hub.ChangeMainMenuUI(eGUILD));
-        new WebMassage.GUILD_ENTER_LOBBY().Send();
-        Assert.Equal((eLOBBY, 0), (Hub.MainMenuState, World.Busy));
-        Assert.True(Dialog != null);
-    }
-
     /// <summary>Also when the last visit was on the same day of another year.</summary>
     [Theory]
     [InlineData(0, false)]

@@ -23,12 +23,8 @@ public sealed class GUILD_ENTER_LOBBY() : GuildMenuRequest("/guild/enter_lobby.p
     {
         if (json["lobbyType"].Int == Member)
         {
+            User.guildInfo.Replace(json["guildInfo"]);
             Open(eGUILD_INFO, json);
-            if (json.Has("guildInfo"))
-            {
-                User.guildInfo.Init(); // or each visit would double its members
-                User.guildInfo.Parse(json["guildInfo"]);
-            }
         }
         else if (json.Has("lobbyType"))
         {
@@ -132,10 +128,9 @@ public abstract class GuildRequest(string script) : PacketBase
     }
 
     /// <summary>Somebody of the list is not in it any more, and the guild has another number of members.</summary>
-    protected static void RemoveRow(UIGuildUserBox row)
+    protected static void Remove(object user)
     {
-        if (row != null)
-            Hall.DeleteGuildUserBox(row);
+        Hall.DeleteGuildUser(user);
         Hall.IsRefreshGuildInfo = true;
     }
 }
@@ -245,6 +240,7 @@ public sealed class GUILD_EDIT_SETTING() : GuildRequest("/guild/edit_setting.php
 
     public override void Recv(WebCall resp, Json json)
     {
+        User.guildInfo.Replace(json["guildInfo"]);
         if (!IsInHall)
             return;
         Reload(eGUILD_INFO, json, false);
@@ -276,51 +272,35 @@ public sealed class GUILD_ATTEND(GuildMemberInfo memInfo) : GuildRequest("/guild
 }
 
 /// <summary>The master lets in somebody who has asked.</summary>
-public sealed class GUILD_REQUEST_OK(UIGuildUserBox uiGuildUserBox) : GuildRequest("/guild/request.php")
+public sealed class GUILD_REQUEST_OK(GuildRequestInfo requestInfo) : GuildRequest("/guild/request.php")
 {
     [DialogChoice(UIDialogBtn.eBTN_TYPE.eGUILD_REQUEST_OK)]
-    static PacketBase? Chosen(UIDialogBtn asked) => asked.uiGuildUserBox.Alive() is { requestInfo: not null } row ? new GUILD_REQUEST_OK(row) : null;
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.uiGuildUserBox.Alive()?.requestInfo is { } plea ? new GUILD_REQUEST_OK(plea) : null;
 
-    readonly GuildRequestInfo? requestInfo = uiGuildUserBox.requestInfo;
-
-    public override void Send()
-    {
-        if (requestInfo is not null)
-            base.Send();
-    }
-
-    protected override Form Ask() => new() { { "requestUserId", requestInfo!.RequestUserId } };
+    protected override Form Ask() => new() { { "requestUserId", requestInfo.RequestUserId } };
 
     public override void Recv(WebCall resp, Json json)
     {
-        ChattingManager.Instance.GuildRequestOK(requestInfo!);
-        RemoveRow(uiGuildUserBox);
-        TellResult(json, Markup.Literal(requestInfo!.RequestUserName));
+        ChattingManager.Instance.GuildRequestOK(requestInfo);
+        Remove(requestInfo);
+        TellResult(json, Markup.Literal(requestInfo.RequestUserName));
     }
 }
 
 /// <summary>The master sends a member away.</summary>
-public sealed class GUILD_DEPORT_OK(UIGuildUserBox uiGuildUserBox) : GuildRequest("/guild/deport.php")
+public sealed class GUILD_DEPORT_OK(GuildMemberInfo memberInfo) : GuildRequest("/guild/deport.php")
 {
     [DialogChoice(UIDialogBtn.eBTN_TYPE.eGUILD_DEPORT_OK)]
-    static PacketBase? Chosen(UIDialogBtn asked) => asked.uiGuildUserBox.Alive() is { memberInfo: not null } row ? new GUILD_DEPORT_OK(row) : null;
+    static PacketBase? Chosen(UIDialogBtn asked) => asked.uiGuildUserBox.Alive()?.memberInfo is { } member ? new GUILD_DEPORT_OK(member) : null;
 
-    readonly GuildMemberInfo? memberInfo = uiGuildUserBox.memberInfo;
-
-    public override void Send()
-    {
-        if (memberInfo is not null)
-            base.Send();
-    }
-
-    protected override Form Ask() => new() { { "deportUserId", memberInfo!.UserId } };
+    protected override Form Ask() => new() { { "deportUserId", memberInfo.UserId } };
 
     public override void Recv(WebCall resp, Json json)
     {
         ChattingManager.Instance.GuildLeave(memberInfo);
         MergeUser(json);
-        RemoveRow(uiGuildUserBox);
-        TellResult(json, Markup.Literal(memberInfo!.Name));
+        Remove(memberInfo);
+        TellResult(json, Markup.Literal(memberInfo.Name));
     }
 }
 

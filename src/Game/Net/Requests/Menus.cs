@@ -2,16 +2,10 @@ using static Cairnwake.Game.UIManager;
 
 namespace WebMassage;
 
-/// <summary>Asks for what a menu of the town shows, and opens it with the answer. One that is not built is not asked for.</summary>
+/// <summary>Asks for what a menu of the town shows, and opens it with the answer.</summary>
 public abstract class MenuRequest(string script, eMAINMENU_STATE state, bool hasNews = true) : PacketBase
 {
-    public override void Send()
-    {
-        if (Screens.IsReady(state))
-            Post(script, Ask());
-        else
-            Screens.FillTown();
-    }
+    public override void Send() => Post(script, Ask());
 
     public override void Error(Json json)
     {

@@ -54,6 +54,7 @@ public sealed class SERVER_JOIN : PacketBase
             throw new FormatException("The answer names no session");
         }
         TimeManager.Instance.SetCurrentTime(json["serverTime"].Text ?? "");
+        ChattingManager.Instance.Release(); // there it still has the session before
         ChattingManager.ServerURL = AddressIn(json, "chattingServerURL") ?? "";
         SetSessionId(json);
         IsEnter = true;

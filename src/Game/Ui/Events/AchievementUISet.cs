@@ -68,13 +68,12 @@ public sealed class AchievementUISet : Component, IMenu
 
     /// <summary>
     /// What can be taken stands first, then what is under way, the nearest to its goal before the others, then what is still
-    /// to be begun, and what is over at the end. Nothing is listed that can only be done in a place which isn't there yet.
+    /// to be begun, and what is over at the end.
     /// </summary>
     public void LoadList()
     {
         listComAchievement.Clear();
         listComAchievement.AddRange(AchieveManager.Instance.GetList(tabType)
-            .Where(achievement => UIManager.IsBuilt(achievement.StepInfo(1).eShortcutType) || User.GetAchieveInfo(achievement.m_nID) is { progressVal: > 0 })
             .OrderBy(achievement => achievement.orderIndex)
             .Select(achievement => (Info: achievement, Mine: User.GetAchieveInfo(achievement.m_nID)))
             .OrderBy(entry => GroupOf(entry.Mine))

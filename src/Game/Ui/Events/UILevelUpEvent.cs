@@ -109,8 +109,6 @@ public sealed class BtnLevelUpEvent : Component
     {
         SoundManager.PlayUi("se_button");
         UIManager hub = UIManager.Instance;
-        if (!hub.IsReady(UIManager.eMAINMENU_STATE.eSTORE))
-            return;
         hub.UIEvent.Object.Active = false;
         hub.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eSTORE, UtilFunc.CreateHash("SubState", StoreTapButton.eTYPE.ePACKGAE, "PackageType", TabPackage.eTYPE.eLEVEL_UP));
     }

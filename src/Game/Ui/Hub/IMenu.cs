@@ -24,9 +24,6 @@ public sealed class MenuAttribute(eMAINMENU_STATE state, string title) : Attribu
     public eMAINMENU_STATE BackTo { get => Back.GetValueOrDefault(); init => Back = value; }
 
     internal eMAINMENU_STATE? Back { get; private init; }
-
-    /// <summary>A part without which the menu has nothing to show. As long as that is to be built, so is the menu.</summary>
-    public Type? Needs { get; init; }
 }
 
 /// <summary>A change of the town's menu: from where to where, and the table that came with it.</summary>

@@ -38,37 +38,13 @@ public sealed partial class UIManager
 
     static bool IsInTown => TQSceneManager.Instance.CurrentScene is SceneMainMenu;
 
-    /// <summary>False for a state whose screen is still to be built. Its button shows a lock then.</summary>
-    public static bool IsBuilt(eMAINMENU_STATE state) => !Menus.TryGetValue(state, out var menu) || !UnbuiltScreen.Is(menu.Row.Needs ?? menu.Screen);
-
-    /// <summary>The same for the place to which an achievement leads.</summary>
-    internal static bool IsBuilt(AchieveStepInfo.eSHORTCUT_TYPE place) => place switch
-    {
-        AchieveStepInfo.eSHORTCUT_TYPE.eARENA => IsBuilt(eARENA),
-        AchieveStepInfo.eSHORTCUT_TYPE.eFRIEND => IsBuilt(eFRIEND),
-        AchieveStepInfo.eSHORTCUT_TYPE.ePUB => IsBuilt(ePUB),
-        >= AchieveStepInfo.eSHORTCUT_TYPE.eFORGE_EQUIP_UPGRADE and <= AchieveStepInfo.eSHORTCUT_TYPE.eFORGE_DISSOLVE or AchieveStepInfo.eSHORTCUT_TYPE.eFORGE_DOLL_UPGRADE => IsBuilt(eFORGE),
-        _ => true,
-    };
-
-    /// <summary>The same for those who want to go there: they are told.</summary>
-    public bool IsReady(eMAINMENU_STATE state)
-    {
-        if (IsBuilt(state))
-            return true;
-        UnbuiltScreen.Tell((Menus[state].Row.Needs ?? Menus[state].Screen).Name);
-        return false;
-    }
-
     /// <summary>
     /// Goes to another menu, or back to one, which only turns the top bar's move round. None when it is refused: the
-    /// player is there already, another change runs, or the screen is not built.
+    /// player is there already, or another change runs.
     /// </summary>
     public Routine? ChangeMainMenuUI(eMAINMENU_STATE eChangeState, Hashtable? hash = null, bool bReturn = false)
     {
         if (IsChanging || eChangeState == MainMenuState && eChangeState is not (eLOBBY or eSTORE))
-            return null;
-        if (!IsReady(eChangeState))
             return null;
         IsChanging = true; // also for what the new screen does before the first wait
         return Run(ChangeMainMenuUI_C(eChangeState, hash, bReturn));

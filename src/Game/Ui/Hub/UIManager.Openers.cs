@@ -18,18 +18,12 @@ public sealed partial class UIManager
     /// Shows a popup on the panel dialog; raised, it lies over everything, also over the window from which it comes. Asking
     /// for the dialog again puts it back, so this comes after the popup was made.
     /// </summary>
-    bool OpenOnDialog(Component popup, bool isRaised = false)
+    void OpenOnDialog(Component popup, bool isRaised = false)
     {
-        if (UnbuiltScreen.Is(popup.GetType()))
-        {
-            UnbuiltScreen.Tell(popup.GetType()); // the dialog would lie there without a popup
-            return false;
-        }
         PanelDialog.Init(popup.Object, true, true);
         if (isRaised)
             RaiseDialog();
         popup.Object.Active = true;
-        return true;
     }
 
     T OnDialog<T>(T popup, bool isRaised = false) where T : Component
@@ -103,18 +97,15 @@ public sealed partial class UIManager
     // What the player got.
 
     /// <summary>Opens it with its title; whoever calls this fills and starts it.</summary>
-    public bool ShowRewardPopup(string title, eSEASON_REWARD_TYPE eSeasonRewardType)
+    public void ShowRewardPopup(string title, eSEASON_REWARD_TYPE eSeasonRewardType)
     {
-        if (!OpenOnDialog(UIRewardPopup, isRaised: true))
-            return false;
+        OpenOnDialog(UIRewardPopup, isRaised: true);
         UIRewardPopup.SetTitle(title, eSeasonRewardType);
-        return true;
     }
 
     void ShowRewardPopup(string title, Action<UIRewardPopup> fill)
     {
-        if (!ShowRewardPopup(title, eSEASON_REWARD_TYPE.eNONE))
-            return;
+        ShowRewardPopup(title, eSEASON_REWARD_TYPE.eNONE);
         fill(UIRewardPopup);
         UIRewardPopup.StartAni();
     }
@@ -136,8 +127,7 @@ public sealed partial class UIManager
         if (!json.Has("seasonRewardInfo"))
             return;
         eSEASON_REWARD_TYPE type = (eSEASON_REWARD_TYPE)json["seasonRewardInfo"]["type"].Int;
-        if (!ShowRewardPopup(TextManager.Instance.GetClientText($"SEASON_REWARD_TYPE_{type:D}"), type))
-            return;
+        ShowRewardPopup(TextManager.Instance.GetClientText($"SEASON_REWARD_TYPE_{type:D}"), type);
         UIRewardPopup popup = UIRewardPopup;
         popup.SetReward(json);
         if (type == eSEASON_REWARD_TYPE.eARENA)
@@ -240,8 +230,8 @@ public sealed partial class UIManager
     {
         if (TQSceneManager.Instance.CurrentScene is SceneDungeon && PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL))
             return;
-        Shown(ChatUI).init();
-        ChatUI.Load(OptionManager.Instance.GetIntPrefs("chatType", 0, true), true);
+        TabChatType.eTYPE tab = (TabChatType.eTYPE)OptionManager.Instance.GetIntPrefs("chatType", 0, true);
+        Shown(ChatUI).Load(UserInfo.Instance.guildInfo.Id == 0 ? TabChatType.eTYPE.eNORMAL : tab, true);
     }
 
     public void ShowCoupon() => Shown(UICouponDialog).Load();

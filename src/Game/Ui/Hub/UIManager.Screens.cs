@@ -28,8 +28,6 @@ public sealed partial class UIManager
         ScreenAttribute row = kind.GetCustomAttribute<ScreenAttribute>() ?? throw new InvalidOperationException($"{kind.Name} is not marked as a screen");
         Component screen = Make(kind, row.Bundle, row.Layout);
         screens[(kind, name)] = screen;
-        if (screen is UnbuiltScreen)
-            return screen;
         screen.Object.Prepare();
         if (row.Place is not (ScreenPlace.Dialog or ScreenPlace.PoppingDialog) && Windows.Contains(kind) && screen.Get<Panel>().Alive() is { OwnOrder: null } window)
             window.Order = WindowOrder; // or the figures of the menu below would be seen on it

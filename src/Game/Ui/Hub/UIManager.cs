@@ -162,8 +162,6 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
 
     static Component Make(Type kind, string bundle, string layout)
     {
-        if (kind.IsSubclassOf(typeof(UnbuiltScreen)))
-            return new SceneObject(layout) { Active = false }.Add(kind);
         SceneObject? made = ResourceManager.CreateInstance(bundle, layout);
         if (made != null)
             foreach (Component component in made.Components)

@@ -100,8 +100,6 @@ public sealed class BtnUIItemInfo : Component
             Hub.ForgeUI.LoadForgeMenu(work, item);
             return;
         }
-        if (!Hub.IsReady(eFORGE))
-            return;
         Hub.CloseDialog();
         Hub.ChangeMainMenuUI(eFORGE, UtilFunc.CreateHash("forgeType", work, "itemSlot", item));
     }

@@ -92,10 +92,9 @@ public sealed class BtnDungeonSelect : Component
 
     public void SetLock(bool isLock)
     {
-        bool isBuilt = UIManager.IsBuilt(Way.Menu);
-        ButtonLock.SetLock(this, isLock || !isBuilt);
-        Get<TouchBox>()!.On = !isLock; // what is to be built says so
-        iconLock.Object.Active = isLock || !isBuilt;
+        ButtonLock.SetLock(this, isLock);
+        Get<TouchBox>()!.On = !isLock;
+        iconLock.Object.Active = isLock;
         iconLock.Grey = false;
         labelDesc.Text = isLock ? UtilFunc.EnterDungeonText(type) : TextManager.Instance.GetClientText(Way.Text);
     }
@@ -104,7 +103,7 @@ public sealed class BtnDungeonSelect : Component
     {
         SoundManager.PlayUi("se_tab");
         UIManager hub = UIManager.Instance;
-        if (hub.DungeonUI.IsAniEnd && hub.IsReady(Way.Menu))
+        if (hub.DungeonUI.IsAniEnd)
             WebMassage.MenuRequest.LobbyOf(type)?.Send();
     }
 }

@@ -239,7 +239,7 @@ public sealed partial class AgitUISet : AccountView, IMenu
         bool isOffered = true;
         foreach (BtnAgitTab tab in tabs.Object.AllBelow<BtnAgitTab>(alsoHidden: true))
             if (tab.type != eTEAM_INFO)
-                tab.Object.Active = !isTeam && !UnbuiltScreen.Is(tab.Opens) && IsOfHero(tab.type) == isHero;
+                tab.Object.Active = !isTeam && IsOfHero(tab.type) == isHero;
             else
             {
                 // The first one without a team offers to buy it, where there is more than one to have.

@@ -14,19 +14,6 @@ public sealed class BtnAgitTab : UITabBase
     /// <summary>None on the tab that offers another team.</summary>
     public TeamInfo? TeamInfo { get; set; }
 
-    /// <summary>The panel behind the tab.</summary>
-    internal Type Opens => type switch
-    {
-        eTYPE.eCHAR_INFO => typeof(UIAdvInfo),
-        eTYPE.eTRAINING => typeof(UIAdvTrainingInfo),
-        eTYPE.eTRANS => typeof(UIAdvTransInfo),
-        eTYPE.eMASTER_INFO => typeof(UIMasterInfo),
-        eTYPE.eSKILL_INFO => typeof(UIAdvSkillInfo),
-        eTYPE.eSUPPORT => typeof(UIAgitSupport),
-        eTYPE.eADV_LIST => typeof(UIAgitAdvList),
-        _ => typeof(UITeamInfo),
-    };
-
     public override void Init()
     {
         base.Init();

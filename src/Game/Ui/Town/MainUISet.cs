@@ -63,11 +63,14 @@ public sealed class MainUISet : Component, IMenu
 
     void MarkAchievements() => iconAchieveComplete.Active = User.IsAchieveCompletePossible();
 
+    void MarkFriends() => iconFriendRequestNew.Active = User.IsFriendRequest || User.IsFriendUpdateAble;
+
     /// <summary>The window may change its width at any time. During a lesson there is no other guide, or two would point to two places.</summary>
     protected override void EachFrame()
     {
         SetSafetyArea();
         uiGuideAchieve.Object.Active = !UIManager.Instance.IsMainTutorialActive();
+        MarkFriends(); // who may be heard of at any time
     }
 
     public void SetSafetyArea()
@@ -94,7 +97,7 @@ public sealed class MainUISet : Component, IMenu
         iconCollectNew.Active = User.IsCollectRewardAble();
         LoadQuestBtn();
         LoadAdvPackageBtn();
-        iconFriendRequestNew.Active = User.IsFriendRequest || User.IsFriendUpdateAble;
+        MarkFriends();
         IconEventVisible();
         if (!isLesson)
             hub.CheckFirstAttend();
@@ -139,11 +142,10 @@ public sealed class MainUISet : Component, IMenu
     void LoadQuestBtn()
     {
         bool isOpen = WorldMapManager.Instance.IsClearStage(UIManager.QuestStage);
-        bool isLocked = !isOpen || !btnQuest.Get<UI_MainMenu_Button>()!.IsBuilt;
-        btnQuest.Grey = btnQuest.Object.Find("icon")!.Get<Picture>()!.Grey = isLocked;
+        btnQuest.Grey = btnQuest.Object.Find("icon")!.Get<Picture>()!.Grey = !isOpen;
         btnQuest.Colour = isOpen ? Colour.White : new Colour(0.75f, 0.75f, 0.75f);
         btnQuest.Get<TouchBox>()!.On = isOpen;
-        iconQuestLock.Active = isLocked;
+        iconQuestLock.Active = !isOpen;
         iconQuestComplete.Active = isOpen && User.IsQuestCompletePossible();
     }
 

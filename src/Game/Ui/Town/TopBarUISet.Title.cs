@@ -10,10 +10,13 @@ public sealed partial class TopBarUISet
 
     const int TitleSize = 34, LongTitleSize = 27;
 
+    /// <summary>Where a message stands in a menu, whose own buttons begin right below the bar.</summary>
+    static readonly Vector3 BelowTitle = new(-372, 286, 0);
+
     [FromLayout] SceneObject layoutAlarm;
     [FromLayout] Label labelAlarm;
 
-    Vector3 designed;
+    Vector3 designed, alarmPlace;
     Vector3 m_PosMasterLayout, m_PosLabelReturn;
 
     /// <summary>The title that is read, and the one that takes its place with the next menu.</summary>
@@ -23,7 +26,7 @@ public sealed partial class TopBarUISet
 
     void InitTitle()
     {
-        designed = layoutMaster.Pose.Position;
+        (designed, alarmPlace) = (layoutMaster.Pose.Position, layoutAlarm.Pose.Position);
         m_PosLabelReturn = labelReturn.Pose.Position with { Z = 0 };
         layoutReturn.Object.Active = layoutAlarm.Active = false;
         (labelCurrentReturn, labelNextReturn) = (labelReturn, labelReturn2);
@@ -160,6 +163,7 @@ public sealed partial class TopBarUISet
             return;
         AlarmHandle?.Stop();
         labelAlarm.Text = alarmText;
+        layoutAlarm.Pose.Position = layoutReturn.Object.Active ? BelowTitle : alarmPlace;
         AlarmHandle = Run(Show());
 
         Steps Show()

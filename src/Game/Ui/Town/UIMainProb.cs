@@ -115,7 +115,7 @@ public sealed class UIMainProb : Component
             bg.Colour = IsLock ? new Colour(0.75f, 0.75f, 0.75f) : Colour.White;
         }
         if (layoutLock != null)
-            layoutLock.Active = IsLock || !Get<UI_MainMenu_Button>()!.IsBuilt;
+            layoutLock.Active = IsLock;
         if (skelObj != null)
         {
             skelObj.Enable = !IsLock || type == eTYPE.eDESCENT_DUNGEON;

@@ -30,9 +30,6 @@ public sealed class UI_MainMenu_Button : Component
     Picture? iconCharFace;
     Routine? handlePackageTime;
 
-    /// <summary>False while the menu that it leads to is still to be built; it has a lock then.</summary>
-    public bool IsBuilt => !Menus.TryGetValue(m_MainMenuType, out eMAINMENU_STATE menu) || UIManager.IsBuilt(menu);
-
     protected override void Created()
     {
         if (m_MainMenuType is ENTRANCE_EXIT or ENTRANCE_QUEST or ENTRANCE_ATTEND or ENTRANCE_ACHIEVEMENT or ENTRANCE_FRIEND or ENTRANCE_DICTIONARY or ENTRANCE_OPTION

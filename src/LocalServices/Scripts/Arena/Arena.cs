@@ -108,8 +108,11 @@ public abstract partial class Scripts
         }
     }
 
-    /// <summary>The place of the player, from 1. Of equals, whoever was here first stands first, as in the ranking and at the end of the season.</summary>
-    protected int ArenaRank => 1 + Data.Count<Player>("id <> $1 and (data->>'arenaScore' > $0 or $0 > 0 and data->>'arenaScore' = $0 and id < $1)", Player.arenaScore, Player.id);
+    protected int ArenaRank => ArenaRankOf(Player);
+
+    /// <summary>The place of a player, from 1. Of equals, whoever was here first stands first, as in the ranking and at the end of the season.</summary>
+    protected int ArenaRankOf(Player player) =>
+        1 + Data.Count<Player>("id <> $1 and (data->>'arenaScore' > $0 or $0 > 0 and data->>'arenaScore' = $0 and id < $1)", player.arenaScore, player.id);
 
     /// <summary>Tells whom the player will fight, and by which rules.</summary>
     protected void TellOpponent(Player other)
@@ -121,6 +124,9 @@ public abstract partial class Scripts
 
 sealed class ArenaScripts() : BattleScripts(BattleModeBase.eMODE.eARENA)
 {
+    /// <summary>Everybody hears who comes to one of the first places.</summary>
+    const int FamousPlaces = 10;
+
     const int RanksOnPage = 10, MostStatistics = 4000;
 
     /// <summary>The season ends with the week. Its reward waits for the next visit.</summary>
@@ -243,6 +249,8 @@ sealed class ArenaScripts() : BattleScripts(BattleModeBase.eMODE.eARENA)
         int before = ArenaRank;
         Player.battle = null;
         MatchRecord match = EndMatch(battle, isWon, Counted());
+        if (ArenaRank is var now && now < before && now <= FamousPlaces)
+            Announce(ChattingMsg.eCHAT_TYPE.eARENA_RANK, Player, new { beforeArenaRank = before, currentArenaRank = now });
         if (Flag("isSurrender"))
             return;
         int streak = isWon ? ArenaRules.ForStreak(Player.arenaStreak) : 0, revenge = isWon && battle.row != 0 ? ArenaRules.TokensOfRevenge : 0;

@@ -34,6 +34,7 @@ sealed class DescentScripts() : BattleScripts(BattleModeBase.eMODE.eDESCENT_DUNG
         if (before == 0)
         {
             record.clearAdvCharIds = string.Join(';', HeroesOf(battle));
+            Announce(ChattingMsg.eCHAT_TYPE.eDD_CLEAR, Player, new { dungeonId = dungeon.id });
             foreach ((int goods, int count) in dungeon.rewardType.Zip(dungeon.rewardVal))
                 GiveMoney("reward", (ePAY_TYPE)goods, count);
         }

@@ -28,7 +28,10 @@ sealed class FissureScripts() : BattleScripts(BattleModeBase.eMODE.eFISSURE_DUNG
         if (stars == 0)
             throw new Refusal("ERR_2");
         if (before == 0)
+        {
             Player.FDInfo.Add(new FissureRecord { FDId = fissure.id });
+            Announce(ChattingMsg.eCHAT_TYPE.eFD_CLEAR, Player, new { dungeonId = fissure.id });
+        }
         Player.FDInfo.Find(record => record.FDId == fissure.id)!.clearStarCnt = Math.Max(before, stars);
         Tell("clearStarCnt", stars);
         if (stars > before)

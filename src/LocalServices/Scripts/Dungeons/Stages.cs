@@ -42,6 +42,8 @@ sealed class StageScripts() : BattleScripts(BattleModeBase.eMODE.eSTAGE)
         Tell("clearStageInfo", new { stage.floorId, stageId = stage.Id, grade = stars, beforeClearGrade = before, floorClearPerAllUser = ShareOfWinners(stage) });
         if (before == 0)
             GiveMoney("FCReward", (ePAY_TYPE)stage.FCRewardType, stage.FCRewardVal);
+        if (before == 0 && stage.GetFloorInfo()?.EndStageId == stage.Id)
+            Announce(ChattingMsg.eCHAT_TYPE.eFLOOR_CLEAR, Player, new { dungeonId = stage.floorId });
         Teach(battle, stage.rewardAdvExp);
         MeetMerchant(isAwaited: before == 0 && stage.Id == StageRules.OpensDarkTokens);
         ShakeFissures(stage, isFirst: before == 0);

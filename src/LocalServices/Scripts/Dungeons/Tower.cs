@@ -29,6 +29,8 @@ sealed class TowerScripts() : BattleScripts(BattleModeBase.eMODE.eHARD_SHIP_TOWE
             Player.HTInfo.Add(record = new TowerRecord { floorId = floor.id });
             Give(floor.rewardType, floor.rewardVal);
         }
+        if (floor.id > Player.HTHighFloor && floor.Floor() % 10 == 0)
+            Announce(ChattingMsg.eCHAT_TYPE.eHS_END_FLOOR, Player, new { dungeonId = floor.id });
         record.clearStarCnt = Math.Max(record.clearStarCnt, stars);
         Player.HTHighFloor = Math.Max(Player.HTHighFloor, floor.id);
         TellOfPlayer("updateHTInfo", Player.HTInfo);

@@ -73,7 +73,10 @@ sealed class WeekDungeonScripts() : BattleScripts(BattleModeBase.eMODE.eWEEK_DUN
         int told = Int("clearStarFlag"), stars = Enumerable.Range(1, 3).Sum(star => dungeon.IsStarWon(star, battle.turns, battle.fallen.Count, jobs, goblins) ?? (told >> star - 1 & 1) == 1 ? 1 << star - 1 : 0);
         WeekDungeonRecord? record = Player.WDInfo.Find(one => one.WDId == dungeon.id);
         if (record is null)
+        {
             Player.WDInfo.Add(record = new WeekDungeonRecord { WDId = dungeon.id });
+            Announce(ChattingMsg.eCHAT_TYPE.eWD_CLEAR, Player, new { dungeonId = dungeon.id });
+        }
         record.clearCnt++;
         record.clearStarFlag |= stars;
         Tell("clearStarCnt", int.PopCount(stars));

@@ -86,6 +86,8 @@ sealed class FriendScripts : Scripts
         Friendship wish = Data.Add(new Friendship { playerId = other.id, friendUserId = Player.id, isAsked = 1, regDate = Now });
         if (other.IsNeighbour)
             Befriend(other, wish, Player);
+        else
+            Tell(other, ChattingMsg.eCHAT_TYPE.eADD_FRIEND);
         Tell("resultCode", other.IsNeighbour ? "MSG_FRIEND_GLAD" : "MSG_FRIEND_ASKED");
     }
 
@@ -132,8 +134,12 @@ sealed class FriendScripts : Scripts
             friend.nextSendPointDate = FriendRules.NextPoint(Now);
             if (Between(friend.friendUserId, Player.id) is { } other)
                 other.isReceivePoint = 0;
-            if (Data.Find<Player>(friend.friendUserId) is { IsNeighbour: true })
+            if (Data.Find<Player>(friend.friendUserId) is not { } receiver)
+                continue;
+            if (receiver.IsNeighbour)
                 friend.isReceivePoint = 0;
+            else
+                Signal(receiver, "OnReceiveFriendPoint");
         }
         Player.Did(Deed.SendFriendPoint, friends.Count);
         TellPoints(friends);

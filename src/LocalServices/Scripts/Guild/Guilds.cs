@@ -71,6 +71,7 @@ sealed class GuildScripts : Scripts
     [Script("/guild/enter_lobby.php")]
     void Enter()
     {
+        MeetNeighbours(); // who may have let the player in
         if (Data.Find<Guild>(Player.guildId) is { } own)
         {
             Tell("lobbyType", Member);
@@ -106,6 +107,7 @@ sealed class GuildScripts : Scripts
         Describe(guild);
         Remember(guild, eCREATE, guild.name);
         Admit(Player, guild, eMASTER);
+        TellOfNewGuild(guild);
         TellOfPlayer("guildInfo", AllAbout(guild));
     }
 
@@ -193,6 +195,7 @@ sealed class GuildMemberScripts : Scripts
     {
         Player member = Chosen("deportUserId");
         Part(member, eDEPORT);
+        Signal(member, "OnGuildDeport");
         Tell("resultCode", "MSG_GUILD_SENT_AWAY");
     }
 
@@ -241,11 +244,8 @@ sealed class GuildMemberScripts : Scripts
         Guild guild = LedGuild;
         int skill = Int("learnSkillId");
         GuildSkillInfo row = GuildSkillManager.Instance.GetSkillInfo((GuildSkillInfo.eSKILL_TYPE)skill) ?? throw new Refusal("ERR_2");
-        GuildSkillLvlInfo next = row.GetLvlInfo(guild.skillLvl[skill - 1] + 1) ?? throw new Refusal("ERR_HIGHEST");
-        if (guild.skillPoint < next.NeedSkillPoint)
-            throw new Refusal("ERR_NO_SKILL_POINT");
-        guild.skillPoint -= next.NeedSkillPoint;
-        guild.skillLvl[skill - 1] = next.Lvl;
+        if (!Learn(guild, skill))
+            throw new Refusal(guild.skillLvl[skill - 1] >= row.MaxLvl ? "ERR_HIGHEST" : "ERR_NO_SKILL_POINT");
         TellSkills(guild);
     }
 
@@ -291,16 +291,17 @@ public abstract partial class Scripts
 
     protected void RefuseFull(Guild guild)
     {
-        if (MembersOf(guild).Count >= GuildRules.MostMembers)
+        if (!HasRoom(guild))
             throw new Refusal("CODE_776");
     }
 
     /// <summary>Whoever has found a guild asks no other any more.</summary>
-    protected void Admit(Player player, Guild guild, GuildMemberInfo.eCLASS place)
+    protected void Admit(Player player, Guild guild, GuildMemberInfo.eCLASS place, DateTime? at = null)
     {
-        player.Join(guild, place, Now);
+        player.Join(guild, place, at ?? Now);
         Data.Where<GuildPlea>("data->>'playerId' = $0", player.id).ForEach(Data.Delete);
-        Remember(guild, eJOIN, player.name);
+        Remember(guild, eJOIN, player.name, at);
+        Announce(guild, ChattingMsg.eCHAT_TYPE.eGUILD_JOIN, player, at);
     }
 
     /// <summary>Without its last member a guild ends, and its story with it.</summary>
@@ -312,6 +313,7 @@ public abstract partial class Scripts
         if (MembersOf(guild).Count > 0)
         {
             Remember(guild, how, player.name);
+            Announce(guild, how == eDEPORT ? ChattingMsg.eCHAT_TYPE.eGUILD_DEPORT : ChattingMsg.eCHAT_TYPE.eGUILD_LEAVE, player);
             return;
         }
         Pleas(guild).ForEach(Data.Delete);
@@ -324,14 +326,16 @@ public abstract partial class Scripts
     {
         member.guildAttendDate = now;
         Remember(guild, eATTEND, member.name, now);
-        if (guild.Grow(GuildRules.ExpOfDay))
-            Remember(guild, eLVLUP, $"{guild.lvl}", now);
+        if (!guild.Grow(GuildRules.ExpOfDay))
+            return;
+        Remember(guild, eLVLUP, $"{guild.lvl}", now);
+        Announce(guild, ChattingMsg.eCHAT_TYPE.eGUILD_LEVEL_UP, null, now);
     }
 
-    protected void Remember(Guild guild, GuildHistoryInfo.MSG_TYPE what, string whom, DateTime? now = null)
+    protected void Remember(Guild guild, GuildHistoryInfo.MSG_TYPE what, string whom, DateTime? now = null, int points = 0)
     {
         bool isOfMembers = what is eJOIN or eLEAVE or eDEPORT or eMASTER_CHANGE;
-        Data.Add(new GuildDeed { guildId = guild.id, type = (int)(isOfMembers ? GuildHistoryInfo.TYPE.eMEMBER_MANAGE : GuildHistoryInfo.TYPE.eNOTI), msgType = (int)what, val1 = whom, regDate = now ?? Now });
+        Data.Add(new GuildDeed { guildId = guild.id, type = (int)(isOfMembers ? GuildHistoryInfo.TYPE.eMEMBER_MANAGE : GuildHistoryInfo.TYPE.eNOTI), msgType = (int)what, val1 = whom, val2 = points, regDate = now ?? Now });
     }
 
     /// <summary>What the founder or the master writes about a guild.</summary>

@@ -93,6 +93,7 @@ sealed class GrowthScripts : Scripts
         Player.Learn(hero);
         OfferPackage(hero);
         Player.Did(Deed.Rebirth);
+        Announce(ChattingMsg.eCHAT_TYPE.eADV_TRANS, Player, new { hero.charId });
     }
 
     /// <summary>A hero learns by itself when it is reborn; this is for a skill that came to the tables later.</summary>

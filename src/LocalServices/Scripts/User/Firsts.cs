@@ -26,6 +26,7 @@ sealed class FirstsScripts : Scripts
             {
                 Tell("rewardGold", Gold);
                 Tell("rewardCash", Stones);
+                MeetNeighbours(); // from here on the player can hear them
             }
         }
         TellOfPlayer("tutorialFlag", Player.tutorialFlag);

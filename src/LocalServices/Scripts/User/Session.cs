@@ -24,6 +24,7 @@ sealed class SessionScripts : Scripts
             Data.Delete(idle); // whoever plays stays
         Tell("serverTime", Now);
         Tell("sessionId", visit.key);
+        Tell("chattingServerURL", Server.ChatAddress);
     }
 
     [Script("/user/login.php")]
@@ -54,13 +55,19 @@ sealed class SessionScripts : Scripts
         }
         // Only the last one who signed in is served, for the others know too little from here on.
         foreach (Session other in Data.Where<Session>("data->>'playerId' = $0", Player.id))
+        {
             (other.playerId, other.isReplaced) = (0, other != Session);
+            if (other.isReplaced)
+                Signal(ChatLine.Visit(other.key), "OnGameExit");
+        }
         (Session!.playerId, Session.isReplaced) = (Player.id, false);
         Player.Follow(Now);
         Player.CatchUp(Now);
         BeginDay(Now);
         Player.lastLoginDate = Now;
         LeaveBattle();
+        if ((Player.tutorialFlag & 1 << (int)UserInfo.eTUTORIAL_FLAG.eFIRST_TUTORIAL - 1) != 0)
+            MeetNeighbours(); // who can be heard in the chat
         // The neighbours are met for it, and one of them may have fought the player.
         object? guild = Data.Find<Guild>(Player.guildId) is { } own ? AllAbout(own) : null;
         TellWholePlayer();

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Cairnwake.Game;
 
 /// <summary>Somebody whose lines the player doesn't want to read.</summary>
@@ -11,17 +13,25 @@ public sealed class ChatBlockUserData(int userId, string userName)
 public sealed partial class ChattingManager
 {
     const string BlockListOption = "chatBlockUsers";
-    const int MostBlocked = 50;
+    internal const int MostBlocked = 50;
 
     /// <summary>By the player's number, in the order in which they were blocked.</summary>
     public OrderedDictionary<int, ChatBlockUserData> dicBlockUser { get; } = [];
 
+    /// <summary>One that can't be read is empty.</summary>
     public void LoadBlockList()
     {
         dicBlockUser.Clear();
-        if (OptionManager.Instance.GetStringPrefs(BlockListOption, "", true) is { Length: > 0 } stored)
-            foreach (Json entry in Json.Parse(stored))
-                dicBlockUser.TryAdd(entry["userId"].Int, new ChatBlockUserData(entry["userId"].Int, entry["userName"].Text ?? ""));
+        try
+        {
+            if (OptionManager.Instance.GetStringPrefs(BlockListOption, "", true) is { Length: > 0 } stored)
+                foreach (Json entry in Json.Parse(stored))
+                    dicBlockUser.TryAdd(entry["userId"].Int, new ChatBlockUserData(entry["userId"].Int, entry["userName"].Text ?? ""));
+        }
+        catch (JsonException e)
+        {
+            World.Log.Warning($"{BlockListOption}: {e.Message}");
+        }
     }
 
     public void SaveBlockList() =>
@@ -71,7 +81,4 @@ public sealed partial class ChattingManager
         Instance.RemoveBlockUserAll();
         Chat.Alive()?.LoadBlockList();
     }
-
-    /// <summary>The chat while it is open.</summary>
-    static ChatUISet? Chat => UIManager.Instance.IsChatUISetActive() ? UIManager.Instance.ChatUI : null;
 }

@@ -1,0 +1,177 @@
+using System.Text.Json;
+using static Cairnwake.Game.TabChatType.eTYPE;
+
+namespace Cairnwake.Game;
+
+/// <summary>What the chat server tells, and where the player sees it: in the open chat, or passing over the screen.</summary>
+public sealed partial class ChattingManager
+{
+    const int MostNotices = 30, MostLines = 50;
+
+    /// <summary>Notices, what all players say, and what the guild does. The newest stands last.</summary>
+    public List<ChattingMsg> listNotiLog { get; } = [];
+    public List<ChattingMsg> listChatLog { get; } = [];
+    public List<ChattingMsg> listGuildChatLog { get; } = [];
+
+    /// <summary>Things of other players that were told of, by their numbers.</summary>
+    public Dictionary<int, ItemSlot> dicItemInfo { get; } = [];
+
+    /// <summary>The chat while it is open.</summary>
+    static ChatUISet? Chat => UIManager.Instance.IsChatUISetActive() ? UIManager.Instance.ChatUI : null;
+
+    /// <summary>What a server sends that means nothing is passed over.</summary>
+    internal void Hear(string name, string text)
+    {
+        Json json;
+        try
+        {
+            json = Json.Parse(text);
+        }
+        catch (JsonException e)
+        {
+            World.Log.Warning($"server error! {name}: {e.Message}");
+            return;
+        }
+        if (json.IsObject)
+            (name switch
+            {
+                "OnSetUserData" => OnSetUserData,
+                "OnChangeRoom" => OnChangeRoom,
+                "OnChat" => OnChat,
+                "OnGameExit" => _ => OnGameExit(),
+                "OnReceiveFriendPoint" => _ => User.IsFriendUpdateAble = true,
+                "OnGuildChat" => OnGuildChat,
+                "OnGuildChatRefresh" => OnGuildChatRefresh,
+                "OnGuildDeport" => _ => OnGuildDeport(),
+                _ => (Action<Json>?)null,
+            })?.Invoke(json);
+    }
+
+    void OnSetUserData(Json json)
+    {
+        AddMsg(Read(json));
+        foreach (Json line in json["chat"].Reverse())
+            AddMsg(Read(line));
+        isChat = true;
+        Chat.Alive()?.Reload();
+    }
+
+    void OnChangeRoom(Json json)
+    {
+        Options.Save(ChannelOption, (int)(json["channelType"].Int == (int)eCHANNEL_TYPE.eGLOBAL ? eCHANNEL_TYPE.eGLOBAL : eCHANNEL_TYPE.eREGION), true);
+        ChattingMsg msg = Read(json);
+        msg.userId = User.id;
+        AddMsg(msg);
+        isChat = true;
+        if (IsChangingScene || Chat.Alive() is not { } chat)
+            return;
+        chat.LoadChannel();
+        chat.AddChat(msg);
+    }
+
+    void OnChat(Json json)
+    {
+        ChattingMsg msg = Read(json);
+        if (!AddMsg(msg) || IsChangingScene)
+            return;
+        UIManager.Instance.SetAdminNoti(msg);
+        Show(msg, eNORMAL);
+    }
+
+    void OnGuildChat(Json json)
+    {
+        ChattingMsg msg = Read(json, isGuildChat: true);
+        AddGuildMsg(msg);
+        if (!IsChangingScene)
+            Show(msg, eGUILD);
+    }
+
+    void OnGuildChatRefresh(Json json)
+    {
+        listGuildChatLog.Clear();
+        foreach (Json line in json["chat"].Reverse())
+            AddGuildMsg(Read(line, isGuildChat: true));
+        IsGuildChatRefresh = false;
+        if (Chat.Alive() is { tabType: eGUILD } chat)
+            chat.LoadGuildChat();
+    }
+
+    /// <summary>The player was sent away from the guild.</summary>
+    void OnGuildDeport()
+    {
+        UIManager.Instance.SetAdminNoti(TextManager.Instance.GetClientText("GUILD_SENT_AWAY", Markup.Literal(User.guildInfo.Name)));
+        listGuildChatLog.Clear();
+        User.guildInfo.Init();
+        IsGuildChatRefresh = true; // for the next guild
+        if (Chat.Alive() is { tabType: eGUILD } chat)
+            chat.Load(eNORMAL, false);
+        User.Note(News.Guild);
+        User.TellNews();
+    }
+
+    /// <summary>The player goes on somewhere else.</summary>
+    void OnGameExit()
+    {
+        isChat = false;
+        DialogManager.Notice(TextManager.Instance.GetClientText("CODE_362"), UIDialogBtn.eBTN_TYPE.eEXIT);
+    }
+
+    static ChattingMsg Read(Json json, bool isGuildChat = false)
+    {
+        ChattingMsg msg = new() { isGuildChat = isGuildChat };
+        msg.Load(json);
+        return msg;
+    }
+
+    static bool IsChangingScene => TQSceneManager.Instance.IsSceneLoading || UIManager.Instance.IsLoadingActive();
+
+    /// <summary>While the chat is closed, what others say passes over the screen, if the player wants that.</summary>
+    void Show(ChattingMsg msg, TabChatType.eTYPE tab)
+    {
+        if (Chat.Alive() is { } chat)
+        {
+            if (msg.IsNoti || chat.tabType == tab)
+                chat.AddChat(msg);
+            return;
+        }
+        if (!Options.IsChatNotifictaion || msg.userId == User.id || msg.type is ChattingMsg.eCHAT_TYPE.eNOTI or ChattingMsg.eCHAT_TYPE.eADD_FRIEND)
+            return;
+        UIManager hub = UIManager.Instance;
+        if (TQSceneManager.Instance.CurrentScene is not SceneDungeon)
+            hub.TopbarUI.StartAlarm(msg.GetMessage(true));
+        else if (!PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL) && hub.UICamPanel != null && hub.UICamPanel.BattleTurnBar.Object.ActiveInScene)
+            hub.UICamPanel.BattleTurnBar.StartAlarm(msg.GetMessage(true));
+    }
+
+    // ---- the logs
+
+    public void InitChat()
+    {
+        listNotiLog.Clear();
+        listChatLog.Clear();
+        listGuildChatLog.Clear();
+        AddMsg(new ChattingMsg { type = ChattingMsg.eCHAT_TYPE.eNOTI, msg = TextManager.Instance.GetClientInternalText("CHAT_NOTI") });
+    }
+
+    /// <summary>False for a line of somebody whom the player doesn't want to hear.</summary>
+    public bool AddMsg(ChattingMsg msg)
+    {
+        if (msg.IsNoti)
+            Add(listNotiLog, msg, MostNotices);
+        else if (IsBlockUser(msg.userId))
+            return false;
+        else
+            Add(listChatLog, msg, MostLines);
+        return true;
+    }
+
+    /// <summary>In a guild everybody is heard.</summary>
+    public void AddGuildMsg(ChattingMsg msg) => Add(listGuildChatLog, msg, MostLines);
+
+    static void Add(List<ChattingMsg> log, ChattingMsg msg, int most)
+    {
+        log.Add(msg);
+        if (log.Count > most)
+            log.RemoveRange(0, log.Count - most);
+    }
+}

@@ -1,0 +1,143 @@
+using System.Net.WebSockets;
+using System.Text.Json;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.Primitives;
+
+namespace Cairnwake.LocalServices;
+
+/// <summary>
+/// Something that a game hears as an event of the chat. It is stored in the request in which it happens, and told as soon as
+/// that is done. The last lines of a room are kept, for those who come later; what concerns one player or one visit is not.
+/// </summary>
+sealed class ChatLine : Record
+{
+    public const string Everybody = "everybody", World = "world";
+
+    [Indexed]
+    public string room = "";
+    public string name = "", text = "{}";
+
+    /// <summary>Only told, and then forgotten.</summary>
+    public bool isSignal;
+
+    public static string Language(int index) => $"language {index}";
+    public static string Guild(int id) => $"guild {id}";
+    public static string Player(int id) => $"player {id}";
+    public static string Visit(string session) => $"visit {session}";
+}
+
+/// <summary>A game that is connected.</summary>
+sealed class ChatVisitor(EventWire wire)
+{
+    public EventWire Wire => wire;
+
+    /// <summary>Its session with the game server proves who it is; none before it has said so.</summary>
+    public string Session = "";
+    public int PlayerId;
+
+    /// <summary>The room in which the player talks: that of all, or that of a language.</summary>
+    public string Channel = "";
+
+    /// <summary>When the player said something last.</summary>
+    public DateTime Spoken;
+}
+
+/// <summary>
+/// Hears what players say in their games, and tells everybody what concerns them. Who says it, and who belongs to a guild, is
+/// looked up in the game server's books.
+/// </summary>
+sealed class ChatServer(GameServer game, Log log)
+{
+    readonly List<ChatVisitor> visitors = [];
+
+    /// <summary>The first line that nobody has been told of, or 0.</summary>
+    volatile int next;
+
+    public async Task Answer(HttpContext context)
+    {
+        if (!context.WebSockets.IsWebSocketRequest)
+        {
+            context.Response.StatusCode = StatusCodes.Status400BadRequest;
+            return;
+        }
+        using WebSocket socket = await context.WebSockets.AcceptWebSocketAsync();
+        ChatVisitor visitor = new(new EventWire(socket, isServer: true));
+        try
+        {
+            await visitor.Wire.Listen(() => Come(visitor), (name, text) => Hear(visitor, name, text), context.RequestAborted);
+        }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException)
+        {
+            // Games end, and so do machines.
+        }
+        finally
+        {
+            lock (visitors)
+                visitors.Remove(visitor);
+        }
+    }
+
+    /// <summary>Keeps a line until the request is done that has brought it.</summary>
+    public void Add(ChatLine line)
+    {
+        game.Data.Add(line);
+        if (next == 0)
+            next = line.id;
+    }
+
+    /// <summary>Tells what has been stored since the last time.</summary>
+    public void Deliver()
+    {
+        if (next == 0)
+            return;
+        lock (visitors)
+            foreach ((ChatVisitor visitor, ChatLine line) in game.Data.Turn(FindNews))
+                visitor.Wire.Tell(line.name, line.text);
+    }
+
+    void Come(ChatVisitor visitor)
+    {
+        lock (visitors)
+            visitors.Add(visitor);
+    }
+
+    List<(ChatVisitor, ChatLine)> FindNews()
+    {
+        if (next == 0)
+            return [];
+        List<ChatLine> lines = game.Data.Look<ChatLine>("id >= $0 order by id", next);
+        next = 0;
+        Dictionary<ChatVisitor, string[]> rooms = visitors.Where(visitor => visitor.PlayerId != 0).ToDictionary(visitor => visitor, RoomsOf);
+        lines.Where(line => line.isSignal).ToList().ForEach(game.Data.Delete);
+        return [.. from line in lines from visitor in rooms where visitor.Value.Contains(line.room) select (visitor.Key, line)];
+    }
+
+    string[] RoomsOf(ChatVisitor visitor)
+    {
+        int guild = game.Data.Numbers<Player>("data->>'guildId'", "where id = $0", visitor.PlayerId) is [[var id], ..] ? id : 0;
+        return [ChatLine.Everybody, visitor.Channel, ChatLine.Guild(guild), ChatLine.Player(visitor.PlayerId), ChatLine.Visit(visitor.Session)];
+    }
+
+    void Hear(ChatVisitor visitor, string name, string text)
+    {
+        try
+        {
+            Json told = Json.Parse(text);
+            string[] members = ["sessionId", "channelType", "languageType", "serverType", "msg"];
+            FormCollection form = new(members.ToDictionary(member => member, member => new StringValues(told[member].Text ?? "")));
+            if (name == ChatScripts.First)
+                visitor.Session = form["sessionId"]!;
+            if (game.Answer(name, form, visitor) is { Count: > 0 } answer)
+                visitor.Wire.Tell($"On{char.ToUpperInvariant(name[0])}{name[1..]}", answer.ToJsonString());
+        }
+        catch (Exception e) when (e is Refusal or JsonException || Database.IsDisk(e))
+        {
+            log.Info($"chat, {name}: {e.Message}");
+        }
+        catch (Exception e)
+        {
+            log.Error($"chat, {name}: {e}");
+        }
+        Deliver();
+    }
+}

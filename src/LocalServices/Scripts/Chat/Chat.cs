@@ -1,0 +1,114 @@
+using System.Text.Json.Nodes;
+using static Cairnwake.Game.ChattingMsg;
+
+namespace Cairnwake.LocalServices;
+
+/// <summary>What games tell on the line of the chat: each script has the name of an event, and its answer goes back as "On" and that name.</summary>
+sealed class ChatScripts : Scripts
+{
+    /// <summary>By this event a game makes itself known.</summary>
+    public const string First = "setUserData";
+
+    /// <summary>The game lets its player wait for longer.</summary>
+    static readonly TimeSpan Breath = TimeSpan.FromSeconds(1);
+
+    new ChatVisitor Visitor => base.Visitor ?? throw new Refusal("ERR_2");
+
+    /// <summary>Not <see cref="Scripts.Player"/>, for nothing that changes in the player could be told here.</summary>
+    Player Speaker => Data.Find<Player>(Session?.playerId ?? 0) ?? throw new Refusal("ERR_2");
+
+    /// <summary>A game has come, and proves with its session whose it is.</summary>
+    [Script($"/chat/{First}.php")]
+    void Enter()
+    {
+        Visitor.PlayerId = Speaker.id;
+        GoTo(Int("channelType"), Int("languageType"));
+        Tell("chat", LastLines(ChatLine.Everybody, Visitor.Channel));
+    }
+
+    [Script("/chat/changeRoom.php")]
+    void ChangeRoom()
+    {
+        _ = Speaker;
+        GoTo(Int("channelType"), Int("languageType"));
+        Tell("channelType", Int("channelType"));
+    }
+
+    void GoTo(int channel, int language)
+    {
+        bool isOfWorld = channel == (int)ChattingManager.eCHANNEL_TYPE.eGLOBAL && Int("serverType") == (int)OptionManager.eSERVER.eGLOBAL;
+        Visitor.Channel = isOfWorld ? ChatLine.World : ChatLine.Language(language);
+        Tell("type", (int)eCHAT_TYPE.eCHANNEL);
+    }
+
+    [Script("/chat/chat.php")]
+    void Talk() => Say(Visitor.Channel);
+
+    [Script("/chat/guildChat.php")]
+    void TalkInGuild() => Say(ChatLine.Guild(Guild(Speaker.guildId).id));
+
+    [Script("/chat/guildChatRefresh.php")]
+    void ShowGuild() => Tell("chat", LastLines(ChatLine.Guild(Speaker.guildId)));
+
+    /// <summary>Of what the game tells, only the words are taken.</summary>
+    void Say(string room)
+    {
+        Player speaker = Speaker;
+        // The game shows a line as it stands in JSON, where these would get a backslash.
+        string words = Words("msg").ReplaceLineEndings(" ").Replace('"', '”');
+        if (words.Length == 0 || Now - Visitor.Spoken < Breath && Now >= Visitor.Spoken)
+            return;
+        Visitor.Spoken = Now;
+        Say(room, speaker, words, Now);
+    }
+
+    /// <summary>The newest first.</summary>
+    IEnumerable<JsonNode?> LastLines(params string[] rooms) => rooms
+        .SelectMany(room => Data.Look<ChatLine>("lower(data->>'room') = $0 and data->>'isSignal' is null order by id desc limit $1", room, KeptLines))
+        .OrderByDescending(line => line.id).Take(KeptLines).Select(line => JsonNode.Parse(line.text));
+}
+
+public abstract partial class Scripts
+{
+    private protected const int KeptLines = 50;
+
+    /// <summary>A player says something in a room of the chat.</summary>
+    private protected void Say(string room, Player speaker, string words, DateTime at) => AddLine(room, new
+    {
+        type = (int)eCHAT_TYPE.eBASIC, msg = words, userId = speaker.id, userName = speaker.name, userRank = $"{ArenaRankOf(speaker)}", speaker.borderId, speaker.faceId, regDate = Clock(at),
+    });
+
+    /// <summary>The chat tells everybody what a player has done.</summary>
+    protected void Announce(eCHAT_TYPE what, Player who, object? more = null, DateTime? at = null) => Announce(ChatLine.Everybody, what, who, more, at);
+
+    /// <summary>The chat tells a guild what has happened in it.</summary>
+    protected void Announce(Guild guild, eCHAT_TYPE what, Player? who, DateTime? at = null) => Announce(ChatLine.Guild(guild.id), what, who, null, at);
+
+    /// <summary>The chat tells one player what this one does.</summary>
+    protected void Tell(Player other, eCHAT_TYPE what) =>
+        Server.Chat.Add(new ChatLine { room = ChatLine.Player(other.id), name = "OnChat", isSignal = true, text = About(what, Player, null, null).ToJsonString() });
+
+    /// <summary>The chat tells the game of one player something that it should know at once.</summary>
+    protected void Signal(Player player, string name) => Signal(ChatLine.Player(player.id), name);
+
+    protected void Signal(string room, string name) => Server.Chat.Add(new ChatLine { room = room, name = name, isSignal = true });
+
+    void Announce(string room, eCHAT_TYPE what, Player? who, object? more, DateTime? at) => AddLine(room, About(what, who, more, at));
+
+    JsonObject About(eCHAT_TYPE what, Player? who, object? more, DateTime? at)
+    {
+        JsonObject line = (JsonObject?)Wire.Send(more) ?? [];
+        (line["type"], line["regDate"]) = ((int)what, Clock(at ?? Now));
+        if (who is not null)
+            (line["userId"], line["userName"], line["borderId"], line["faceId"]) = (who.id, who.name, who.borderId, who.faceId);
+        return line;
+    }
+
+    void AddLine(string room, object line)
+    {
+        Server.Chat.Add(new ChatLine { room = room, name = room.StartsWith("guild") ? "OnGuildChat" : "OnChat", text = Wire.Send(line)!.ToJsonString() });
+        Data.Look<ChatLine>("lower(data->>'room') = $0 order by id desc limit -1 offset $1", room, KeptLines).ForEach(Data.Delete);
+    }
+
+    static string Clock(DateTime at) => $"{at.ToLocalTime():MM-dd HH:mm}";
+}

@@ -1,0 +1,160 @@
+using System.Net.WebSockets;
+using System.Text;
+using Cairnwake.LocalServices;
+using Microsoft.AspNetCore.Http;
+using WebMassage;
+using static Cairnwake.Game.TabChatType.eTYPE;
+
+namespace Cairnwake.Tests;
+
+/// <summary>Players who talk to each other, each in a game of their own, and chat servers that don't do what they should.</summary>
+public sealed class ChatTests : PressTest
+{
+    /// <summary>What the neighbours have said before.</summary>
+    readonly int old;
+
+    public ChatTests()
+    {
+        Await(() => Chat.isChat);
+        old = Chat.listChatLog.Count;
+    }
+
+    static ChattingManager Chat => ChattingManager.Instance;
+
+    /// <summary>What the chat shows since then, and what it says itself.</summary>
+    string Seen => string.Join("; ", Hub.ChatUI.listChatBox.Skip(old).Select(box => $"{box.chatMsg!.userName}: {box.chatMsg.msg}").Append(Hub.ChatUI.labelState.Text));
+
+    static string Text(string key) => TextManager.Instance.GetClientText(key);
+
+    [Fact]
+    public void One_writes_the_other_answers_and_is_blocked()
+    {
+        using OtherGame other = new(Host);
+        using World.Scope back = World.Enter();
+        string name = UserInfo.Instance.name;
+        OtherGame.Say(this, "Is somebody there?");
+        Await(() => Seen == $"{name}: Is somebody there?; ");
+        Hub.ChatUI.inputChat.Value = "Hello?";
+        Chat.SendChat(eNORMAL, 0); // too soon, so it stays where it is
+        Assert.Equal(("Hello?", true), (Hub.ChatUI.inputChat.Value, Hub.ChatUI.btnChatSend.IsLock));
+        Seconds(4);
+        Assert.False(Hub.ChatUI.btnChatSend.IsLock);
+
+        other.Await(() => Chat.listChatLog.Exists(line => line.userName == name && line.msg == "Is somebody there?"));
+        other.Say("I am, and I talk a lot");
+        Await(() => Seen.Contains(other.Name));
+
+        Hub.ChatUI.listChatBox[^1].SetBtnActive(true);
+        Press(Hub.ChatUI.listChatBox[^1].btnChatBlock);
+        Press(Dialog!.btnYes);
+        other.Seconds(4);
+        other.Say("Really a lot");
+        other.Await(() => Chat.listChatLog[^1].msg == "Really a lot");
+        OtherGame.Say(this, "Quiet at last");
+        Await(() => Seen == $"{name}: Is somebody there?; {other.Name}: I am, and I talk a lot; {name}: Quiet at last; ");
+    }
+
+    /// <summary>Whoever is asked to be a friend, or gets a point from one, sees it in the town at once.</summary>
+    [Fact]
+    public void Friends_are_heard_of()
+    {
+        using OtherGame other = new(Host);
+        using World.Scope back = World.Enter();
+        int id = User.id;
+        Hears(new REQUEST_FRIEND(new TQFriendInfo { friendUserId = id }));
+        Change(player =>
+        {
+            Host.Data.All<Friendship>().ForEach(Host.Data.Delete);
+            Host.Data.Add(new Friendship { playerId = other.Id, friendUserId = id });
+            Host.Data.Add(new Friendship { playerId = id, friendUserId = other.Id });
+        });
+        other.Do(() => new FRIEND(TabFriend.eTYPE.eLIST, true).Send());
+        other.Seconds(0.3f);
+        Hears(new FRIEND_SEND_POINT(null, true));
+
+        void Hears(PacketBase from)
+        {
+            User.IsFriendUpdateAble = false;
+            Frames(1);
+            Assert.False(Hub.MainUI.iconFriendRequestNew.Active);
+            other.Do(from.Send);
+            other.Seconds(0.3f);
+            Await(() => Hub.MainUI.iconFriendRequestNew.Active);
+        }
+    }
+
+    /// <summary>A chat server that does something else wrong each time that the game comes.</summary>
+    [Fact]
+    public void The_game_goes_on_and_the_chat_comes_back()
+    {
+        OtherGame.Say(this, "One");
+        Await(() => Seen == $"{UserInfo.Instance.name}: One; ");
+        string[][] wrongs =
+        [
+            [], // it hangs up
+            ["404"],
+            ["42[]", "42[1,2]", "42nonsense", """42["OnChat"]""", """42["OnChat","[]"]""", """42["OnChat","{"]""", """42["OnSetUserData",7]""", """42["OnWhat","{}"]""", "zzz", "", "4", "99"],
+            ["""42["OnChat",{"userId":"x","itemId":-1,"itemData":[],"userRank":{},"type":99,"regDate":[]}]""", """42["OnGuildChatRefresh",{"chat":{"a":1}}]"""],
+            [$$"""42["OnChat",{"msg":"{{new string('x', 2_000_000)}}"}]"""],
+            ["break off"],
+        ];
+        int visits = 0;
+        Restart();
+        Host.AroundChat = async (context, answer) =>
+        {
+            string[] wrong = visits < wrongs.Length ? wrongs[visits] : ["wait"];
+            visits++;
+            if (wrong is ["404"] or ["wait"])
+            {
+                context.Response.StatusCode = StatusCodes.Status404NotFound;
+                return;
+            }
+            using WebSocket socket = await context.WebSockets.AcceptWebSocketAsync();
+            foreach (string packet in (string[])["0{}", "40", .. wrong])
+                if (packet == "break off")
+                    context.Abort();
+                else
+                    await socket.SendAsync(Encoding.UTF8.GetBytes(packet), WebSocketMessageType.Text, true, default);
+            await socket.CloseAsync(WebSocketCloseStatus.NormalClosure, "", default);
+        };
+        Await(() => !Chat.isChat && Hub.ChatUI.labelState.Text == TextManager.Instance.GetClientText("CHAT_AWAY"));
+        Hub.ChatUI.inputChat.Value = "Two";
+        Seconds(4);
+        Chat.SendChat(eNORMAL, 0);
+        Assert.Equal(("Two", true), (Hub.ChatUI.inputChat.Value, Hub.ChatUI.btnChatSend.IsLock));
+        Await(() => visits > wrongs.Length);
+
+        Host.AroundChat = null;
+        Await(() => Chat.isChat);
+        Seconds(1);
+        Chat.SendChat(eNORMAL, 0);
+        Await(() => Seen == $"{UserInfo.Instance.name}: One; {UserInfo.Instance.name}: Two; ");
+    }
+
+    /// <summary>A game that somebody has changed says what it likes; who has said it stands in the server's books.</summary>
+    [Fact]
+    public void Nobody_speaks_for_another()
+    {
+        using OtherGame other = new(Host);
+        using World.Scope back = World.Enter();
+        List<string> heard = [];
+        using EventLine line = new(World, Host.Address);
+        line.Heard += (name, text) => heard.Add($"{name} {text}");
+        line.Open();
+        Await(() => line.IsOpen);
+        foreach (string session in (string[])["", "x", PlayManager.SessionId])
+        {
+            line.Tell("chat", """{"msg":"too early"}""");
+            line.Tell("setUserData", $$"""{"userId":{{other.Id}},"channelType":1,"sessionId":"{{session}}"}""");
+        }
+        foreach (string nonsense in (string[])["", "[]", "7", "{", "{\"msg\":{}}"])
+            line.Tell("chat", nonsense);
+        line.Tell("guildChat", """{"msg":"I am not in there","guildId":1}""");
+        line.Tell("chat", $$"""{"msg":" [ff0000]\"Hear\"\nme{{new string('!', 2000)}}","type":17,"userId":{{other.Id}},"userName":"{{other.Name}}","userRank":"1"}""");
+        Await(() => heard.Count == 2);
+        Assert.StartsWith("OnSetUserData", heard[0]);
+        Json said = Json.Parse(heard[1]["OnChat ".Length..]);
+        Assert.Equal((0, UserInfo.Instance.id, UserInfo.Instance.name, 100), (said["type"].Int, said["userId"].Int, said["userName"].Text, said["msg"].Text!.Length));
+        Assert.StartsWith("[ff0000]”Hear” me!", said["msg"].Text);
+    }
+}

@@ -1,0 +1,119 @@
+using Cairnwake.LocalServices;
+using WebMassage;
+using static Cairnwake.Game.GuildMemberInfo.eCLASS;
+using Player = Cairnwake.LocalServices.Player;
+
+namespace Cairnwake.Tests;
+
+/// <summary>Guilds go on by themselves, whoever looks at them.</summary>
+public sealed class GuildLifeTests() : PressTest(isVeteran: true)
+{
+    static GuildUISet Hall => Hub.GuildUISet;
+
+    /// <summary>A day later, from the town to the hall.</summary>
+    void NextDay()
+    {
+        Hub.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eLOBBY);
+        Frames(1, (float)TimeSpan.FromDays(1).TotalSeconds);
+        Send(new GUILD_ENTER_LOBBY());
+        Seconds(1);
+    }
+
+    /// <summary>Does something of which a dialog then tells.</summary>
+    void Agree(PacketBase packet)
+    {
+        Send(packet);
+        Dialog!.Object.Destroy();
+    }
+
+    /// <summary>
+    /// Neighbours without a guild ask to join a new one and come by on most days, until there is something to learn. The founder
+    /// leaves it to one of them, who leads it on and lets the founder in again.
+    /// </summary>
+    [Fact]
+    public void A_guild_outlives_its_founder()
+    {
+        Send(new GUILD_ENTER_LOBBY());
+        Agree(new GUILD_SIGNOUT());
+        Hall.inputGuildName.Value = "Cairns";
+        Send(new CREATE_GUILD());
+        Seconds(3);
+        Press(Hall.layoutCreateGuild);
+        int id = User.guildInfo.Id, attended = 0;
+        Host.Data.Turn(() => Host.Data.Find<Guild>(id)!.exp = 400);
+        while (Hall.guildInfo.SkillPoint == 0 && attended < 10)
+        {
+            Send(new GUILD_REQUEST_LIST());
+            foreach (object plea in Hall.listUser.ToArray())
+                Agree(new GUILD_REQUEST_OK((GuildRequestInfo)plea));
+            NextDay();
+            Press(Hall.btnAttend);
+            attended++;
+            Assert.Equal("500008;20", Rewards);
+            Press(Hub.UIRewardPopup);
+            Assert.Equal("", Rewards);
+        }
+        Assert.Equal((2, 5), (Hall.guildInfo.Lvl, Hall.guildInfo.MemCnt));
+        Assert.InRange(attended, 3, 8); // alone it would have been 10
+
+        Agree(new GUILD_EMPOWER_MASTER(Hall.guildInfo.ListMember.Find(member => member.Class == (int)eBEGINNER)!.UserId));
+        Agree(new GUILD_SIGNOUT());
+        Guild left = Host.Data.Turn(() => Host.Data.Find<Guild>(id)!);
+        NextDay();
+        Agree(new GUILD_JOIN(Hall.listGuild.Find(guild => guild.Id == id)!));
+        Assert.Equal(0, User.guildInfo.Id);
+        for (int day = 0; day < 3 && User.guildInfo.Id == 0; day++)
+            NextDay();
+        Assert.Equal((id, 5, 0, 1), (User.guildInfo.Id, User.guildInfo.MemCnt, User.guildInfo.SkillPoint, User.guildInfo.SkillLvl.Sum()));
+        Assert.True(User.guildInfo.Exp > left.exp);
+    }
+
+    [Fact]
+    public void Who_is_sent_away_while_looking_at_the_guild_stands_in_the_hall()
+    {
+        using OtherGame other = new(Host);
+        other.Do(() => new GUILD_ENTER_LOBBY().Send());
+        other.Seconds(0.3f);
+        other.Do(() => new GUILD_HISTORY().Send());
+        other.Seconds(0.3f);
+        using World.Scope back = World.Enter();
+        Change(player =>
+        {
+            Host.Data.Where<Player>("data->>'guildId' = $0", player.guildId).ForEach(member => member.guildClass = (int)eBEGINNER);
+            player.guildClass = (int)eMASTER;
+        });
+        Send(new GUILD_ENTER_LOBBY());
+        other.Do(() => Assert.True(User.guildInfo.Id != 0 && Hub.IsGuildHistoryActive()));
+
+        Send(new GUILD_DEPORT_OK(Hall.guildInfo.GetMemberInfo(other.Id)!));
+        other.Await(() => User.guildInfo.Id == 0);
+        other.Seconds(0.5f);
+        other.Do(() =>
+        {
+            Assert.Equal((TabGuild.eTYPE.eGUILD_LIST, false), (Hall.tabType, Hub.IsGuildHistoryActive()));
+            Assert.Contains(Hall.listGuild, guild => guild.Name == "Lanterns");
+        });
+    }
+
+    /// <summary>Who the player is since how many days, and for how many nobody has seen the master.</summary>
+    [Theory]
+    [InlineData(eBEGINNER, 0, 0, false, "")]
+    [InlineData(eBEGINNER, 5, 6, true, "")]
+    [InlineData(eBEGINNER, 2, 8, true, "")]
+    [InlineData(eBEGINNER, 5, 8, true, "CODE_1016")]
+    [InlineData(eSUB_MASTER, 5, 8, true, "")]
+    [InlineData(eMASTER, 0, 0, false, "CODE_1009")]
+    public void The_page_offers_what_a_member_may_do(GuildMemberInfo.eCLASS place, int joined, int missed, bool canAttend, string aboutMaster)
+    {
+        Change(player =>
+        {
+            foreach (Player master in Host.Data.Where<Player>("data->>'guildId' = $0 and data->>'guildClass' = $1", player.guildId, (int)eMASTER))
+                (master.guildClass, master.lastLoginDate) = ((int)(place == eMASTER ? eBEGINNER : eMASTER), Host.Data.Now.AddDays(-missed));
+            (player.guildClass, player.guildRegDate, player.guildAttendDate) = ((int)place, Host.Data.Now.AddDays(-joined), default);
+        });
+        Send(new GUILD_ENTER_LOBBY());
+        Assert.Equal((canAttend, aboutMaster.Length > 0), (Hall.btnAttend.Get<TouchBox>()!.On, Hall.btnMasterChange.Object.Active));
+        if (aboutMaster.Length > 0)
+            Assert.Equal(TextManager.Instance.GetClientText(aboutMaster), Hall.btnMasterChange.labelText.Text);
+    }
+}
