@@ -130,54 +130,14 @@ public class CompanyRoad : Road
         AdvInfo hero = User.m_listAdvInfo.First(hero => hero.IsTrainingAble() && hero.IsTransAble() && hero.IsSkillUpdateAble());
         await Visit(hero);
         await Look("a hero");
-        int before = hero.training;
-        await Touch("tabTraining");
-        await Frames(30);
-        await Look("a step to train");
-        await Touch("btnTraining");
-        await Confirm();
-        await SeeFeast("trained");
-        Expect(hero.training == before + 1, "The hero is not trained");
-
-        await Touch("tabSkillInfo");
-        await Touch(Home.UIAdvSkillInfo.skillSlot[1]);
-        await Frames(30);
-        await Look("what the hero knows");
-        AdvSkillInfo skill = Home.UIAdvSkillInfo.advSkillInfo!;
-        before = skill.SkillLvl;
-        await Touch(Home.UIAdvSkillInfo.btnUpgrade);
-        await Frames(30);
-        await Look("what a lesson brings");
-        await Touch(Home.UIAgitSkillUpgrade.btnUpgrade);
-        await Confirm();
-        await SeeFeast("taught");
-        Expect(skill.SkillLvl == before + 1, "The hero has not learned");
-
-        await LetBeReborn(User.m_listAdvInfo.First(hero => hero.trans == 1 && hero.IsTransAble()));
+        await Train(hero);
+        await Teach(hero);
+        AdvInfo reborn = User.m_listAdvInfo.First(hero => hero.trans == 1 && hero.IsTransAble()); // the second time brings another look
+        await Touch(Card(reborn));
+        await LetBeReborn(reborn);
+        await StepBack();
         await SendOut();
         await BackToTown();
-    }
-
-    /// <summary>The second time brings another look.</summary>
-    async Task LetBeReborn(AdvInfo hero)
-    {
-        await Touch("tabRebirth");
-        await Touch(Card(hero));
-        await Frames(30);
-        await Look("what a rebirth brings");
-        await Touch("btnTrans");
-        await Confirm();
-        await Until(() => IsQuiet && Home.IsAniAdvTransActive(), "the gate");
-        await Frames(50);
-        await Picture("the gate closes");
-        await Until(() => CanTouch("btnOk"), "the hero to be reborn");
-        await Picture("reborn");
-        Expect(hero.trans == 2, "The hero is not reborn");
-        await Touch("btnOk");
-        await Touch("tabCharInfo");
-        await Frames(60);
-        await Picture("another look");
-        await StepBack();
     }
 
     async Task ComeAgain()
@@ -234,6 +194,55 @@ public class CompanyRoad : Road
     static int Things => User.ListInventory.Sum(item => item.cnt);
 
     // ---- both
+
+    protected async Task Train(AdvInfo hero)
+    {
+        int before = hero.training;
+        await Touch("tabTraining");
+        await Frames(30);
+        await Look("a step to train");
+        await Touch("btnTraining");
+        await Confirm();
+        await SeeFeast("trained");
+        Expect(hero.training == before + 1, "The hero is not trained");
+    }
+
+    protected async Task Teach(AdvInfo hero)
+    {
+        await Touch("tabSkillInfo");
+        await Touch(Home.UIAdvSkillInfo.skillSlot[1]);
+        await Frames(30);
+        await Look("what the hero knows");
+        AdvSkillInfo skill = Home.UIAdvSkillInfo.advSkillInfo!;
+        int before = skill.SkillLvl;
+        await Touch(Home.UIAdvSkillInfo.btnUpgrade);
+        await Frames(30);
+        await Look("what a lesson brings");
+        await Touch(Home.UIAgitSkillUpgrade.btnUpgrade);
+        await Confirm();
+        await SeeFeast("taught");
+        Expect(skill.SkillLvl == before + 1, "The hero has not learned");
+    }
+
+    protected async Task LetBeReborn(AdvInfo hero)
+    {
+        int before = hero.trans;
+        await Touch("tabRebirth");
+        await Frames(30);
+        await Look("what a rebirth brings");
+        await Touch("btnTrans");
+        await Confirm();
+        await Until(() => IsQuiet && Home.IsAniAdvTransActive(), "the gate");
+        await Frames(50);
+        await Picture("the gate closes");
+        await Until(() => CanTouch("btnOk"), "the hero to be reborn");
+        await Picture("reborn");
+        Expect(hero.trans == before + 1, "The hero is not reborn");
+        await Touch("btnOk");
+        await Touch("tabCharInfo");
+        await Frames(60);
+        await Look("the hero");
+    }
 
     /// <summary>From the town to a hero's page.</summary>
     protected async Task Visit(AdvInfo hero)

@@ -70,49 +70,6 @@ public sealed class HeroesRoad : CompanyRoad
         Expect(hero.lvl > level, "No tale was of use");
     }
 
-    async Task Teach(AdvInfo hero)
-    {
-        await Touch("tabSkillInfo");
-        await Touch(Home.UIAdvSkillInfo.skillSlot[1]);
-        await Frames(30);
-        await Look("what the hero knows");
-        AdvSkillInfo skill = Home.UIAdvSkillInfo.advSkillInfo!;
-        int before = skill.SkillLvl;
-        await Touch(Home.UIAdvSkillInfo.btnUpgrade);
-        await Frames(30);
-        await Touch(Home.UIAgitSkillUpgrade.btnUpgrade);
-        await Confirm();
-        await SeeFeast("taught");
-        Expect(skill.SkillLvl == before + 1, "The hero has not learned");
-    }
-
-    async Task Train(AdvInfo hero)
-    {
-        await Touch("tabTraining");
-        await Frames(30);
-        await Look("a step to train");
-        await Touch("btnTraining");
-        await Confirm();
-        await SeeFeast("trained");
-        Expect(hero.training == 1, "The hero is not trained");
-    }
-
-    async Task LetBeReborn(AdvInfo hero)
-    {
-        await Touch("tabRebirth");
-        await Frames(30);
-        await Look("what a rebirth brings");
-        await Touch("btnTrans");
-        await Confirm();
-        await Until(() => CanTouch("btnOk"), "the hero to be reborn");
-        await Picture("reborn");
-        Expect(hero.trans == 1, "The hero is not reborn");
-        await Touch("btnOk");
-        await Touch("tabCharInfo");
-        await Frames(60);
-        await Look("the hero");
-    }
-
     async Task Open(AdvInfo hero)
     {
         await WalkTo("btnAgit");
