@@ -34,17 +34,14 @@ public class Skill_20403 : BattleSkillBase
 
 /// <summary>Slams his gate into somebody. If that hurts, it wards off the next blows.</summary>
 [Effects("eff_block_hit", "eff_defense_allround")]
-public class Skill_20405 : BattleSkillBase
+public class Skill_20405 : TidalSkill
 {
     string slam = "";
-    bool tidal;
 
     public override void Init()
     {
-        tidal = Wears("basel_skin_02");
+        base.Init();
         slam = tidal ? "eff_PC_basel_skin_02_active01_t1" : "eff_justiceblow";
-        if (tidal)
-            m_CastingEffName = "eff_casting_water";
     }
 
     public override void Preload()

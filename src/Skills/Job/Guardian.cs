@@ -5,10 +5,10 @@ namespace BattleSkill;
 
 // Guardians stand between their friends and whatever flies at them.
 
-/// <summary>Challenges some of the foes around: they come for him, with their guard down.</summary>
-public class Skill_12008 : BattleSkillBase
+/// <summary>In the coat of the tides it is water.</summary>
+public abstract class TidalSkill : BattleSkillBase
 {
-    bool tidal;
+    protected bool tidal { get; private set; }
 
     public override void Init()
     {
@@ -16,7 +16,11 @@ public class Skill_12008 : BattleSkillBase
         if (tidal)
             m_CastingEffName = "eff_casting_water";
     }
+}
 
+/// <summary>Challenges some of the foes around: they come for him, with their guard down.</summary>
+public class Skill_12008 : TidalSkill
+{
     public override void Preload()
     {
         base.Preload();
@@ -71,17 +75,8 @@ public class Skill_12007() : BlockingStance(BattleAttribute.IsMD, "eff_defense_m
 /// <summary>All allies ward off the next blows of those who run into them.</summary>
 [Effects("eff_block_hit", Count = 5)]
 [Effects("eff_defense_allround", "eff_block", Count = 3)]
-public class Skill_12016 : BattleSkillBase
+public class Skill_12016 : TidalSkill
 {
-    bool tidal;
-
-    public override void Init()
-    {
-        tidal = Wears("basel_skin_02");
-        if (tidal)
-            m_CastingEffName = "eff_casting_water";
-    }
-
     public override void Preload()
     {
         base.Preload();

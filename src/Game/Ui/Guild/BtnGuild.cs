@@ -40,10 +40,7 @@ public sealed class BtnGuild : Component
     {
         switch (type)
         {
-            case eTYPE.eFIND_GUILD:
-                string wanted = Hall.inputSearchName.Value;
-                Hall.inputSearchName.Value = "";
-                return new GUILD_LIST(wanted, false);
+            case eTYPE.eFIND_GUILD: return Hall.Search();
             case eTYPE.eREFRESH: return new GUILD_LIST("", false);
             case eTYPE.eLIST: return new GUILD_LIST("", true);
             case eTYPE.eINFO: return new GUILD_INFO(Object.GetAbove<UIGuildBox>()!.guildInfo!.Id);

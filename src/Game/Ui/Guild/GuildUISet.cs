@@ -297,7 +297,15 @@ public sealed class GuildUISet : AccountView, IMenu
 
     void OnChangeInputIntro() => labelIntroLength.Text = $"{inputIntroduce.Value.Length}/{inputIntroduce.Limit}";
 
-    void Find() => new WebMassage.GUILD_LIST(inputSearchName.Value, false).Send();
+    void Find() => Search().Send();
+
+    /// <summary>Asks for guilds whose names have in them what is written, which goes.</summary>
+    internal WebMassage.GUILD_LIST Search()
+    {
+        string wanted = inputSearchName.Value;
+        inputSearchName.Value = "";
+        return new WebMassage.GUILD_LIST(wanted, false);
+    }
 
     // ---- what happens to the guild
 
