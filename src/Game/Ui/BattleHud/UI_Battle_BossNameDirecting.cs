@@ -69,7 +69,6 @@ public sealed class UI_Battle_BossNameDirecting : Component
         {
             // All on the battle's clock goes on at its own pace again afterwards; the banner keeps the player's.
             PlayManager.SetInBattleTimeScale(m_TimeScale);
-            m_AniBossName.TimeScale = 1 / m_TimeScale;
             if (bossObj.m_Skel.GetBone(GlobalVariable.STR_BONE_CAMERA_FOCUS) is { } focus)
                 CameraManager.Instance.DungeonCamera.Alive()?.SetCameraPos(new Vector2(focus.WorldPosition.X, focus.WorldPosition.Y), false, false);
             CameraManager.Instance.DungeonCamera.Alive()?.EaseOrthoSize(orthoSize, 0.05f * m_TimeScale, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_IN_OUT, false);
@@ -79,7 +78,13 @@ public sealed class UI_Battle_BossNameDirecting : Component
             BossNameLabel.Alpha = 0;
             BossNameLabel.Text = CharacterInfoManager.Instance.GetCharacterName(bossObj.CharacterID);
             while (!m_AniBossName.IsCompleteAnimation())
+            {
+                // After a pause the battle has its usual pace.
+                if (!PlayManager.Instance.OnPause)
+                    PlayManager.SetInBattleTimeScale(m_TimeScale);
+                m_AniBossName.TimeScale = World.Clock.Delta > 0 ? World.Clock.RealDelta / World.Clock.Delta : 0;
                 yield return Wait.Frame;
+            }
         }
         finally
         {
