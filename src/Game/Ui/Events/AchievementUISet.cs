@@ -2,6 +2,9 @@ using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Game;
 
+/// <summary>The achievements open on this tab.</summary>
+public sealed record AchieveArgs(AchievementInfo.eTYPE Tab) : MenuArgs;
+
 /// <summary>The achievements, a tab for each kind: how far the player is, what it brings, and the way to get there.</summary>
 [Screen("ui_achievement", ScreenPlace.Town)]
 [Menu(eACHIEVE, "CODE_2")]
@@ -105,7 +108,7 @@ public sealed class AchievementUISet : Component, IMenu
     public void Open(Visit visit)
     {
         Init();
-        LoadAchieve(visit.Get("SubState", AchievementInfo.eTYPE.eTODAY));
+        LoadAchieve((visit.Args as AchieveArgs)?.Tab ?? AchievementInfo.eTYPE.eTODAY);
         StartAni();
     }
 

@@ -222,7 +222,7 @@ public abstract class ForgeAnimation : Component
     {
         ForgeUISet forge = UIManager.Instance.ForgeUI;
         forge.Object.Active = true;
-        forge.Open(new Visit(UIManager.eMAINMENU_STATE.eFORGE, UIManager.eMAINMENU_STATE.eLOBBY, UtilFunc.CreateHash("forgeType", work, "itemSlot", itemSlot)));
+        forge.Open(new Visit(UIManager.eMAINMENU_STATE.eFORGE, UIManager.eMAINMENU_STATE.eLOBBY, new ForgeArgs(work, itemSlot)));
         forge.Panel!.Object.Active = false;
         Object.SetParent(forge.layoutInfo, false);
     }

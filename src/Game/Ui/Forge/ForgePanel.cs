@@ -92,7 +92,7 @@ public abstract class ForgePanel : Component
         Object.Active = false;
         ForgeUISet forge = Forge;
         forge.Object.Active = true;
-        forge.Open(new Visit(UIManager.eMAINMENU_STATE.eFORGE, UIManager.eMAINMENU_STATE.eLOBBY, UtilFunc.CreateHash("forgeType", work, "itemSlot", itemSlot)));
+        forge.Open(new Visit(UIManager.eMAINMENU_STATE.eFORGE, UIManager.eMAINMENU_STATE.eLOBBY, new ForgeArgs(work, itemSlot)));
         return (T)forge.Panel!;
     }
 }

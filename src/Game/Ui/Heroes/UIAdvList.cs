@@ -121,7 +121,7 @@ public sealed class BtnAgitCharInfo : Component
         if (home.tabType == eTEAM_INFO && home.UITeamInfo.GetCheckIndex() >= 0)
             home.UITeamInfo.VisibleCheck(hero);
         else if (home.tabType is eTEAM_INFO or eADV_LIST)
-            hub.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eADV_INFO, UtilFunc.CreateHash("advInfo", hero));
+            hub.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eADV_INFO, new HeroArgs(hero));
         else
             home.ShowHero(hero);
     }

@@ -2,6 +2,9 @@ using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Game;
 
+/// <summary>The map opens on this floor, or with the page of this stage.</summary>
+public sealed record FloorArgs(int FloorId = 0, int StageId = 0) : MenuArgs;
+
 /// <summary>The map of the journey, a floor at a time: ten stages along a path, and the ways to other floors and levels.</summary>
 [Screen("ui_select_floor")]
 [Menu(eFLOOR, "BATTLE_MODE_NAME_STAGE", Help = UIHelpDialog.eTYPE.eADVENTURE, Music = "bgm_world_01")]
@@ -107,9 +110,10 @@ public sealed class FloorSelectUISet : Component, IMenu
     {
         floorInfo = null;
         Init();
-        if (visit.Has("floorId"))
-            Load(visit.Get("floorId", 0));
-        else if (visit.Has("stageId") && WorldMapManager.Instance.GetStageInfo(visit.Get("stageId", 0)) is { } stage)
+        FloorArgs? args = visit.Args as FloorArgs;
+        if (args is { FloorId: not 0 })
+            Load(args.FloorId);
+        else if (args is not null && WorldMapManager.Instance.GetStageInfo(args.StageId) is { } stage)
         {
             if (!Load(stage.floorId)) // else it first shows how the stage opens
                 UIManager.Instance.LoadStageInfo(stage);

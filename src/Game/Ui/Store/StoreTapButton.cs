@@ -16,7 +16,7 @@ public sealed class StoreTapButton : UITabBase
         labelText.Text = TextManager.Instance.GetClientText($"SHOP_TYPE_{type:D}");
     }
 
-    protected override void Open() => UIManager.Instance.StoreUI.LoadStore(type, null);
+    protected override void Open() => UIManager.Instance.StoreUI.LoadStore(new(type));
 }
 
 /// <summary>A kind of draw.</summary>

@@ -32,7 +32,7 @@ public sealed class BtnAgitTab : UITabBase
     {
         AgitUISet home = UIManager.Instance.AgitUI;
         if (home.tabType != type)
-            home.ChangeLayout(false, type, null);
+            home.ChangeLayout(false, type);
         else if (type == eTYPE.eTEAM_INFO && TeamInfo is { } team)
             home.UITeamInfo.SelectTeam(team);
         else if (type == eTYPE.eTEAM_INFO)
