@@ -266,13 +266,13 @@ public sealed class TownTests : TownTest
         if (from != eLOBBY)
             Go(from);
         ForgeUISet forge = Hub.ForgeUI;
-        (SkeletonObject smith, forge.SkeletonObj) = (forge.SkeletonObj, null!);
+        (BtnForge sell, forge.btnSell) = (forge.btnSell, null!);
         World.Log.Expect("ForgeUISet could not be opened");
         Assert.NotNull(Hub.ChangeMainMenuUI(eFORGE));
         Frames(4);
         Assert.Equal((from == eACHIEVE ? eACHIEVE : eLOBBY, false), (Hub.MainMenuState, Hub.IsForgeActive()));
         Assert.True(Hub.PrevMenuObject!.ActiveInScene && Hub.MainBackUI.Object.Active);
-        forge.SkeletonObj = smith;
+        forge.btnSell = sell;
         Go(eFORGE);
         Back();
         Assert.Equal(from == eACHIEVE ? eACHIEVE : eLOBBY, Hub.MainMenuState);

@@ -144,7 +144,7 @@ public sealed class AchievementTab : UITabBase
         labelText.Text = TextManager.Instance.GetClientText($"ACHIEVE_TYPE_{type:D}");
     }
 
-    protected override void Open() => UIManager.Instance.AchieveUI.LoadAchieve(type);
+    protected override void Open() => Object.GetAbove<AchievementUISet>()!.LoadAchieve(type);
 }
 
 /// <summary>An achievement in the list.</summary>
@@ -228,6 +228,6 @@ public sealed class BtnAchieveReceiveAll : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        new WebMassage.ACHIEVE_RECEIVE(0, UIManager.Instance.AchieveUI.tabType).Send();
+        new WebMassage.ACHIEVE_RECEIVE(0, Object.GetAbove<AchievementUISet>()!.tabType).Send();
     }
 }

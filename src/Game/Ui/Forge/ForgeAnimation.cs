@@ -233,7 +233,7 @@ public abstract class ForgeAnimation : Component
         SoundManager.PlayUi("se_button");
         isPlaying = false;
         Object.Active = false;
-        if (UIManager.Instance.ForgeUI.Panel.Alive() is { } panel)
+        if (Object.GetAbove<ForgeUISet>()!.Panel.Alive() is { } panel)
             panel.Object.Active = true;
     }
 }

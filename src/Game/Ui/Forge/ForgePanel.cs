@@ -107,7 +107,7 @@ public sealed class BtnInfoItemIcon : Component
         uiItemIcon = Get<UIItemIcon>()!;
         HoldToOpen hold = Object.GetOrAdd<HoldToOpen>();
         hold.Allowed = () => uiItemIcon.itemSlot is not null;
-        hold.Opened += () => UIManager.Instance.ForgeUI.LoadLeftItemInfo(uiItemIcon.itemSlot!, false);
+        hold.Opened += () => Object.GetAbove<ForgeUISet>()!.LoadLeftItemInfo(uiItemIcon.itemSlot!, false);
     }
 
     protected override void Clicked()

@@ -379,5 +379,5 @@ public sealed class TabPub : UITabBase
 
     public eTYPE type;
 
-    protected override void Open() => UIManager.Instance.PubUI.LoadTab(type, true);
+    protected override void Open() => Object.GetAbove<PubUISet>()!.LoadTab(type, true);
 }

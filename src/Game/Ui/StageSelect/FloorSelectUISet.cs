@@ -294,7 +294,7 @@ public sealed class BtnFloorBeforeNext : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        FloorSelectUISet map = UIManager.Instance.FloorSelectUI;
+        FloorSelectUISet map = Object.GetAbove<FloorSelectUISet>()!;
         if (map.floorInfo is not { } floor)
             return;
         bool isThere = type == eTYPE.eNEXT
@@ -312,7 +312,7 @@ public sealed class BtnFloorDeco : Component
 
     protected override void Clicked()
     {
-        FloorSelectUISet map = UIManager.Instance.FloorSelectUI;
+        FloorSelectUISet map = Object.GetAbove<FloorSelectUISet>()!;
         if (map.floorInfo is not { } shown || shown.FloorNumber == FloorIndex || WorldMapManager.Instance.GetFloor(FloorIndex * 100 + shown.lvl) is not { } floor)
             return;
         SoundManager.PlayUi("se_button");
@@ -330,7 +330,7 @@ public sealed class BtnFloorLvl : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        FloorSelectUISet map = UIManager.Instance.FloorSelectUI;
+        FloorSelectUISet map = Object.GetAbove<FloorSelectUISet>()!;
         int lvl = (map.floorInfo?.lvl ?? 1) + (type == eTYPE.eNEXT ? 1 : -1);
         map.ChangeLvl(lvl > FloorInfo.MAX_LVL ? 1 : lvl < 1 ? FloorInfo.MAX_LVL : lvl);
     }
@@ -363,5 +363,5 @@ public sealed class TabFloorLvl : UITabBase
             base.Clicked();
     }
 
-    protected override void Open() => UIManager.Instance.FloorSelectUI.ChangeLvl(lvl);
+    protected override void Open() => Object.GetAbove<FloorSelectUISet>()!.ChangeLvl(lvl);
 }

@@ -30,7 +30,7 @@ public sealed class BtnAgitTab : UITabBase
 
     protected override void Open()
     {
-        AgitUISet home = UIManager.Instance.AgitUI;
+        AgitUISet home = Object.GetAbove<AgitUISet>()!;
         if (home.tabType != type)
             home.ChangeLayout(false, type);
         else if (type == eTYPE.eTEAM_INFO && TeamInfo is { } team)
