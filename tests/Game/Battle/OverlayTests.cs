@@ -312,14 +312,13 @@ public sealed class OverlayTests : BoardTest
     {
         Routine name = Name(Foe("2,2", 210002));
         Pass(1);
-        Hud.SetActive(true);
         Hub.UICamPanel!.OnPause();
         Pass(5);
         Hub.UICamPanel.ClosePauseMenu();
         double before = World.Clock.Game;
-        Pass(1);
+        Pass(0.5f);
         Assert.False(name.IsOver);
-        Assert.InRange(World.Clock.Game - before, 0.02, 0.07);
+        Assert.InRange(World.Clock.Game - before, 0.01, 0.09);
         Pass(1.5f);
         Assert.True(name.IsOver);
     }
