@@ -120,7 +120,7 @@ public sealed class HeroScreenTests : HomeTest
     AdvInfo Visit(BtnAgitTab.eTYPE tab, Func<AdvInfo, bool> whom)
     {
         AdvInfo hero = UserInfo.Instance.m_listAdvInfo.First(whom);
-        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eADV_INFO, UtilFunc.CreateHash("advInfo", hero, "SubState", tab));
+        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eADV_INFO, new HeroArgs(hero, tab));
         Seconds(1);
         return hero;
     }

@@ -85,7 +85,7 @@ public sealed class StoreScreenTests : DeedTest
     [Fact]
     public void The_chances_on_the_picture_are_those_of_the_draws()
     {
-        Hub.StoreUI.LoadStore(StoreTapButton.eTYPE.ePICK, null);
+        Hub.StoreUI.LoadStore(new(StoreTapButton.eTYPE.ePICK));
         foreach (BGStorePick picture in Hub.StoreUI.Object.AllBelow<BGStorePick>(alsoHidden: true))
         {
             picture.Load();

@@ -14,7 +14,7 @@ public sealed class TavernScreenTests() : PressTest(isVeteran: true)
     void Open(Action<Player> change, int hero = 0)
     {
         Begin(change);
-        Hub.ChangeMainMenuUI(eMAINMENU_STATE.ePUB, UtilFunc.CreateHash("SubState", hero));
+        Hub.ChangeMainMenuUI(eMAINMENU_STATE.ePUB, new PubArgs(hero));
         Seconds(2);
     }
 

@@ -89,7 +89,7 @@ public sealed class UIAttendBox : Component
 
     Steps Stamp_C()
     {
-        AttendUISet screen = UIManager.Instance.AttendUI;
+        AttendUISet screen = Object.GetAbove<AttendUISet>()!;
         screen.isTouchAble = false;
         yield return Wait.Game(BeforeStamp);
         iconStamp.Fall(LatestScale);

@@ -130,7 +130,7 @@ public sealed class AllRecvPostButton : Component
         SoundManager.PlayUi("se_button");
         if (RECV_POST.NextToTake(isFirst: true) is not { } letter)
             return;
-        UIManager.Instance.MailUI.listRecvItems.Clear();
+        Object.GetAbove<MailUISet>()!.listRecvItems.Clear();
         new RECV_POST(letter, true).Send();
     }
 }

@@ -3,6 +3,9 @@ using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Game;
 
+/// <summary>Who stands before the wall when the tavern opens.</summary>
+public sealed record PubArgs(int HeroIndex) : MenuArgs;
+
 /// <summary>
 /// The tavern: whoever can be hired stands in a row, and the one who is chosen before the wall. Beside them a page tells of
 /// the hero, of its friendship with the player, or of what it can wear.
@@ -124,8 +127,8 @@ public sealed class PubUISet : AccountView, IMenu
         Init();
         InitAni();
         LoadList();
-        if (visit.Has("SubState") || UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eFIRST_EMPL))
-            LoadAdvInfo(visit.Get("SubState", 0));
+        if (visit.Args is PubArgs || UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eFIRST_EMPL))
+            LoadAdvInfo((visit.Args as PubArgs)?.HeroIndex ?? 0);
         else
             LoadAdvInfo(CharacterInfoManager.Instance.GetCharacterInfo(FirstHiredHero), true, true);
         if (!hub.IsMainTutorialActive())
@@ -376,5 +379,5 @@ public sealed class TabPub : UITabBase
 
     public eTYPE type;
 
-    protected override void Open() => UIManager.Instance.PubUI.LoadTab(type, true);
+    protected override void Open() => Object.GetAbove<PubUISet>()!.LoadTab(type, true);
 }

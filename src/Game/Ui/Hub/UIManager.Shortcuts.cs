@@ -1,4 +1,3 @@
-using System.Collections;
 using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Game;
@@ -193,31 +192,25 @@ public sealed partial class UIManager
         };
         if (tab is not { } shelf)
             return;
-        Hashtable? more = shelf == StoreTapButton.eTYPE.ePACKGAE ? Table("PackageType", TabPackage.eTYPE.eGROWTH) : null;
+        StoreArgs args = new(shelf, TabPackage.eTYPE.eGROWTH);
         if (MainMenuState == eSTORE)
-        {
-            StoreUI.LoadStore(shelf, more);
-            return;
-        }
-        more ??= [];
-        more["SubState"] = shelf;
-        ChangeMainMenuUI(eSTORE, more);
+            StoreUI.LoadStore(args);
+        else
+            ChangeMainMenuUI(eSTORE, args);
     }
-
-    static Hashtable? Table(params object?[] args) => UtilFunc.CreateHash(args);
 
     /// <summary>Opens the stage on the journey's map, or only shows its floor as long as there is no way to it.</summary>
     internal void GoToStage(int stageId)
     {
         if (!UserInfo.Instance.IsInvenFull(true) && WorldMapManager.Instance.GetStageInfo(stageId) is { } stage)
-            ChangeMainMenuUI(eFLOOR, stage.IsOpenStage() ? Table("stageId", stage.Id) : Table("floorId", stage.floorId));
+            ChangeMainMenuUI(eFLOOR, stage.IsOpenStage() ? new FloorArgs(StageId: stage.Id) : new FloorArgs(stage.floorId));
     }
 
-    void GoToHeroes(BtnAgitTab.eTYPE tab) => ChangeMainMenuUI(eAGIT, Table("SubState", tab));
+    void GoToHeroes(BtnAgitTab.eTYPE tab) => ChangeMainMenuUI(eAGIT, new HomeArgs(tab));
 
-    void GoToForge(ForgeUISet.eTYPE work) => ChangeMainMenuUI(eFORGE, Table("forgeType", work));
+    void GoToForge(ForgeUISet.eTYPE work) => ChangeMainMenuUI(eFORGE, new ForgeArgs(work));
 
-    void GoToDraws(TabStorePickType.eTYPE kind) => ChangeMainMenuUI(eSTORE, Table("SubState", StoreTapButton.eTYPE.ePICK, "PickType", kind));
+    void GoToDraws(TabStorePickType.eTYPE kind) => ChangeMainMenuUI(eSTORE, new StoreArgs(StoreTapButton.eTYPE.ePICK, Draw: kind));
 
     void GoToQuests()
     {
@@ -236,7 +229,7 @@ public sealed partial class UIManager
     }
 
     /// <summary>On to the team that shall fight there.</summary>
-    public Routine? ChooseTeam(BattleGoal goal) => ChangeMainMenuUI(eBATTLE_SETTING, Table("goal", goal));
+    public Routine? ChooseTeam(BattleGoal goal) => ChangeMainMenuUI(eBATTLE_SETTING, new TeamArgs(goal));
 
     [DialogChoice(UIDialogBtn.eBTN_TYPE.ePAY_CHARGE)]
     static bool Charge(UIDialogBtn asked)

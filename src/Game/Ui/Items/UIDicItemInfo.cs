@@ -203,7 +203,7 @@ public sealed class BtnLevelUpDown : Component
 
     [FromLayout] public Picture icon;
 
-    static UIDicItemInfo Page => UIManager.Instance.UIDicItemInfo;
+    UIDicItemInfo Page => Object.GetAbove<UIDicItemInfo>()!;
 
     protected override void Created()
     {

@@ -263,7 +263,7 @@ public sealed class TabFaceAndBorder : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_tab");
-        UIUserSetting profile = UIManager.Instance.UIUserSetting;
+        UIUserSetting profile = Object.GetAbove<UIUserSetting>()!;
         if (profile.tabType != type)
             profile.LoadTab(type);
     }

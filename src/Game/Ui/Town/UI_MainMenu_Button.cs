@@ -76,7 +76,7 @@ public sealed class UI_MainMenu_Button : Component
                 hub.ChangeMainMenuUI(Menus[m_MainMenuType]);
                 break;
             case ENTRANCE_DESCENT_DUNGEON when HasRoom(): new WebMassage.ENTER_DD_LOBBY().Send(); break;
-            case ENTRANCE_STORE: hub.ChangeMainMenuUI(eMAINMENU_STATE.eSTORE, UtilFunc.CreateHash("SubState", StoreTapButton.eTYPE.ePACKGAE)); break;
+            case ENTRANCE_STORE: hub.ChangeMainMenuUI(eMAINMENU_STATE.eSTORE, new StoreArgs(StoreTapButton.eTYPE.ePACKGAE)); break;
             case eSCARECROW: hub.ChooseTeam(new ScarecrowGoal()); break;
             case ENTRANCE_EXIT when IsHiringFirst: TellToHireFirst(); break;
             case ENTRANCE_EXIT: hub.BackToMenu(); break;
