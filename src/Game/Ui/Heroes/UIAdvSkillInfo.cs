@@ -102,7 +102,7 @@ public sealed class UIAdvSkillInfo : Component
         SoundManager.PlayUi("se_button");
         if (advInfo is not { } hero || advSkillInfo is not { } learned)
             return;
-        UIAgitSkillUpgrade panel = UIManager.Instance.AgitUI.UIAgitSkillUpgrade;
+        UIAgitSkillUpgrade panel = Object.GetAbove<AgitUISet>()!.UIAgitSkillUpgrade;
         panel.Object.Active = true;
         panel.Load(hero, learned);
     }

@@ -101,6 +101,6 @@ public sealed class BtnAgitDollFootHold : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        UIManager.Instance.AgitUI.UITeamInfo.AllocateDoll();
+        Object.GetAbove<UITeamInfo>()!.AllocateDoll();
     }
 }
