@@ -102,7 +102,7 @@ public sealed class UI_Battle_BehaviorBar : Component
 
     /// <summary>What a hero will learn when he first transcends. He can't use it, and sees what he could.</summary>
     static Skill? SkillToCome(BattleObject hero) =>
-        hero.CharacterInfo is { advType: 1 } ? CharacterInfoManager.Instance.GetCharSkillLearnInfo(hero.CharacterID % 100)?.Find(row => row.TransCnt == 1)?.GetSkillInfo() : null;
+        hero.CharacterInfo is { advType: 1 } ? CharacterInfoManager.Instance.GetCharSkillLearnInfo(HeroId.IndexOf(hero.CharacterID))?.Find(row => row.TransCnt == 1)?.GetSkillInfo() : null;
 
     public void RefreshSkillBtn()
     {

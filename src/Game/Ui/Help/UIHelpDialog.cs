@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>Tips on a few pages, in a band across the screen. Whoever opens them waits until the dialog is hidden again.</summary>
-[Screen("ui_help_dialog")]
+[Screen("ui_help_dialog", IsWindow = true)]
 public sealed class UIHelpDialog : Component
 {
     /// <summary>From 1100 on these are tips.</summary>
