@@ -5,8 +5,8 @@ public sealed class UI_Battle_SkillTitle : Component
 {
     const int Narrowest = 220, AroundName = 150;
 
-    // Below the battle's name, and in a match below the two players' health.
-    const float Height = 270, HeightInMatch = 212;
+    // Below the battle's name, and below a bar if there is one.
+    const float Height = 270, HeightBelowBar = 218;
 
     [FromLayout] public Label SkillName;
     [FromLayout] public Picture bgLine;
@@ -15,7 +15,7 @@ public sealed class UI_Battle_SkillTitle : Component
 
     public void SetSkillName(string skillName)
     {
-        Pose.Y = UI_Battle_Button.IsMatch ? HeightInMatch : Height;
+        Pose.Y = BattleScreens.HasBarAbove ? HeightBelowBar : Height;
         SkillName.Text = skillName;
         bgLine.Width = Math.Max(Narrowest, SkillName.Width + AroundName);
     }
