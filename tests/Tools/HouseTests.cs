@@ -10,11 +10,12 @@ public sealed class HouseTests
 {
     static readonly string[] Above = ["App", "Battle", "Net", "Player", "Ui"];
 
+    static readonly string Sources = Path.GetDirectoryName(Content.OfProject().Sources)! + "/src/";
+
     [Fact]
     public void The_ground_floor_uses_nothing_above_it()
     {
-        string game = Path.Combine(Path.GetDirectoryName(Content.OfProject().Sources)!, "src", "Game");
-        List<(string Folder, string File, SyntaxNode Root)> sources = [.. Directory.GetDirectories(game)
+        List<(string Folder, string File, SyntaxNode Root)> sources = [.. Directory.GetDirectories(Sources + "Game")
             .SelectMany(folder => Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories)
                 .Select(file => (Path.GetFileName(folder), Path.GetFileName(file), CSharpSyntaxTree.ParseText(File.ReadAllText(file)).GetRoot())))];
         ILookup<string, string> homes = sources
@@ -31,5 +32,16 @@ public sealed class HouseTests
                             select $"{source.File} uses {name} of {home.First()}"];
         Assert.Empty(uses.Distinct());
         Assert.Contains("Ui", homes["UIManager"]);
+    }
+
+    /// <summary>Only what is fought knows the menu from which the player came.</summary>
+    [Fact]
+    public void A_battle_speaks_to_the_screens_through_its_hud()
+    {
+        string[] past = [.. from file in new[] { "Game/Battle", "Skills" }.SelectMany(folder => Directory.GetFiles(Sources + folder, "*.cs", SearchOption.AllDirectories))
+                            where Path.GetFileName(Path.GetDirectoryName(file)) != "Goals"
+                            where CSharpSyntaxTree.ParseText(File.ReadAllText(file)).GetRoot().DescendantTokens().Any(token => token.ValueText == "UIManager")
+                            select Path.GetFileName(file)];
+        Assert.Empty(past);
     }
 }
