@@ -119,7 +119,7 @@ static class SkillStrip
         skill.GetEnemyList(false, false)[^1].ChangeState(StateBase.eSTATE.eDEAD);
         for (int i = 0; i < 120; i++)
             world.Frame(1 / 30f);
-        foreach (CharSkillLearnInfo learned in CharacterInfoManager.Instance.GetCharSkillLearnInfo(owner.CharacterID % 100) ?? [])
+        foreach (CharSkillLearnInfo learned in CharacterInfoManager.Instance.GetCharSkillLearnInfo(HeroId.IndexOf(owner.CharacterID)) ?? [])
             if (!skill.IsUsableActive(true) && learned.SkillId != skill.ID && owner.AddBattleSkill(learned.GetSkillInfo(), 1, 0, true) is { Info.Type: Skill.eTYPE.eACTIVE } other)
             {
                 PlayManager.Instance.AddBattleEffect(owner, other);

@@ -404,7 +404,7 @@ public sealed class StoreScreenTests : DeedTest
     [Fact]
     public void Heroes_packages_are_browsed()
     {
-        Begin(player => player.advPackageInfo = [.. player.advInfo.Take(3).Select(hero => new OfferRecord { advCharIndex = hero.charId % 100, isBuyAble = 1, endDate = World.Clock.UtcNow.AddDays(1) })]);
+        Begin(player => player.advPackageInfo = [.. player.advInfo.Take(3).Select(hero => new OfferRecord { advCharIndex = hero.HeroIndex, isBuyAble = 1, endDate = World.Clock.UtcNow.AddDays(1) })]);
         Hub.LoadAdvPackageDialog();
         int[] offers = [.. User.ListAdvPackageInfo.Select(offer => offer.AdvCharIndex)];
         List<int> seen = [];

@@ -199,13 +199,13 @@ public sealed class TownTests : TownTest
     public void The_back_key_closes_one_thing_at_a_time()
     {
         Go(eFORGE);
-        Hub.UIEvent.Object.Active = Hub.MailUI.Object.Active = Hub.OptionUISet.Object.Active = true;
+        Hub.UICredit.Object.Active = Hub.UIUserRanking.Object.Active = Hub.MailUI.Object.Active = true;
         Hub.PanelDialog.Init(new SceneObject("popup", Hub.PanelDialog.Object), true, false);
         DialogManager.Instance.CreateDialog("", "", UIDialog.eDIALOG_TYPE.eNOTICE, UIDialogBtn.eBTN_TYPE.eNONE, false);
         Hub.UITextToolTip.SetText(0, 0, 0, "Here");
         Func<bool>[] open =
         [
-            () => Dialog != null, Hub.IsDialogPanelActive, Hub.IsOptionActive, () => Hub.MailUI.Object.Active, Hub.IsEventDialogActive,
+            () => Dialog != null, Hub.IsDialogPanelActive, Hub.IsCreditActive, Hub.IsUserRankingActive, () => Hub.MailUI.Object.Active,
             () => Hub.MainMenuState == eFORGE,
         ];
         for (int i = 0; i < open.Length; i++)

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The board with a reward for each day of coming back, which the server has sent by mail already.</summary>
-[Screen("ui_attend", ScreenPlace.Front)]
+[Screen("ui_attend", ScreenPlace.Front, IsWindow = true)]
 public sealed class AttendUISet : Component
 {
     // Four weeks, a row for each.

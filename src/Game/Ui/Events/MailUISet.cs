@@ -4,7 +4,7 @@ using WebMassage;
 namespace Cairnwake.Game;
 
 /// <summary>The mailbox: letters with something in them, which is taken one by one or all together.</summary>
-[Screen("ui_mail", ScreenPlace.Town)]
+[Screen("ui_mail", ScreenPlace.Town, IsWindow = true)]
 public sealed class MailUISet : Component
 {
     const int MostRows = 30;

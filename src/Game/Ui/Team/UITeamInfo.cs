@@ -606,7 +606,7 @@ public sealed class BtnArenaWeakChar : Component
     {
         this.ArenaWeakCharIndex = ArenaWeakCharIndex;
         uiCharFace.Init();
-        if (ArenaWeakCharIndex != 0 && CharacterInfoManager.Instance.GetCharacterInfo(100000 + ArenaWeakCharIndex) is { } hero)
+        if (ArenaWeakCharIndex != 0 && CharacterInfoManager.Instance.GetCharacterInfo(HeroId.Of(ArenaWeakCharIndex)) is { } hero)
             uiCharFace.Load(hero, 0);
     }
 

@@ -127,7 +127,7 @@ public sealed class UI_MainMenu_Button : Component
             iconCharFace.Pose.Angles = new Vector3(0, 180, 0);
             (iconCharFace.Width, iconCharFace.Height, iconCharFace.Depth, iconCharFace.Rounding) = (70, 70, 13, 34);
         }
-        iconCharFace.Image = CharacterInfoManager.Instance.GetResourceName(packageInfo.AdvCharIndex + 100000);
+        iconCharFace.Image = CharacterInfoManager.Instance.GetResourceName(HeroId.Of(packageInfo.AdvCharIndex));
         labelText.Text = "00:00:00";
         handlePackageTime?.Stop();
         handlePackageTime = Run(PackageTime_C(packageInfo));
