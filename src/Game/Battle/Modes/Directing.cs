@@ -83,7 +83,7 @@ sealed class Directing(BattleModeBase mode)
     static void Weaken(List<BattleObject> units, int[] named)
     {
         foreach (BattleObject hero in units)
-            if (hero != null && hero.IsPlayerside(true, true) && named.Contains(hero.CharacterID % 100))
+            if (hero != null && hero.IsPlayerside(true, true) && named.Contains(HeroId.IndexOf(hero.CharacterID)))
                 hero.BuffMachine.Debuffs.Add(null, new Buff(BuffBase.eTYPE.eARENA_WEAK_CHARACTER, 0, eBUFF.eDAMAGE, 2, 0, -PVPManager.Instance.PVPWeakDamagePer) { Recoverable = false });
     }
 

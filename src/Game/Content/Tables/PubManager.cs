@@ -7,6 +7,7 @@ public sealed class PubInfo : ITableRow
 {
     /// <summary>The hero before any rebirth.</summary>
     public int advCharId { get; private set; }
+    public int HeroIndex => HeroId.IndexOf(advCharId);
 
     /// <summary>A currency or the hero's pieces; none costs nothing.</summary>
     public ePAY_TYPE EMPLMatType { get; private set; }
@@ -97,5 +98,5 @@ public sealed class PubManager : Singleton<PubManager>
     public int GetMealCost(int lvl) => m_DicMealCostInfo.GetValueOrDefault(lvl)?.Cost ?? 0;
 
     static bool IsKnown(PubInfo info) =>
-        UserInfo.Instance.AdvEMPLStatus(info.advCharId % 100) is (int)UserPubInfo.eEMPL_STATE.eEMPL_ABLE or (int)UserPubInfo.eEMPL_STATE.eEMPL;
+        UserInfo.Instance.AdvEMPLStatus(info.HeroIndex) is (int)UserPubInfo.eEMPL_STATE.eEMPL_ABLE or (int)UserPubInfo.eEMPL_STATE.eEMPL;
 }
