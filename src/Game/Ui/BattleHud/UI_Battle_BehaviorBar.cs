@@ -181,7 +181,10 @@ public sealed class UI_Battle_BehaviorBar : Component
         return effect;
     }
 
-    protected override void Disabled()
+    protected override void Disabled() => OffBrightEffect();
+
+    /// <summary>In a battle that rests they would stand still over its menu.</summary>
+    public void OffBrightEffect()
     {
         foreach (ParticleEffect glow in m_BrightEffectList)
             if (glow != null && glow.Active)

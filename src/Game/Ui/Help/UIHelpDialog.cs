@@ -80,7 +80,7 @@ public sealed class UIHelpDialog : Component
         labelPage.Pose.Position = new Vector3(PageX, pageY, 0);
         SetPage(0);
         btnLeft.Object.Active = false;
-        btnRight.Object.Active = count > 1;
+        btnRight.Object.Active = labelPage.Object.Active = count > 1;
         btnOk.Colour = Colour.White with { A = count > 1 ? 0 : 1 };
     }
 
