@@ -79,8 +79,8 @@ static class Measure
     }
 
     /// <summary>
-    /// Bytes that a frame takes from the managed heap once it has run before: the mean over ten seconds, without the tenth of
-    /// the frames that took most. Even where nothing happens, a clock shows another second now and then.
+    /// Bytes that a frame takes from the managed heap once it has run before: the mean over the quieter three quarters of ten
+    /// seconds. Even where nothing happens, a clock shows another second now and then, and somebody speaks.
     /// </summary>
     public static double Bytes(Action frame)
     {
@@ -93,6 +93,6 @@ static class Measure
             frame();
             taken[i] = GC.GetAllocatedBytesForCurrentThread() - before;
         }
-        return taken.Order().Take(taken.Length * 9 / 10).Average();
+        return taken.Order().Take(taken.Length * 3 / 4).Average();
     }
 }
