@@ -137,6 +137,7 @@ public class Skill_21206() : PolymorphSkillBase("eff_berserk_deactivate", 1.5f)
         SkillBuff rage = CreateShape();
         rage.AddBuff(eBUFF.eDAMAGE, 0, Value1);
         rage.AddBuff(eBUFF.eARMOR, -Value2, 0);
+        rage.ProhibitStatusEffect = true;
         Bless(Owner, rage);
         Cure(Owner);
         yield return Wait.Frame;

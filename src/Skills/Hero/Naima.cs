@@ -8,6 +8,8 @@ namespace BattleSkill;
 /// <summary>Water stays behind its owner's charged walks and on the areas of his water skills, with some luck on each tile.</summary>
 public class SeatWaterFieldSkill : BattleSkillBase
 {
+    public override int WetTurns => Duration;
+
     bool IsCharging => Owner.GetMoveAtkAttr() == BattleAttribute.eTYPE.eWATER && Owner.SelectedStrengthSkill is { StrengthMode: true };
 
     public override bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash)
@@ -73,6 +75,12 @@ public class Skill_22103 : BattleSkillBase
         Show("eff_PC_seat_active02_t1", "se_prison_aqua_activate", end);
         Strike(Foes(AreaManager.Instance.GetBattleArea("s_square1", end, 0)), Value1);
     }
+
+    public override void WaterBombBursts(List<BattleTile> area)
+    {
+        foreach (BattleObject foe in TurnManager.Instance.GetEnemyList(area, Owner, true, true))
+            new SkillDamageInfo(Owner, foe, Owner.GetMoveAtkAttr(), Value1).Apply();
+    }
 }
 
 /// <summary>Charges with water, and walks farther. Whoever is hit in water freezes.</summary>
@@ -85,6 +93,20 @@ public class Skill_22104 : BattleSkillBase
         skillBuff.SetMoveAttackAttr(GetAttackAttr());
         AfterEachBlow(skillBuff, blow => SeatWaterFieldSkill.Freeze(blow.Owner!, blow.Target));
     }
+
+    protected override void Charged(bool isOn)
+    {
+        int steps = Round(Value2);
+        PlayManager.Instance.RemainAP += isOn ? steps : -steps;
+        BattleMapManager.Instance.OffEmphasizeTiles();
+        Owner.SettingMovableEmphasize();
+    }
+}
+
+/// <summary>The cold that its owner has brought bursts harder.</summary>
+public class Skill_22105 : BattleSkillBase
+{
+    public override float AddsToCold => Value1;
 }
 
 /// <summary>A beam of water from above sweeps over three rows or columns of the whole map. Whoever stands in water freezes.</summary>

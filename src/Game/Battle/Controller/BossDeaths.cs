@@ -56,7 +56,7 @@ public sealed class BossDeaths(PlayManager battle)
         }
         playing = true;
         PlayManager.SetInBattleTimeScale(PlayManager.DEFAULT_SPEED);
-        UIManager.Instance.OnSkillBG(BattleSkillBase.DEFALUT_SKILL_BG_COLOR, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_LINEAR, 0.5f);
+        battle.Hud.Darken();
         float size = BattleCamera.OrthoSize;
         BattleCamera.Zoom(DungeonCamera.INGAME_DIRECTION_ORTHO_SIZE, 0.5f);
         for (int i = 0; i < reserved.Count; i++)
@@ -82,7 +82,7 @@ public sealed class BossDeaths(PlayManager battle)
         }
         yield return Wait.Game(1.5f);
         BattleCamera.Zoom(size, 0.2f);
-        UIManager.Instance.OffSkillBG();
+        battle.Hud.Lighten();
         reserved.Clear();
         playing = false;
         PlayManager.SetInBattleTimeScale(battle.DoubleSpeed ? PlayManager.DOUBLE_SPEED : PlayManager.DEFAULT_SPEED);

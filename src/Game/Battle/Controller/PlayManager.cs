@@ -37,6 +37,7 @@ public sealed class PlayManager : Singleton<PlayManager>
         ShieldLinks = new(this);
         BossDeaths = new(this);
         Investigation = new(this);
+        Feats = new(this);
     }
 
     /// <summary>Names this player's visit to the game server, which scrambles its answers with it.</summary>
@@ -52,6 +53,7 @@ public sealed class PlayManager : Singleton<PlayManager>
     public ShieldLinks ShieldLinks { get; }
     public BossDeaths BossDeaths { get; }
     public Investigation Investigation { get; }
+    public Feats Feats { get; }
 
     /// <summary>The screens of the battle; without any, one that is silent.</summary>
     public BattleHud Hud { get; set; } = new();
@@ -207,6 +209,7 @@ public sealed class PlayManager : Singleton<PlayManager>
         ShieldLinks.Clear();
         BossDeaths.Clear();
         Investigation.Clear();
+        Feats.Clear();
         m_PlayerSpawnDic.Clear();
         return true;
     }

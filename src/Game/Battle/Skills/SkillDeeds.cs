@@ -271,9 +271,12 @@ public abstract class SkillDeeds : SkillAims
 
     // ---- achievements that are won in a battle
 
-    protected static bool MayAchieve(int id) => UserInfo.Instance.IsProgressableAchieve(id);
+    protected static bool MayAchieve(int id) => Feats.May(id);
 
-    protected static void Achieve(int id) => UserInfo.Instance.AddBattleAchieveValue(id, 1);
+    protected static void Achieve(int id) => Feats.Count(id);
+
+    /// <summary>Judges an achievement when the owner has died. For <see cref="BattleSkillBase.Init"/>.</summary>
+    protected void AchieveOnceDead(int id, Func<bool> earned) => PlayManager.Instance.Feats.JudgeOnceDead(Owner, id, earned);
 
     // ---- what it gives: see Numbers
 
