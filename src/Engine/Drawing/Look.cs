@@ -11,6 +11,8 @@ public readonly record struct Look(
     Colour Added = default, float Grey = 0, float Brightness = 1, float Dissolved = 0, MaskUse Mask = MaskUse.None, bool Glows = false)
 {
     public static readonly Look Plain = new(default, 0, 1, 0, MaskUse.None, false);
+
+    public bool IsPlain => this == Plain;
 }
 
 /// <summary>
