@@ -33,7 +33,7 @@ public sealed class HeroesRoad : CompanyRoad
         await WalkTo("btnPub");
         await Touch("btnPub");
         await Until(() => Hub.PubUI.IsAniEnd && IsQuiet, "the keeper's greeting");
-        for (; Hub.PubUI.pubInfo?.advCharId % 100 != number; await Frames(20))
+        for (; Hub.PubUI.pubInfo?.HeroIndex != number; await Frames(20))
             await Touch("btnLeft");
         await Look("somebody to hire");
         await Touch("btnEmpl");

@@ -19,6 +19,7 @@ public sealed class DrawList
     int decoding;
     SKCanvas? window;
     GRRecordingContext? card;
+    int closedBundles;
 
     internal DrawList(World world) => this.world = world;
 
@@ -84,9 +85,23 @@ public sealed class DrawList
             SKGraphics.SetResourceCacheTotalByteLimit(1 << 30);
         }
         if (card is not null)
+        {
+            ForgetSheets();
             SendSheet(canvas);
+        }
         foreach (Camera camera in cameras)
             Render(canvas, camera, world.Screen.Width, world.Screen.Height, card is not null);
+    }
+
+    /// <summary>What <see cref="Render(SKCanvas)"/> asks of a graphics card now, to be looked at or repeated.</summary>
+    public SKPicture Record()
+    {
+        Sort();
+        using SKPictureRecorder recorder = new();
+        SKCanvas canvas = recorder.BeginRecording(SKRect.Create(world.Screen.Width, world.Screen.Height));
+        foreach (Camera camera in cameras)
+            Render(canvas, camera, world.Screen.Width, world.Screen.Height, onCard: true);
+        return recorder.EndRecording();
     }
 
     // ---- what will be seen soon
@@ -138,6 +153,18 @@ public sealed class DrawList
             canvas.DrawImage(sheet.Image, SKRect.Create(sheet.Width, sheet.Height), SKRect.Create(1, 1), Sheet.Sampling, dot);
         if (decoded.IsEmpty && Decoding == 0)
             SKGraphics.PurgeResourceCache(); // the card has them all
+    }
+
+    /// <summary>The card keeps sheets that are gone, to use their room for others of the same size, which seldom come.</summary>
+    void ForgetSheets()
+    {
+        if (closedBundles == world.Assets.Closed)
+            return;
+        closedBundles = world.Assets.Closed;
+        if (card is not GRContext whole)
+            return;
+        whole.PurgeUnusedResources(600_000); // or it would not have heard yet that they are gone
+        whole.PurgeUnlockedResources(scratchResourcesOnly: true);
     }
 
     internal void Render(SKCanvas canvas, Camera camera, int width, int height, bool onCard)

@@ -27,7 +27,6 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
 
     protected override void Init()
     {
-        Battle.Investigation.Disturb(m_Character);
         Battle.Hud.StartCombo(m_Character);
         Battle.MoveObject = m_Character;
         (m_bAttackable, m_DamageRatio, m_HitEffName, m_HitSEName) = (true, 100, "", "");
@@ -98,15 +97,7 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
                 yield return step;
 
                 bool field = tile.FieldEffect.ApplyPassedFieldEffect(m_Character);
-                DamageInfo? met = null;
-                if (tile.m_OtherObject.Alive() is { } lying)
-                    met = Collision(lying);
-                if (met?.IsBlock() != true && tile.m_BattleObject.Alive() is { } standing)
-                {
-                    standing.StatusEffectMachine.Damaged();
-                    met = Collision(standing);
-                    m_bMoveBreak |= met?.Type == DamageInfo.eTYPE.eSTOP_MOVE;
-                }
+                DamageInfo? met = Meet(tile);
                 bool blocked = met?.IsBlock() == true;
                 if (blocked)
                     SkillLooks.PlayBattleES("se_block");
@@ -134,14 +125,9 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
                 {
                     yield return Wait.Game(0.3f);
                 }
-                m_Character.LastSelectedTile = tile;
                 if (last)
                     m_Character.SetAnimation(GlobalVariable.STR_ANI_MOVE4, false);
-                m_Character.UpdateStatus();
-                if (m_Character.IsPlayerside(false, false))
-                    Battle.TotalMoveCount++;
-                Battle.UpdateSituation(eSITUATION.eMOVING, m_Character, new SituationArgs { Tile = tile });
-                HistoryManager.Instance.AddHistory(m_Character, tile);
+                TellOf(tile);
                 if (isOver || !m_Character.IsAlive())
                     yield break;
             }
@@ -158,6 +144,11 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
             m_Character.EndTurn(true);
             yield break;
         }
+        GoOnWithTurn();
+    }
+
+    void GoOnWithTurn()
+    {
         BattleCamera.GlideTo(m_Character, 0.2f);
         if (Charge is not null)
             BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.2f);
@@ -172,7 +163,7 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
     {
         charge.ReleaseStrengthEffect();
         charge.StartStrengthEffect();
-        UIManager.Instance.OnSkillBG(BattleSkillBase.DEFALUT_SKILL_BG_COLOR, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_LINEAR, 0.5f);
+        Battle.Hud.Darken();
         Battle.Hud.StartSkillTitleAni(charge.Info.Name);
         BattleCamera.JumpTo(m_Character.CameraFocus);
         BattleCamera.Zoom(DungeonCamera.SKILL_STRENGTH_ORTHO_SIZE, 0.6f, eEASE_SETUP.eEASE_SETUP_OUT);
@@ -194,7 +185,30 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
         }
     }
 
+    /// <summary>He has come through to another tile.</summary>
+    void TellOf(BattleTile tile)
+    {
+        m_Character.LastSelectedTile = tile;
+        m_Character.UpdateStatus();
+        if (m_Character.IsPlayerside(false, false))
+            Battle.TotalMoveCount++;
+        Battle.UpdateSituation(eSITUATION.eMOVING, m_Character, new SituationArgs { Tile = tile });
+        HistoryManager.Instance.AddHistory(m_Character, tile);
+    }
+
     // ---- whom he meets
+
+    /// <summary>First what lies on a tile, and if that lets him through, who stands there.</summary>
+    DamageInfo? Meet(BattleTile tile)
+    {
+        DamageInfo? met = tile.m_OtherObject.Alive() is { } lying ? Collision(lying) : null;
+        if (met?.IsBlock() == true || tile.m_BattleObject.Alive() is not { } standing)
+            return met;
+        standing.StatusEffectMachine.Damaged();
+        met = Collision(standing);
+        m_bMoveBreak |= met?.Type == DamageInfo.eTYPE.eSTOP_MOVE;
+        return met;
+    }
 
     /// <summary>What the walker does to somebody or something; none when they don't touch.</summary>
     DamageInfo? Collision(BattleObject target)
@@ -246,20 +260,18 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
         if (m_Character.StatusEffectMachine.HasStatusEffect(eSTATUS_EFFECT.eCONFUSE)
             || friend && (attracted || m_Character.IsMoveAttackableOurside())
             || !attracted && m_Character.IsAttackable(target, true))
-            return Strike(target, hero);
+            return Strike(target);
         if (friend && (hero || Battle.IsPVPMode()))
             m_Character.AddChain(target);
         return null;
     }
 
-    MoveDamageInfo Strike(BattleObject target, bool hero)
+    MoveDamageInfo Strike(BattleObject target)
     {
         MoveDamageInfo blow = new(m_Character, target, m_DamageRatio, false, false) { EffectName = m_HitEffName, SoundEffectName = m_HitSEName };
         m_Character.SetAnimation(GlobalVariable.STR_ANI_MOVE3_2, true);
         blow.Apply();
         m_Character.SelectedStrengthSkill?.MoveAttackedInfo(blow);
-        if (hero && m_Character.ChainCount > 2 && blow.IsMoveDamage() && !target.IsAlive() && UserInfo.Instance.IsProgressableAchieve(250))
-            UserInfo.Instance.AddBattleAchieveValue(250, 1);
         return blow;
     }
 
@@ -295,7 +307,7 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
         if (Charge is not null)
         {
             m_Character.CancelStrengthSkill();
-            UIManager.Instance.OffSkillBG();
+            Battle.Hud.Lighten();
             m_Character.SelectedSkill = null;
             Battle.Hud.RefreshLeaderSkill();
         }

@@ -1,13 +1,16 @@
 namespace Cairnwake.Game;
 
 /// <summary>What the guild has learned, and what it can learn. The master decides.</summary>
-[Screen("ui_guild_skill", ScreenPlace.Front)]
+[Screen("ui_guild_skill", ScreenPlace.Front, IsWindow = true)]
 public sealed class UIGuildSkill : Component
 {
     [FromLayout] public UIGuildSkillBox[] uiGuildSkillBox;
     [FromLayout] public Picture iconSkillPoint;
     [FromLayout] public Label labelSkillPointTitle, labelSkillPoint;
     [FromLayout] public BtnGuild btnInit;
+
+    /// <summary>Tells everybody else why nothing can be pressed here.</summary>
+    [FromLayout] SceneObject labelMasterOnly;
 
     public GuildInfo guildInfo { get; private set; } = new();
 
@@ -25,6 +28,7 @@ public sealed class UIGuildSkill : Component
         for (int i = 0; i < uiGuildSkillBox.Length; i++)
             uiGuildSkillBox[i].Load(i + 1, guildInfo.SkillLvl[i]);
         btnInit.Object.Active = IsMaster;
+        labelMasterOnly.Active = !IsMaster;
         btnInit.SetLock(most < 1 || most == guildInfo.SkillPoint); // nothing was spent
     }
 
