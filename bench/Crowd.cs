@@ -72,9 +72,11 @@ sealed class Crowd : IDisposable
                 drawn.Canvas.DrawCircle(x + 80, y + 50, 30, paint);
                 text.Append($"{sheet}.{i}\t{x}\t{y}\t{PieceSize}\t{PieceSize}\t2\t32\t32\t0\t0\t0\t0\n");
             }
-            sheets[sheet] = drawn.Snapshot();
+            using SKImage picture = drawn.Snapshot();
+            using SKData png = picture.Encode(SKEncodedImageFormat.Png, 100);
+            sheets[sheet] = SKImage.FromEncodedData(png); // as the scene has it, for in memory the one that was drawn takes longer
             assets.Add(("atlas", $"sheet{sheet}", Encoding.UTF8.GetBytes(text.ToString())));
-            assets.Add(("image", $"sheet{sheet}", sheets[sheet].Encode(SKEncodedImageFormat.Png, 100).ToArray()));
+            assets.Add(("image", $"sheet{sheet}", png.ToArray()));
         }
         BundleFile.Write(file, assets);
         World.Assets.OpenBundle("crowd", file);

@@ -20,19 +20,20 @@ public abstract class Painted : WorldTest
         List<(string, string, byte[])> assets = [];
         foreach (string sheet in new[] { "one", "two" })
         {
-            using SKSurface drawn = SKSurface.Create(new SKImageInfo(256, 32, SKColorType.Rgba8888, SKAlphaType.Premul));
+            using SKSurface drawn = SKSurface.Create(new SKImageInfo(576, 32, SKColorType.Rgba8888, SKAlphaType.Premul));
             string text = "";
-            int x = 0;
+            int x = 32;
             foreach (string name in $"{Colours} half".Split(' '))
             {
+                // The edges are carried on, as on real sheets, so that a reduced picture never shows its neighbour.
                 using SKPaint paint = new() { Color = ColourOf(name == "half" ? "red" : name) };
-                drawn.Canvas.DrawRect(x, 0, 32, 32, paint);
+                drawn.Canvas.DrawRect(x - 32, 0, 96, 32, paint);
                 paint.Color = ColourOf("blue");
                 if (name == "half")
-                    drawn.Canvas.DrawRect(x + 16, 0, 16, 32, paint);
+                    drawn.Canvas.DrawRect(x + 16, 0, 48, 32, paint);
                 string border = name == "half" ? "4\t4\t4\t4" : "0\t0\t0\t0";
                 text += $"{(sheet == "one" ? "" : "other ")}{name}\t{x}\t0\t32\t32\t1\t16\t16\t{border}\n";
-                x += 40;
+                x += 96;
             }
             using SKImage image = drawn.Snapshot();
             assets.Add(("atlas", sheet, System.Text.Encoding.UTF8.GetBytes(text)));

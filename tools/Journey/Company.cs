@@ -155,7 +155,7 @@ sealed class Company : IDisposable
     void Hire()
     {
         foreach (PubInfo row in PubManager.Instance.GetPubInfoList(true).Where(row => row.EMPLMatType != 0).ToArray())
-            if (!User.m_listAdvInfo.Exists(hero => hero.charInfo.HeroIndex == row.advCharId % 100) && UtilFunc.IsPayCheck(row.EMPLMatType, row.EMPLMatVal, false)
+            if (!User.m_listAdvInfo.Exists(hero => hero.charInfo.HeroIndex == row.HeroIndex) && UtilFunc.IsPayCheck(row.EMPLMatType, row.EMPLMatVal, false)
                 && User.m_listAdvInfo.Count < User.AgitInfo.GetLevelInfo()!.slotCount)
                 Do("/pub/empl_adv.php", ("emplAdvId", row.advCharId));
     }

@@ -10,7 +10,7 @@ using Utils;
 /// </summary>
 static class SkillStrip
 {
-    const int Columns = 4, Width = 640, Height = 360, MostMoments = 40;
+    const int Columns = 4, Width = 640, Height = 360, MostMoments = 40, Level = 20;
 
     sealed class SomeBattle : BattleModeBase;
 
@@ -97,15 +97,14 @@ static class SkillStrip
         MakeCameras();
         PlayManager.Instance.CurrentBattleMode = new SceneObject("battle").Add<SomeBattle>();
         ResourceManager.Instance.CreateBattleObjectPool();
-        UIManager.Instance.CreateSkillBackGround();
         BattleMapManager.Instance.CreateBattleMap("BattleMapForest", "forest_1");
         BattleScreens.Create();
         bool hero = id is > 100000 and < 200000;
         int[] heroes = [100001, 100004, 100016, 100005], monsters = [200005, 200001, 200005, 200001];
         (int X, int Y)[] friendly = [(2, 5), (3, 6)], hostile = [(5, 4), (6, 4), (5, 5), (4, 2)];
         BattleObject owner = Place(id, hero ? 3 : 5, 4, hero);
-        for (int i = 0; i < friendly.Length; i++)
-            Place((hero ? heroes : monsters)[i + 1], hero ? friendly[i].X : 8 - friendly[i].X, friendly[i].Y, hero).Status.CurrentHP /= 2;
+        for (int i = 0; i < friendly.Length; i++) // behind one who stands on several tiles, too
+            Place((hero ? heroes : monsters)[i + 1], hero ? friendly[i].X : 9 - friendly[i].X, friendly[i].Y, hero).Status.CurrentHP /= 2;
         for (int i = 0; i < hostile.Length; i++)
             Place((hero ? monsters : heroes)[i], hero ? hostile[i].X : 8 - hostile[i].X, hostile[i].Y, !hero);
         for (int i = 0; i < 10; i++)
@@ -120,7 +119,7 @@ static class SkillStrip
         skill.GetEnemyList(false, false)[^1].ChangeState(StateBase.eSTATE.eDEAD);
         for (int i = 0; i < 120; i++)
             world.Frame(1 / 30f);
-        foreach (CharSkillLearnInfo learned in CharacterInfoManager.Instance.GetCharSkillLearnInfo(owner.CharacterID % 100) ?? [])
+        foreach (CharSkillLearnInfo learned in CharacterInfoManager.Instance.GetCharSkillLearnInfo(HeroId.IndexOf(owner.CharacterID)) ?? [])
             if (!skill.IsUsableActive(true) && learned.SkillId != skill.ID && owner.AddBattleSkill(learned.GetSkillInfo(), 1, 0, true) is { Info.Type: Skill.eTYPE.eACTIVE } other)
             {
                 PlayManager.Instance.AddBattleEffect(owner, other);
@@ -192,15 +191,20 @@ static class SkillStrip
 
     static BattleObject Place(int id, int x, int y, bool hero)
     {
-        BattleStatus status = new(CharacterInfoManager.Instance.GetCharacterInfo(id)!.GetCharacterStatInfo(20));
-        status.UpdateStatus(true);
-        BattleCharacter unit = hero ? ObjectFactory.ActiveTestPlayer(id, status, x, y)! : ObjectFactory.ActiveTestMonster(id, status, x, y, BattleObject.DEFAULT_MONSTER_GROUP)!;
+        BattleCharacter unit = hero ? ObjectFactory.ActiveTestPlayer(id, Grown(id), x, y)! : ObjectFactory.ActiveFoe(id, Level, x, y)!;
         unit.Pose.Scale = unit.DefaultScale;
         unit.AIMachine.StopSearching();
         unit.SetDirection(hero ? eOBJECT_DIR.eDIR_RIGHT : eOBJECT_DIR.eDIR_LEFT, false);
         unit.SetAnimation(unit.DefaultIdleAniName, true);
         unit.UpdateStatus();
         return unit;
+    }
+
+    static BattleStatus Grown(int id)
+    {
+        BattleStatus status = new(CharacterInfoManager.Instance.GetCharacterInfo(id)!.GetCharacterStatInfo(Level));
+        status.UpdateStatus(true);
+        return status;
     }
 
     internal static void MakeCameras()

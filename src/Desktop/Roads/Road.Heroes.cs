@@ -17,7 +17,7 @@ public abstract partial class Road
         PubUISet tavern = UIManager.Instance.PubUI;
         await Enter("btnPub", UIManager.eMAINMENU_STATE.ePUB);
         await Until(() => tavern.IsAniEnd, "the keeper's greeting");
-        for (; tavern.pubInfo?.advCharId % 100 != number; await Frames(20))
+        for (; tavern.pubInfo?.HeroIndex != number; await Frames(20))
             await Touch("btnLeft");
         await Look("somebody to hire");
         await Touch("btnEmpl");

@@ -125,7 +125,7 @@ public sealed partial class WholeRoad : NewcomerRoad
     }
 
     /// <summary>Somebody who would come along for what the player has.</summary>
-    static int Applicant => PubManager.Instance.GetPubInfoList(true).Select(row => row.advCharId % 100).FirstOrDefault(hero => User.AdvEMPLStatus(hero) == (int)UserPubInfo.eEMPL_STATE.eEMPL_ABLE);
+    static int Applicant => PubManager.Instance.GetPubInfoList(true).Select(row => row.HeroIndex).FirstOrDefault(hero => User.AdvEMPLStatus(hero) == (int)UserPubInfo.eEMPL_STATE.eEMPL_ABLE);
 
     /// <summary>Whatever the last battles have brought.</summary>
     async Task TakeAndShareOut()

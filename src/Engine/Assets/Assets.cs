@@ -74,8 +74,12 @@ public sealed class Assets
         return sprites.GetValueOrDefault(name);
     }
 
+    /// <summary>How many bundles were closed.</summary>
+    internal int Closed { get; private set; }
+
     internal void Forget(Bundle bundle)
     {
+        Closed++;
         open.Remove(bundle);
         sprites.Clear();
     }

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Cairnwake.Engine;
 
 /// <summary>An open bundle. Assets are read at their first use and looked up by type and name, never by a path.</summary>
@@ -92,6 +94,9 @@ public sealed class Bundle
         assets.Forget(this);
         foreach (Asset? asset in loaded.Values)
             asset?.Free();
+        // The canvas would keep the reduced pictures of sheets that are gone until its memory is full.
+        if (loaded.Values.Any(asset => asset is ImageAsset))
+            SKGraphics.PurgeResourceCache();
         loaded.Clear();
         file.Dispose();
     }

@@ -19,6 +19,7 @@ public sealed class DrawList
     int decoding;
     SKCanvas? window;
     GRRecordingContext? card;
+    int closedBundles;
 
     internal DrawList(World world) => this.world = world;
 
@@ -84,7 +85,10 @@ public sealed class DrawList
             SKGraphics.SetResourceCacheTotalByteLimit(1 << 30);
         }
         if (card is not null)
+        {
+            ForgetSheets();
             SendSheet(canvas);
+        }
         foreach (Camera camera in cameras)
             Render(canvas, camera, world.Screen.Width, world.Screen.Height, card is not null);
     }
@@ -138,6 +142,18 @@ public sealed class DrawList
             canvas.DrawImage(sheet.Image, SKRect.Create(sheet.Width, sheet.Height), SKRect.Create(1, 1), Sheet.Sampling, dot);
         if (decoded.IsEmpty && Decoding == 0)
             SKGraphics.PurgeResourceCache(); // the card has them all
+    }
+
+    /// <summary>The card keeps sheets that are gone, to use their room for others of the same size, which seldom come.</summary>
+    void ForgetSheets()
+    {
+        if (closedBundles == world.Assets.Closed)
+            return;
+        closedBundles = world.Assets.Closed;
+        if (card is not GRContext whole)
+            return;
+        whole.PurgeUnusedResources(600_000); // or it would not have heard yet that they are gone
+        whole.PurgeUnlockedResources(scratchResourcesOnly: true);
     }
 
     internal void Render(SKCanvas canvas, Camera camera, int width, int height, bool onCard)

@@ -37,6 +37,9 @@ public sealed class Painter
     /// <summary>Counts the pictures that were drawn, to tell which looks are still in use.</summary>
     internal long Use { get; private set; }
 
+    /// <summary>For pictures that are drawn one by one; each sets its own tint.</summary>
+    internal SKPaint Tint { get; } = new();
+
     /// <summary>The masks that the camera sees, in pixels, or none.</summary>
     internal SKPath? Mask
     {
@@ -165,7 +168,9 @@ public sealed class Painter
         }
         Vector2 low = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), high = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
         uint tint = (uint)colour.ToSkia();
-        if (Find(sheet, look, new SKRect(low.X, low.Y, high.X, high.Y), tint, 4) is not { } run)
+        bool upright = a.Y == b.Y && a.X == d.X && first.X < last.X && first.Y < last.Y;
+        RunKind kind = upright && !onCard && look.IsPlain ? RunKind.Pictures : TrianglesOf(tint);
+        if (Find(sheet, look, new SKRect(low.X, low.Y, high.X, high.Y), kind, 4) is not { } run)
             return;
         ushort at = (ushort)run.Add(4, 6, out Span<Vector2> corners, out Span<Vector2> texels, out Span<uint> colours, out Span<ushort> triangles);
         corners[3] = d;
@@ -203,7 +208,7 @@ public sealed class Painter
             high = Vector2.Max(high, at);
         }
         uint tint = (uint)colour.ToSkia();
-        if (Find(sheet, look, new SKRect(low.X, low.Y, high.X, high.Y), alphas.IsEmpty ? tint : 0, corners.Length) is not { } run)
+        if (Find(sheet, look, new SKRect(low.X, low.Y, high.X, high.Y), TrianglesOf(alphas.IsEmpty ? tint : 0), corners.Length) is not { } run)
             return;
         int first = run.Add(corners.Length, triangles.Length, out Span<Vector2> places, out Span<Vector2> on, out Span<uint> colours, out Span<ushort> order);
         for (int i = 0; i < places.Length; i++)
@@ -223,7 +228,7 @@ public sealed class Painter
         Vector2 a = Vector2.Transform(new Vector2(place.X, place.Top), to), b = Vector2.Transform(new Vector2(place.Right, place.Top), to);
         Vector2 c = Vector2.Transform(new Vector2(place.Right, place.Y), to), d = Vector2.Transform(new Vector2(place.X, place.Y), to);
         Vector2 low = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), high = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
-        Find(null, Look.Plain, new SKRect(low.X, low.Y, high.X, high.Y), 0, 0)?.Add(other);
+        Find(null, Look.Plain, new SKRect(low.X, low.Y, high.X, high.Y), RunKind.TintedTriangles, 0)?.Add(other);
     }
 
     /// <summary>
@@ -269,20 +274,20 @@ public sealed class Painter
         return true;
     }
 
+    RunKind TrianglesOf(uint tint) => onCard || tint != uint.MaxValue ? RunKind.TintedTriangles : RunKind.PlainTriangles;
+
     /// <summary>The run that a picture with these bounds joins, or none when it cannot be seen.</summary>
-    Run? Find(Sheet? sheet, in Look look, in SKRect bounds, uint colour, int corners)
+    Run? Find(Sheet? sheet, in Look look, in SKRect bounds, RunKind kind, int corners)
     {
         if (inside.IsEmpty || !(bounds.Right > inside.Left && bounds.Left < inside.Right && bounds.Bottom > inside.Top && bounds.Top < inside.Bottom))
             return null;
         SKRect? cut = inside.Contains(bounds) ? null : inside;
-        // In memory a tint costs as much as the picture itself; on a card another call would cost more.
-        bool tinted = onCard || colour != uint.MaxValue;
         Cells cells = new(bounds, port);
         Run? run = null;
         for (int i = runCount; i-- > 0;)
         {
             Run earlier = runs[i];
-            if (earlier.Takes(sheet, look, cut, tinted, corners))
+            if (earlier.Takes(sheet, look, cut, kind, corners))
             {
                 run = earlier;
                 break;
@@ -295,7 +300,7 @@ public sealed class Painter
             if (runCount == runs.Count)
                 runs.Add(new Run());
             run = runs[runCount++];
-            run.Begin(sheet, look, cut, tinted);
+            run.Begin(sheet, look, cut, kind);
         }
         run.Cover(cells, bounds);
         return run;

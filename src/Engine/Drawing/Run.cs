@@ -4,7 +4,13 @@ using SkiaSharp;
 namespace Cairnwake.Engine;
 
 /// <summary>
-/// Pictures that go to the canvas in one call: triangles of one sheet in one look, or things that draw themselves.
+/// How a run goes to the canvas. A card takes everything in one call. In memory a call costs next to nothing, but a tint
+/// on triangles as much as the picture itself, and a whole picture half as much as its two triangles.
+/// </summary>
+enum RunKind : byte { TintedTriangles, PlainTriangles, Pictures }
+
+/// <summary>
+/// Pictures that go to the canvas together: triangles of one sheet in one look, or things that draw themselves.
 /// It is used again in every frame, and its arrays only grow.
 /// </summary>
 sealed unsafe partial class Run
@@ -22,14 +28,14 @@ sealed unsafe partial class Run
     Look look;
     SKRect? clip;
     int cornerCount, triangleCount;
-    bool tinted;
+    RunKind kind;
 
     /// <summary>Everything drawn by it lies in here.</summary>
     public SKRect Bounds { get; private set; }
 
-    public void Begin(Sheet? sheet, in Look look, SKRect? clip, bool tinted)
+    public void Begin(Sheet? sheet, in Look look, SKRect? clip, RunKind kind)
     {
-        this.tinted = tinted;
+        this.kind = kind;
         this.sheet = sheet;
         this.look = look;
         this.clip = clip;
@@ -39,8 +45,8 @@ sealed unsafe partial class Run
         Bounds = SKRect.Empty;
     }
 
-    public bool Takes(Sheet? sheet, in Look look, in SKRect? clip, bool tinted, int more) =>
-        ReferenceEquals(this.sheet, sheet) && this.tinted == tinted && cornerCount + more <= MostCorners && this.look == look && Nullable.Equals(this.clip, clip);
+    public bool Takes(Sheet? sheet, in Look look, in SKRect? clip, RunKind kind, int more) =>
+        ReferenceEquals(this.sheet, sheet) && this.kind == kind && cornerCount + more <= MostCorners && this.look == look && Nullable.Equals(this.clip, clip);
 
     public bool Touches(in Cells cells)
     {
@@ -93,9 +99,42 @@ sealed unsafe partial class Run
         foreach (ISelfDrawn other in others)
             other.Draw(canvas, painter.View);
         if (triangleCount > 0 && !sheet!.IsGone)
-            DrawTriangles(canvas, sheet.Paint(look, painter.Use));
+        {
+            if (kind == RunKind.Pictures)
+                DrawPictures(canvas, sheet.Image, painter.Tint);
+            else
+                DrawTriangles(canvas, sheet.Paint(look, painter.Use));
+        }
         if (clip is not null || mask is not null)
             canvas.Restore();
+    }
+
+    void DrawPictures(SKCanvas canvas, SKImage image, SKPaint paint)
+    {
+        for (int i = 0; i < cornerCount; i += 4)
+        {
+            SetTint(paint, colours[i]);
+            Vector2 from = corners[i], to = corners[i + 2];
+            bool isMirrored = from.X > to.X, isOver = from.Y > to.Y;
+            SKRect place = new(Math.Min(from.X, to.X), Math.Min(from.Y, to.Y), Math.Max(from.X, to.X), Math.Max(from.Y, to.Y));
+            if (isMirrored || isOver)
+            {
+                canvas.Save();
+                canvas.Concat(new SKMatrix(isMirrored ? -1 : 1, 0, isMirrored ? from.X + to.X : 0, 0, isOver ? -1 : 1, isOver ? from.Y + to.Y : 0, 0, 0, 1));
+            }
+            canvas.DrawImage(image, new SKRect(texels[i].X, texels[i].Y, texels[i + 2].X, texels[i + 2].Y), place, Sheet.Sampling, paint);
+            if (isMirrored || isOver)
+                canvas.Restore();
+        }
+    }
+
+    // By the library's own wrapper, each tint would be one more object for the collector.
+    static void SetTint(SKPaint paint, uint colour)
+    {
+        nint filter = colour == uint.MaxValue ? 0 : sk_colorfilter_new_mode(colour, SKBlendMode.Modulate);
+        sk_paint_set_colorfilter(paint.Handle, filter);
+        if (filter != 0)
+            sk_colorfilter_unref(filter);
     }
 
     // The library's own wrapper takes whole arrays only, which would have to be made anew for every run and frame.
@@ -106,7 +145,7 @@ sealed unsafe partial class Run
         fixed (Vector2* at = corners, on = texels)
         fixed (uint* tints = colours)
         fixed (ushort* order = triangles)
-            made = sk_vertices_make_copy(list, cornerCount, at, on, tinted ? tints : null, triangleCount, order);
+            made = sk_vertices_make_copy(list, cornerCount, at, on, kind == RunKind.TintedTriangles ? tints : null, triangleCount, order);
         sk_canvas_draw_vertices(canvas.Handle, made, SKBlendMode.Modulate, paint.Handle);
         sk_vertices_unref(made);
         GC.KeepAlive(canvas);
@@ -121,6 +160,15 @@ sealed unsafe partial class Run
 
     [LibraryImport("libSkiaSharp")]
     private static partial void sk_canvas_draw_vertices(nint canvas, nint vertices, SKBlendMode mode, nint paint);
+
+    [LibraryImport("libSkiaSharp")]
+    private static partial nint sk_colorfilter_new_mode(uint colour, SKBlendMode mode);
+
+    [LibraryImport("libSkiaSharp")]
+    private static partial void sk_colorfilter_unref(nint filter);
+
+    [LibraryImport("libSkiaSharp")]
+    private static partial void sk_paint_set_colorfilter(nint paint, nint filter);
 }
 
 /// <summary>

@@ -30,6 +30,9 @@ public sealed class Figure : Placed
     /// <summary>How fast the clips run: 1 is normal, 0 stands still.</summary>
     public float Speed { get; set; } = 1;
 
+    /// <summary>For what is shown to the player while the game goes slower, or stands still.</summary>
+    public bool OnRealTime { get; set; }
+
     /// <summary>False hides the picture while the clips go on.</summary>
     public bool Visible { get; set; } = true;
 
@@ -169,7 +172,7 @@ public sealed class Figure : Placed
 
     protected override void EachFrame()
     {
-        float delta = World.Clock.Delta;
+        float delta = OnRealTime ? World.Clock.RealDelta : World.Clock.Delta;
         if (blendLeft > 0)
         {
             blendLeft -= delta * Math.Max(1, Speed);

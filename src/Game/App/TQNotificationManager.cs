@@ -18,7 +18,7 @@ public sealed class TQNotificationManager : MonoSingleton<TQNotificationManager>
     public void AddGuide(GuideAchieveInfo guideAchieveInfo) => Add("CODE_634", guideAchieveInfo.GetText());
 
     public void AddEMPL(UserPubInfo userPubInfo) =>
-        Add("CODE_568", TextManager.Instance.GetClientText("CODE_585", CharacterInfoManager.Instance.GetCharacterName(100000 + userPubInfo.AdvCharIndex)));
+        Add("CODE_568", TextManager.Instance.GetClientText("CODE_585", CharacterInfoManager.Instance.GetCharacterName(HeroId.Of(userPubInfo.AdvCharIndex))));
 
     /// <summary>Shows all that wait now, one after the other.</summary>
     public void Show()

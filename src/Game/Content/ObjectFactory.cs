@@ -142,6 +142,12 @@ public static class ObjectFactory
 
     static T? Take<T>(CGameObjectPool<T>? pool) where T : BattleObject => pool?.pop();
 
+    /// <summary>A foe of the heroes, who takes as many tiles as his row says.</summary>
+    public static BattleCharacter? ActiveFoe(int id, int level, int tileX, int tileY) =>
+        RowOf(id) is { IsLarge: true } or { MonsterType: eBATTLE_MONSTER_TYPE.eGR_BOSS }
+            ? ActiveTestGuildRaid(id, level, tileX, tileY, BattleObject.DEFAULT_MONSTER_GROUP)
+            : ActiveTestMonster(id, level, tileX, tileY, BattleObject.DEFAULT_MONSTER_GROUP, false);
+
     /// <summary>A boss that needs all tiles of its size, from its own one on.</summary>
     public static BattleFissureCharacter? ActiveTestGuildRaid(int id, int level, int x, int y, int group) =>
         RowOf(id) is { Type: eBATTLE_OBJECT_CHARACTER } row

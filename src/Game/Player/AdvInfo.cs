@@ -171,7 +171,7 @@ public sealed partial class AdvInfo : IAnswerRecord
         CharacterInfoManager characters = CharacterInfoManager.Instance;
         return characters.GetSkinInfo(this)?.ResName ?? SkinId switch
         {
-            0 => characters.GetResourceName(100000 + charInfo.HeroIndex),
+            0 => characters.GetResourceName(HeroId.Of(charInfo.HeroIndex)),
             1 => characters.GetResourceName(120000 + charInfo.HeroIndex),
             _ => "",
         };

@@ -67,7 +67,7 @@ public sealed partial class UserInfo : ICompany
     {
         if (!DicPubInfo.TryGetValue(charIndex, out UserPubInfo? hero))
             return (int)UserPubInfo.eEMPL_STATE.eNONE;
-        bool isPayable = hero.eEMPLState != (int)UserPubInfo.eEMPL_STATE.eEMPL && PubManager.Instance.GetPubInfo(100000 + charIndex) is { EMPLMatType: not 0 } row
+        bool isPayable = hero.eEMPLState != (int)UserPubInfo.eEMPL_STATE.eEMPL && PubManager.Instance.GetPubInfo(HeroId.Of(charIndex)) is { EMPLMatType: not 0 } row
             && UtilFunc.IsPayCheck(row.EMPLMatType, row.EMPLMatVal, false);
         return isPayable ? (int)UserPubInfo.eEMPL_STATE.eEMPL_ABLE : hero.eEMPLState;
     }

@@ -196,7 +196,7 @@ public sealed partial class UserInfo : Singleton<UserInfo>
         AgitInfo.Init();
         ConnectEventInfo.Clear();
         foreach (PubInfo hero in PubManager.Instance.GetPubInfoList(true))
-            DicPubInfo.TryAdd(hero.advCharId % 100, new UserPubInfo(hero.advCharId % 100));
+            DicPubInfo.TryAdd(hero.HeroIndex, new UserPubInfo(hero.HeroIndex));
     }
 
     public AdvInfo? GetAdvInfo(int advInvenId) => m_DicAdvInfo.GetValueOrDefault(advInvenId);

@@ -28,7 +28,7 @@ public sealed class UserPubInfo(int advCharIndex)
     /// <summary>A reward waits.</summary>
     public bool IsUpdateAble { get; private set; }
 
-    PubInfo? Row => PubManager.Instance.GetPubInfo(100000 + AdvCharIndex);
+    PubInfo? Row => PubManager.Instance.GetPubInfo(HeroId.Of(AdvCharIndex));
 
     /// <summary>Tells the player when the hero can be hired now, but not at the login.</summary>
     public bool Parse(Json json, bool IsInit)

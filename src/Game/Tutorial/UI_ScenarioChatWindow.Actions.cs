@@ -134,7 +134,7 @@ public sealed partial class UI_ScenarioChatWindow
     void ShowEmoticon(BattleObject character, int dir, int type)
     {
         hidesEmoticon?.Stop();
-        int number = character.CharacterID % 100;
+        int number = HeroId.IndexOf(character.CharacterID);
         int entry = number is >= 1 and <= 13 ? number - 1 : 0;
         if (type == 10)
             SoundManager.Instance.PlayBattleSoundES("se_detection", false);

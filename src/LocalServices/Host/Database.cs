@@ -259,6 +259,7 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
     void Copy(SqliteConnection from, string file)
     {
         string next = CopyOf(file) + ".new";
+        using IDisposable? _ = SafeFile.Lock(next); // several windows may start at once
         try
         {
             File.Delete(next);

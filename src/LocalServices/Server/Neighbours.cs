@@ -34,7 +34,7 @@ public sealed partial class Player
         List<PubInfo> heroes = PubManager.Instance.GetPubInfoList(true);
         for (int i = 0; i < Math.Min(5, heroes.Count); i++)
         {
-            int index = heroes[(level + i) % heroes.Count].advCharId % 100;
+            int index = heroes[(level + i) % heroes.Count].HeroIndex;
             HeroRecord hero = player.AddHero(index, rebirths);
             hero.lvl = Math.Clamp(level, 1, Math.Max(1, AdvLevelUpManager.Instance.MaxLvl[rebirths]));
             player.Guest(index).intimacyLvl = 1 + level / 8;
@@ -51,7 +51,7 @@ public sealed partial class Player
 
     /// <summary>All heroes go, and none of them may go again in this week.</summary>
     internal void Raid(DateTime end, Chance chance) =>
-        raid = new() { endDate = end, score = lvl * 1200 + chance.Int(0, 999), tries = 1, heroes = [.. advInfo.Select(hero => hero.charId % 100)], highLvl = raid.highLvl };
+        raid = new() { endDate = end, score = lvl * 1200 + chance.Int(0, 999), tries = 1, heroes = [.. advInfo.Select(hero => hero.HeroIndex)], highLvl = raid.highLvl };
 }
 
 /// <summary>Up to when the neighbours have lived.</summary>

@@ -68,7 +68,7 @@ public sealed partial class Player : Record
     /// <summary>A hero moves in after so many rebirths, with the skills that it has by then. The tavern knows of it.</summary>
     public HeroRecord AddHero(int charIndex, int rebirths = 0)
     {
-        HeroRecord hero = new() { id = ++lastHeroId, charId = 100000 + rebirths * 10000 + charIndex, trans = rebirths };
+        HeroRecord hero = new() { id = ++lastHeroId, charId = HeroId.Of(charIndex, rebirths), trans = rebirths };
         Learn(hero);
         advInfo.Add(hero);
         Guest(charIndex).emplState = (int)UserPubInfo.eEMPL_STATE.eEMPL;
@@ -151,6 +151,8 @@ public sealed class HeroRecord
 {
     public int id, charId, lvl = 1, exp, trans, training, skinId;
     public List<SkillRecord> addSkillInfo = [];
+
+    public int HeroIndex => HeroId.IndexOf(charId);
 }
 
 public sealed class SkillRecord

@@ -78,9 +78,9 @@ public sealed partial class Player
     void GatherHeroes(DateTime now, int[] but)
     {
         (advInfo, pubInfo, lastHeroId) = ([], [], 0);
-        foreach (PubInfo guest in PubManager.Instance.GetPubInfoList(true).Where(guest => !but.Contains(guest.advCharId % 100)).OrderBy(guest => guest.advCharId))
+        foreach (PubInfo guest in PubManager.Instance.GetPubInfoList(true).Where(guest => !but.Contains(guest.HeroIndex)).OrderBy(guest => guest.advCharId))
         {
-            int number = guest.advCharId % 100, rebirths = Math.Max(0, 4 - number % 6);
+            int number = guest.HeroIndex, rebirths = Math.Max(0, 4 - number % 6);
             HeroRecord hero = AddHero(number, rebirths);
             hero.lvl = Math.Max(1, AdvLevelUpManager.Instance.MaxLvl[rebirths] - number % 4 * 5);
             hero.exp = AdvLevelUpManager.Instance.GetLevelInfo(rebirths, hero.lvl)?.NeedExp ?? 0;
@@ -169,7 +169,7 @@ public sealed partial class Player
     /// <summary>All skills that the hero knows, the last one first.</summary>
     static string OrderOf(HeroRecord hero)
     {
-        bool[] known = [.. (CharacterInfoManager.Instance.GetCharSkillLearnInfo(hero.charId % 100) ?? []).Take(3).Select(learned => hero.addSkillInfo.Exists(skill => skill.skillId == learned.SkillId))];
+        bool[] known = [.. (CharacterInfoManager.Instance.GetCharSkillLearnInfo(hero.HeroIndex) ?? []).Take(3).Select(learned => hero.addSkillInfo.Exists(skill => skill.skillId == learned.SkillId))];
         return string.Join(';', Enumerable.Range(0, 3).Select(i => known.ElementAtOrDefault(i) ? known.Skip(i).Count(isKnown => isKnown) : 0));
     }
 
@@ -187,7 +187,7 @@ public sealed partial class Player
         addLeaderUpgradeInfo.Add(new LeaderRecord { jobId = (int)eCHAR_JOB.eSUPPORTER, lvl = leaderLvl5 + 1, completeDate = now.AddHours(3) });
         buffInfo.Add(new BuffRecord { buffId = (int)UserBuffInfo.eBUFF_TYPE.eADV_EXP, startDate = now, endDate = now.AddDays(7) });
         buyInfo.Add(new PurchaseRecord { goodsId = 521 });
-        advPackageInfo.Add(new OfferRecord { advCharIndex = advInfo[0].charId % 100, transCnt = advInfo[0].trans, isBuyAble = 1, endDate = now + OfferRecord.Lasts });
+        advPackageInfo.Add(new OfferRecord { advCharIndex = advInfo[0].HeroIndex, transCnt = advInfo[0].trans, isBuyAble = 1, endDate = now + OfferRecord.Lasts });
         LPInfo.Add(new() { ["productId"] = LPManager.ID_LEVEL_UP_EVENT_1, ["clear_1"] = 1, ["clear_2"] = 1 });
         (FDOpenDate, DDInitTime, HTInitTime) = (now.AddHours(2), NextMonday(now), NextMonth(now));
         specialShopInitDate = now.AddHours(5);

@@ -114,7 +114,7 @@ public sealed class GuildRaidModeTests : ModeTest
         {
             player.guildId = refusal == "ERR_NO_GUILD" ? 0 : player.guildId;
             player.raid.tries = refusal == "ERR_RAIDED" ? 3 : 2;
-            player.raid.heroes = refusal == "CODE_1310" ? [.. player.advInfo.Select(hero => hero.charId % 100)] : [];
+            player.raid.heroes = refusal == "CODE_1310" ? [.. player.advInfo.Select(hero => hero.HeroIndex)] : [];
             player.raid.highLvl[Boss().Type] = 1;
         });
         string before = Json.Write(Stored.raid);

@@ -24,7 +24,7 @@ public sealed class MatchBalanceTests : ScreenTest
         for (int match = 0; match < Matches; match++)
         {
             World.Chance.Seed(match);
-            int[] heroes = [.. Enumerable.Range(1, Heroes).Where(number => CharacterInfoManager.Instance.GetCharacterInfo(100000 + number) is not null)];
+            int[] heroes = [.. Enumerable.Range(1, Heroes).Where(number => CharacterInfoManager.Instance.GetCharacterInfo(HeroId.Of(number)) is not null)];
             UtilFunc.Shuffle(heroes);
             Fight(heroes[..5], 10 + match % 50, match % 4 + 1, ear);
             won += ear.IsWon == true ? 1 : 0;
@@ -40,7 +40,7 @@ public sealed class MatchBalanceTests : ScreenTest
         battle.SettingBattleMode(new FriendshipGoal(2));
         PVPManager.Instance.Init();
         PVPManager.Instance.Parse(Json.Parse($$"""{"thisWeekMapId":{{map}}}"""));
-        string team = string.Join(',', heroes.Select((hero, i) => $$"""{"pos":{{i + 1}},"speed":{{9 - i}},"skillOrder":"0;0;0","advInfo":{"id":{{i + 1}},"charId":{{100000 + hero}},"lvl":{{level}} } }"""));
+        string team = string.Join(',', heroes.Select((hero, i) => $$"""{"pos":{{i + 1}},"speed":{{9 - i}},"skillOrder":"0;0;0","advInfo":{"id":{{i + 1}},"charId":{{HeroId.Of(hero)}},"lvl":{{level}} } }"""));
         PVPManager.Instance.SettingUser(Json.Parse($$"""{"userInfo":{"userId":2,"userName":"Maren","teamInfo":{"memberInfo":[{{team}}]} } }"""));
         battle.battleTeamInfo = new TeamInfo();
         foreach (PvPCharacterInfo other in PVPManager.Instance.CurrentUserInfo!.ArenaCharacterList)

@@ -297,23 +297,37 @@ public sealed class OverlayTests : BoardTest
     [Fact]
     public void The_battle_all_but_stands_still_behind_the_name_of_a_boss()
     {
-        Unit boss = Foe("2,2", 210002);
         World.Clock.Speed = 1.3f;
-        bool isNamed = false;
-        Routine name = boss.Run(Wait_C());
+        Routine name = Name(Foe("2,2", 210002));
         double before = World.Clock.Game;
-        for (int i = 0; i < 40; i++)
-            World.Frame(0.05f);
+        Pass(2);
         Assert.InRange(World.Clock.Game - before, 0.05, 0.13);
         Assert.True(Hub.BossNameDirectingUI.BossNameLabel.Alpha == 1);
-        for (int i = 0; i < 30; i++)
-            World.Frame(0.05f);
-        Assert.Equal((true, 1.3f), (isNamed, World.Clock.Speed));
+        Pass(1.5f);
+        Assert.Equal((true, 1.3f), (name.IsOver, World.Clock.Speed));
+    }
 
-        Steps Wait_C()
-        {
-            yield return boss.Run(Hud.BossName_C(boss, 300));
-            isNamed = true;
-        }
+    [Fact]
+    public void A_pause_takes_nothing_of_the_name_of_a_boss()
+    {
+        Routine name = Name(Foe("2,2", 210002));
+        Pass(1);
+        Hub.UICamPanel!.OnPause();
+        Pass(5);
+        Hub.UICamPanel.ClosePauseMenu();
+        double before = World.Clock.Game;
+        Pass(0.5f);
+        Assert.False(name.IsOver);
+        Assert.InRange(World.Clock.Game - before, 0.01, 0.09);
+        Pass(1.5f);
+        Assert.True(name.IsOver);
+    }
+
+    static Routine Name(Unit boss) => boss.Run(Hud.BossName_C(boss, 300));
+
+    void Pass(float seconds)
+    {
+        for (float time = 0; time < seconds; time += 0.05f)
+            World.Frame(0.05f);
     }
 }

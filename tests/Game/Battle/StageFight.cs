@@ -50,7 +50,7 @@ public sealed class StageFight : BattleHud
     static AdvInfo Hero(int number, int level, int[] gear)
     {
         AdvInfo hero = new();
-        hero.Parse(Json.Parse(JsonSerializer.Serialize(new { id = number, charId = 100000 + number, lvl = level, equipItemInfo = gear.Select(item => new { itemId = item }) })));
+        hero.Parse(Json.Parse(JsonSerializer.Serialize(new { id = number, charId = HeroId.Of(number), lvl = level, equipItemInfo = gear.Select(item => new { itemId = item }) })));
         hero.listAdvSkillInfo.AddRange(CharacterInfoManager.Instance.GetCharSkillLearnInfo(number)!
             .Where(learned => learned.TransCnt == 0).Select(learned => new AdvSkillInfo { SkillId = learned.SkillId }));
         return hero;

@@ -14,7 +14,7 @@ public sealed class EquipmentRequestTests : DeedTest
         foreach (int item in Things.Values)
             player.AddThing(item);
         foreach (int index in Heroes.Values)
-            if (player.advInfo.Find(hero => hero.charId % 100 == index) is { } hero)
+            if (player.advInfo.Find(hero => hero.HeroIndex == index) is { } hero)
                 (hero.trans, hero.charId) = index == 5 ? (0, 100005) : (1, 110000 + index);
     });
 

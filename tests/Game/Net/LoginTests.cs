@@ -114,6 +114,24 @@ public sealed class LoginTests : ServedTest
             Assert.Equal(Client("ERR_ACCOUNT"), Dialog!.labelMemo.Text);
     }
 
+    [Fact]
+    public void Windows_that_start_at_once_leave_a_whole_copy()
+    {
+        SignIn();
+        Host.Dispose();
+        List<string> told = [];
+        Log log = new();
+        log.Written += (_, text) => told.Add(text);
+        Parallel.For(0, 8, _ =>
+        {
+            using Database data = new(DataFile, () => default, log);
+            Assert.Single(data.Turn(() => data.All<Player>()));
+        });
+        Assert.Empty(told);
+        using Database copy = new(DataFile + ".copy", () => default, log);
+        Assert.Single(copy.Turn(() => copy.All<Player>()));
+    }
+
     /// <summary>The settings hold the key to a guest's account. Without them the guest of this machine is found all the same.</summary>
     [Fact]
     public void A_guest_finds_the_way_back_without_the_settings()

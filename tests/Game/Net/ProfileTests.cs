@@ -58,7 +58,7 @@ public sealed class ProfileTests : RequestTest
         Assert.Equal(0, Stored.borderId); // not what newcomers have
 
         Refused(new ADD_USER_FACE(6), "ERR_TOO_EARLY");
-        Change(player => player.advInfo.ForEach(hero => (hero.lvl, hero.trans, hero.charId, hero.training) = (80, 4, hero.charId % 100 + 140000, 20)));
+        Change(player => player.advInfo.ForEach(hero => (hero.lvl, hero.trans, hero.charId, hero.training) = (80, 4, HeroId.Of(hero.HeroIndex, 4), 20)));
         Send(new ADD_USER_FACE(6));
         Assert.True(UserInfo.Instance.IsFaceAble(6));
         Refused(new ADD_USER_FACE(6), Taken);

@@ -93,7 +93,7 @@ public sealed class TavernRequestTests : DeedTest
                 Host.Data.Add(new Appraisal { playerId = 1000 + writer, charIndex = Rowan, starCnt = 2 });
         });
         Begin(_ => { });
-        Assert.Equal("2.3", PubManager.Instance.GetPubInfo(100000 + Rowan)!.AveRate); // 27 stars by 12 players
+        Assert.Equal("2.3", PubManager.Instance.GetPubInfo(HeroId.Of(Rowan))!.AveRate); // 27 stars by 12 players
         Send(new LIST_PUB_APPRAISAL(true, Rowan));
         Assert.Equal((10, 12), (Answer["pubAppraisalInfo"].Count, Answer["maxAppraisalCount"].Int));
         UIPubAppraisalBox other = Box(Answer["pubAppraisalInfo"][0]);
@@ -125,7 +125,7 @@ public sealed class TavernRequestTests : DeedTest
         Assert.Equal(form, Forms[^1]);
     }
 
-    static void Choose(int charIndex) => Hub.PubUI.LoadAdvInfo(CharacterInfoManager.Instance.GetCharacterInfo(100000 + charIndex), true, true);
+    static void Choose(int charIndex) => Hub.PubUI.LoadAdvInfo(CharacterInfoManager.Instance.GetCharacterInfo(HeroId.Of(charIndex)), true, true);
 
     static UIPubAppraisalBox Box(Json row)
     {
@@ -138,7 +138,7 @@ public sealed class TavernRequestTests : DeedTest
 
     static void SendAway(Player player, int charIndex)
     {
-        HeroRecord hero = player.advInfo.Find(hero => hero.charId % 100 == charIndex)!;
+        HeroRecord hero = player.advInfo.Find(hero => hero.HeroIndex == charIndex)!;
         player.advInfo.Remove(hero);
         player.pubInfo.Find(record => record.advCharIndex == charIndex)!.emplState = 0;
         player.teamInfo.ForEach(team => team.memberInfo.RemoveAll(member => member.advInvenId == hero.id));

@@ -12,7 +12,7 @@ public abstract class PlayerTest : TableTest
     protected PlayerTest()
     {
         Tables(
-            ("CharacterData", "<CharacterData>" + string.Concat(Enumerable.Range(1, 12).SelectMany(index => (int[])[100000 + index, 110000 + index]).Select(id => $"""
+            ("CharacterData", "<CharacterData>" + string.Concat(Enumerable.Range(1, 12).SelectMany(index => (int[])[HeroId.Of(index), HeroId.Of(index, 1)]).Select(id => $"""
                 <CharacterInfo ID="{id}" JOB_ID="{(id - 1) % 5 + 1}" ADV_TYPE="1" STAT_FACTOR="1.1" RES_NAME="hero{id}">
                   <StatInfo LVL="1" HP="1000" DAMAGE="100" ACCURACY="10" STAB="4"/>
                 </CharacterInfo>
@@ -55,7 +55,7 @@ public abstract class PlayerTest : TableTest
             ("RuneStat", """<RuneStat><RuneStatInfo ID="1" MAKE_ITEM_ID="41" STAT_TYPE="8" STAT_MIN_VAL="0" STAT_MAX_VAL="10.0"/></RuneStat>"""),
             ("Doll", """<Doll><DollInfo ID="71" GRADE="1" MAX_LVL="9"/></Doll>"""),
             ("DollStat", """<DollStat><StatInfo DOLL_ID="71" LVL="2" HAVE_OPTION_TYPE="1" HAVE_OPTION_VAL="0.5" USE_OPTION_TYPE1="4" USE_OPTION_VAL1="2.5" USE_OPTION_TYPE2="2" USE_OPTION_VAL2="10"/></DollStat>"""),
-            ("Pub", "<Pub>" + string.Concat(Enumerable.Range(1, 12).Select(index => $"<PubInfo ADV_CHAR_ID='{100000 + index}' IS_EMPL='1' EMPL_MAT_TYPE='500001' EMPL_MAT_VAL='{index}'/>")) + "</Pub>"),
+            ("Pub", "<Pub>" + string.Concat(Enumerable.Range(1, 12).Select(index => $"<PubInfo ADV_CHAR_ID='{HeroId.Of(index)}' IS_EMPL='1' EMPL_MAT_TYPE='500001' EMPL_MAT_VAL='{index}'/>")) + "</Pub>"),
             ("AdvSkin", """<AdvSkin><SkinInfo ID="1205" CHAR_INDEX="5" RES_NAME="skin5" OPTION_TYPE="1" OPTION_VAL="5" VISIBLE="1"/></AdvSkin>"""),
             ("Leader", """<Leader><LeaderInfo JOB_ID="2" LVL="1" TACTICS_VALUE_1="3.5"/><LeaderInfo JOB_ID="2" LVL="2" TACTICS_VALUE_1="4"/></Leader>"""),
             ("UserLevelUp", """<LevelUpData><LevelInfo LVL="1" MAX_EXP="999" MAX_STAMINA="40"/><LevelInfo LVL="2" NEED_EXP="1000" MAX_EXP="2999"/><LevelInfo LVL="3" NEED_EXP="3000" MAX_EXP="9999"/></LevelUpData>"""),
@@ -125,7 +125,7 @@ public abstract class PlayerTest : TableTest
     protected static void Update(string json) => User.UpdateInfo(Json.Parse(json));
 
     protected static AdvInfo Hire(int id, int index = 0, string more = "") =>
-        User.AddAdv(Json.Parse($$"""{"id":{{id}},"charId":{{100000 + (index == 0 ? id : index)}},"lvl":1{{more}} }"""));
+        User.AddAdv(Json.Parse($$"""{"id":{{id}},"charId":{{HeroId.Of(index == 0 ? id : index)}},"lvl":1{{more}} }"""));
 
     protected static ItemSlot Find(int id, int itemId, string more = "")
     {

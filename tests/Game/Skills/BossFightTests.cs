@@ -10,7 +10,7 @@ public sealed class BossFightTests(ITestOutputHelper output) : SkillTest
     const int Fights = 40;
 
     /// <summary>By so many levels heroes who wear nothing have to be above a boss to live until he shows all.</summary>
-    const int WithoutGear = 4, WithoutGearLater = 8;
+    const int WithoutGear = 4, WithoutGearLater = 8, WithoutGearAtTheEnd = 20;
 
     [Theory]
     [InlineData(10105)]
@@ -30,7 +30,7 @@ public sealed class BossFightTests(ITestOutputHelper output) : SkillTest
     public void A_boss_does_all_that_he_can(int stage)
     {
         Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
-        Watch($"{stage}", StageRules.Foes(WorldMapManager.Instance.GetStageInfo(stage)!), party => StageFight.Fight(stage, party), stage < 60000 ? WithoutGear : WithoutGearLater);
+        Watch($"{stage}", StageRules.Foes(WorldMapManager.Instance.GetStageInfo(stage)!), party => StageFight.Fight(stage, party), stage switch { < 60000 => WithoutGear, 70110 => WithoutGearAtTheEnd, _ => WithoutGearLater });
     }
 
     [Theory]

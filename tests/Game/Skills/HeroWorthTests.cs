@@ -57,7 +57,7 @@ public sealed class HeroWorthTests(ITestOutputHelper output) : SkillTest
     static StagePlayerInfo Hero(int number)
     {
         AdvInfo hero = new();
-        hero.Parse(Json.Parse($"{{\"id\":{number},\"charId\":{100000 + 10000 * Rebirths + number},\"lvl\":{Level},\"trans\":{Rebirths}}}"));
+        hero.Parse(Json.Parse($"{{\"id\":{number},\"charId\":{HeroId.Of(number, Rebirths)},\"lvl\":{Level},\"trans\":{Rebirths}}}"));
         hero.listAdvSkillInfo.AddRange(CharacterInfoManager.Instance.GetCharSkillLearnInfo(number)!.Select(learned => new AdvSkillInfo { SkillId = learned.SkillId, SkillLvl = SkillLevel }));
         StagePlayerInfo player = new();
         player.Parse(hero);

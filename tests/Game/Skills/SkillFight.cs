@@ -10,7 +10,7 @@ public abstract class SkillFight : SkillTest
     protected SkillFight() => CustomAssetBundleManager.Instance.AllScriptParse();
 
     protected static IEnumerable<int> SkillsOf(int hero) =>
-        CharacterInfoManager.Instance.GetCharSkillLearnInfo(hero)!.Select(learned => learned.SkillId).Append(CharacterInfoManager.Instance.GetCharacterInfo(100000 + hero)!.SkillIDs[0]);
+        CharacterInfoManager.Instance.GetCharSkillLearnInfo(hero)!.Select(learned => learned.SkillId).Append(CharacterInfoManager.Instance.GetCharacterInfo(HeroId.Of(hero))!.SkillIDs[0]);
 
     /// <summary>Three heroes after each other on the list, against three who can do what the next three can.</summary>
     protected Skirmish Begin(int seed)

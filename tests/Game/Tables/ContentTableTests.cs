@@ -58,8 +58,8 @@ public sealed partial class ContentTableTests : TableTest
             if (character.advType == 0)
                 continue;
             int index = character.HeroIndex;
-            Check(TextManager.Instance.GetClientText($"ADV_DESC_{100000 + index}").Length > 0, $"the story of hero {index}");
-            Check(PubManager.Instance.GetPubInfo(100000 + index) is not null, $"hero {index} in the tavern");
+            Check(TextManager.Instance.GetClientText($"ADV_DESC_{HeroId.Of(index)}").Length > 0, $"the story of hero {index}");
+            Check(PubManager.Instance.GetPubInfo(HeroId.Of(index)) is not null, $"hero {index} in the tavern");
             Check(character.advType > 4 || characters.GetCharacterInfo(characters.GetTransInfo(character.ID)?.newCharId ?? 0) is not null, $"the rebirth of character {character.ID}");
             foreach (CharSkillLearnInfo learned in characters.GetCharSkillLearnInfo(index) ?? [])
                 Check(learned.GetSkillInfo() is { Name.Length: > 0 } skill && SkillManager.Instance.GetSkillDesc(skill.ID, skill.SkillMaxLevel, "ffffff").Length > 17, $"skill {learned.SkillId} of hero {index}");

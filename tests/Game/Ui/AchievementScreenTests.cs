@@ -27,7 +27,7 @@ public sealed class AchievementScreenTests : PressTest
         ExpectNoWayOn();
         new WebMassage.LOGIN(false).Send();
         Seconds(0.3f);
-        Hub.ChangeMainMenuUI(eACHIEVE, UtilFunc.CreateHash("SubState", tab));
+        Hub.ChangeMainMenuUI(eACHIEVE, new AchieveArgs(tab));
         Seconds(1.5f);
     }
 

@@ -120,8 +120,8 @@ public sealed class CollectionTests : RequestTest
         Seconds(0.5f);
         UIPubFace[] offered = [.. Hub.UIItemSelectDialog.shelves.Object.AllBelow<UIPubFace>()];
         Assert.Equal(PubManager.Instance.GetPubInfoList(true).Count - 2, offered.Length);
-        Assert.DoesNotContain(offered, face => face.pubInfo!.advCharId % 100 is 1 or 2);
-        int asked = Forms.Count, chosen = offered[0].pubInfo!.advCharId % 100;
+        Assert.DoesNotContain(offered, face => face.pubInfo!.HeroIndex is 1 or 2);
+        int asked = Forms.Count, chosen = offered[0].pubInfo!.HeroIndex;
         Touch(offered[0]);
         Assert.Equal((1, chosen, false, asked), (weak[0].ArenaWeakCharIndex, weak[1].ArenaWeakCharIndex, Hub.IsItemSelectActive(), Forms.Count));
     }

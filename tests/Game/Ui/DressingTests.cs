@@ -13,7 +13,7 @@ public sealed class DressingTests : RequestTest
     {
         new Layout("<Camera is='TouchCamera'/>").Make(); // the stage is gone with the title
         hero = UserInfo.Instance.m_listAdvInfo.First(one => one.trans > 0);
-        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eADV_INFO, UtilFunc.CreateHash("advInfo", hero));
+        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eADV_INFO, new HeroArgs(hero));
         Seconds(2);
     }
 

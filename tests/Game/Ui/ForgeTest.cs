@@ -43,7 +43,7 @@ public abstract class ForgeTest : RequestTest
         ExpectNoWayOn();
         new WebMassage.LOGIN(false).Send();
         Seconds(0.3f);
-        Hub.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eFORGE, UtilFunc.CreateHash("forgeType", work));
+        Hub.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eFORGE, new ForgeArgs(work));
         Seconds(2);
         return [.. ids.Select(id => UserInfo.Instance.GetItemSlot(id)!)];
     }

@@ -120,7 +120,7 @@ public sealed class HeroScreenTests : HomeTest
     AdvInfo Visit(BtnAgitTab.eTYPE tab, Func<AdvInfo, bool> whom)
     {
         AdvInfo hero = UserInfo.Instance.m_listAdvInfo.First(whom);
-        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eADV_INFO, UtilFunc.CreateHash("advInfo", hero, "SubState", tab));
+        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eADV_INFO, new HeroArgs(hero, tab));
         Seconds(1);
         return hero;
     }
@@ -227,7 +227,7 @@ public sealed class HeroScreenTests : HomeTest
         Change(player =>
         {
             var known = player.advInfo.Find(one => one.id == hero.id)!;
-            (known.charId, known.trans, known.lvl, known.training) = (140000 + known.charId % 100, 4, 80, 20);
+            (known.charId, known.trans, known.lvl, known.training) = (HeroId.Of(known.HeroIndex, 4), 4, 80, 20);
             known.addSkillInfo.ForEach(skill => skill.skillLvl = 5);
         });
         string before = State();

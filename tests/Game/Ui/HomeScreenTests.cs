@@ -10,7 +10,7 @@ public sealed class HomeScreenTests : HomeTest
     [Fact]
     public void A_leader_goes_to_learn_and_is_back_by_itself()
     {
-        Home.ChangeLayout(false, BtnAgitTab.eTYPE.eMASTER_INFO, null);
+        Home.ChangeLayout(false, BtnAgitTab.eTYPE.eMASTER_INFO);
         UIMasterInfo page = Home.UIMasterInfo;
         int level = User.GetLeaderLvl(1);
         Touch(page.btnLeaderUpgrade);
@@ -33,7 +33,7 @@ public sealed class HomeScreenTests : HomeTest
     [Fact]
     public void A_leader_who_is_refused_is_asked_for_again()
     {
-        Home.ChangeLayout(false, BtnAgitTab.eTYPE.eMASTER_INFO, null);
+        Home.ChangeLayout(false, BtnAgitTab.eTYPE.eMASTER_INFO);
         User.DicLeaderUpgradeInfo[1] = new UserLeaderUpgradeInfo { eJob = 1, Lvl = 23, CompleteDate = TimeManager.Instance.GetServerTime().AddSeconds(-1) };
         Home.UIMasterInfo.Load();
         Seconds(5);
@@ -45,7 +45,7 @@ public sealed class HomeScreenTests : HomeTest
     [Fact]
     public void Three_heroes_who_suit_an_errand_are_sent_and_called_back()
     {
-        Home.ChangeLayout(false, BtnAgitTab.eTYPE.eSUPPORT, null);
+        Home.ChangeLayout(false, BtnAgitTab.eTYPE.eSUPPORT);
         UIAgitSupport page = Home.UISupport;
         Assert.Equal([2, 1, 1, 1, 1, 0], page.uiSupportRow.Select(row => row.userSupportInfo!.GetSortIndex()));
         UserSupportInfo done = page.uiSupportRow[0].userSupportInfo!;
@@ -92,7 +92,7 @@ public sealed class HomeScreenTests : HomeTest
     [InlineData(1, "Easier", 3)]
     public void The_ways_to_a_place_go_round(int level, string button, int next)
     {
-        Home.ChangeLayout(false, BtnAgitTab.eTYPE.eSUPPORT, null);
+        Home.ChangeLayout(false, BtnAgitTab.eTYPE.eSUPPORT);
         UIAgitSupportRow row = Home.UISupport.uiSupportRow[1];
         UserSupportInfo errand = row.userSupportInfo!;
         errand.SupportId = errand.SupportId / 100 * 100 + level;

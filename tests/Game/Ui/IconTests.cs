@@ -141,7 +141,7 @@ public sealed class IconTests : ScreenTest
         Seconds(0.45f);
         Assert.InRange(card.iconUpgrade.Pose.Y, rest, rest + 2);
         Assert.Equal(1, card.iconUpgrade.Alpha);
-        Hub.AgitUI.ChangeLayout(false, BtnAgitTab.eTYPE.eSUPPORT, null);
+        Hub.AgitUI.ChangeLayout(false, BtnAgitTab.eTYPE.eSUPPORT);
         card.Load(hero);
         Assert.False(card.iconUpgrade.Object.Active);
     }

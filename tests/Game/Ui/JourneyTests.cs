@@ -7,20 +7,20 @@ public sealed class JourneyTests : TownTest
 {
     static FloorSelectUISet Map => Hub.FloorSelectUI;
 
-    static void Open(params ReadOnlySpan<object> what) => Hub.ChangeMainMenuUI(eMAINMENU_STATE.eFLOOR, what.Length == 0 ? null : UtilFunc.CreateHash(what.ToArray()));
+    static void Open(int floor = 0, int stage = 0) => Hub.ChangeMainMenuUI(eMAINMENU_STATE.eFLOOR, floor + stage == 0 ? null : new FloorArgs(floor, stage));
 
     /// <summary>A newcomer sees the first stage open, once; whoever asks for the stage gets its page only when there is nothing to see before.</summary>
     [Fact]
     public void A_new_stage_opens_before_its_page_does()
     {
-        Open("stageId", 10101);
+        Open(stage: 10101);
         Assert.True(Map.btnStage[0].IsUnLockAni && !Hub.IsStageInfoActive());
         Seconds(4);
         Assert.False(Map.btnStage[0].IsUnLockAni);
 
-        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eLOBBY, null);
+        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eLOBBY);
         Seconds(1);
-        Open("stageId", 10101);
+        Open(stage: 10101);
         Assert.True(!Map.btnStage[0].IsUnLockAni && Hub.UIStageInfo.stageInfo!.Id == 10101);
     }
 
@@ -56,7 +56,7 @@ public sealed class JourneyTests : TownTest
     [InlineData(99999, false, true, false)] // an old device may remember a floor that is gone
     public void Floors_lead_up_and_down(int floor, bool up, bool down, bool isLocked)
     {
-        Open("floorId", floor);
+        Open(floor);
         Assert.Equal((up, down, isLocked), (Map.btnUp.Active, Map.btnDown.Active, Map.layoutLock.Active));
     }
 
@@ -64,7 +64,7 @@ public sealed class JourneyTests : TownTest
     public void Only_open_stages_answer()
     {
         Win(10101, 10102);
-        Open("floorId", 101);
+        Open(101);
         Seconds(1);
         Assert.Equal([true, true, true, false, false], Map.btnStage.Take(5).Select(button => button.Get<TouchBox>()!.On));
         Click(Map.btnStage[3]);
@@ -76,7 +76,7 @@ public sealed class JourneyTests : TownTest
     [Fact]
     public void The_arrows_show_a_closed_level_and_the_tabs_do_not()
     {
-        Open("floorId", 201);
+        Open(201);
         Seconds(1);
         Click(Map.tabFloorLvl[1]);
         Assert.Equal(201, Map.floorInfo!.Id);

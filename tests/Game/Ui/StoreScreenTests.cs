@@ -85,7 +85,7 @@ public sealed class StoreScreenTests : DeedTest
     [Fact]
     public void The_chances_on_the_picture_are_those_of_the_draws()
     {
-        Hub.StoreUI.LoadStore(StoreTapButton.eTYPE.ePICK, null);
+        Hub.StoreUI.LoadStore(new(StoreTapButton.eTYPE.ePICK));
         foreach (BGStorePick picture in Hub.StoreUI.Object.AllBelow<BGStorePick>(alsoHidden: true))
         {
             picture.Load();
@@ -404,7 +404,7 @@ public sealed class StoreScreenTests : DeedTest
     [Fact]
     public void Heroes_packages_are_browsed()
     {
-        Begin(player => player.advPackageInfo = [.. player.advInfo.Take(3).Select(hero => new OfferRecord { advCharIndex = hero.charId % 100, isBuyAble = 1, endDate = World.Clock.UtcNow.AddDays(1) })]);
+        Begin(player => player.advPackageInfo = [.. player.advInfo.Take(3).Select(hero => new OfferRecord { advCharIndex = hero.HeroIndex, isBuyAble = 1, endDate = World.Clock.UtcNow.AddDays(1) })]);
         Hub.LoadAdvPackageDialog();
         int[] offers = [.. User.ListAdvPackageInfo.Select(offer => offer.AdvCharIndex)];
         List<int> seen = [];

@@ -14,13 +14,13 @@ public sealed class TavernScreenTests() : PressTest(isVeteran: true)
     void Open(Action<Player> change, int hero = 0)
     {
         Begin(change);
-        Hub.ChangeMainMenuUI(eMAINMENU_STATE.ePUB, UtilFunc.CreateHash("SubState", hero));
+        Hub.ChangeMainMenuUI(eMAINMENU_STATE.ePUB, new PubArgs(hero));
         Seconds(2);
     }
 
     static void SendAway(Player player, int charIndex)
     {
-        player.advInfo.RemoveAll(hero => hero.charId % 100 == charIndex);
+        player.advInfo.RemoveAll(hero => hero.HeroIndex == charIndex);
         player.teamInfo.ForEach(team => team.memberInfo.Clear());
         player.pubInfo.Find(record => record.advCharIndex == charIndex)!.emplState = 0;
     }
@@ -43,7 +43,7 @@ public sealed class TavernScreenTests() : PressTest(isVeteran: true)
             SendAway(player, Linnet);
             player.invenInfo.RemoveAll(thing => thing.itemId == 502001);
         });
-        int[] row = [.. Tavern.listPubFace.Rows.Select(face => face.Get<UIPubFace>()!.pubInfo!.advCharId % 100)];
+        int[] row = [.. Tavern.listPubFace.Rows.Select(face => face.Get<UIPubFace>()!.pubInfo!.HeroIndex)];
         Assert.Equal([Bram, .. row[1..].Order()], row);
 
         Assert.Equal(Bram, Tavern.charInfo!.HeroIndex);
@@ -97,7 +97,7 @@ public sealed class TavernScreenTests() : PressTest(isVeteran: true)
             if (!isHouseFull)
                 player.invenInfo.RemoveAll(thing => thing.itemId == 502002);
             while (isHouseFull && player.advInfo.Count < 100)
-                player.advInfo.Add(new HeroRecord { id = ++player.lastHeroId, charId = 100000 + Rowan });
+                player.advInfo.Add(new HeroRecord { id = ++player.lastHeroId, charId = HeroId.Of(Rowan) });
         }, Linnet);
         Press(Tavern.btnEmpl);
         Assert.Equal(isHouseFull, Forms.Exists(form => form.StartsWith("/pub/empl_adv.php")));
@@ -171,7 +171,7 @@ public sealed class TavernScreenTests() : PressTest(isVeteran: true)
     {
         Open(player =>
         {
-            HeroRecord own = player.advInfo.Find(one => one.charId % 100 == hero)!;
+            HeroRecord own = player.advInfo.Find(one => one.HeroIndex == hero)!;
             (own.skinId, own.trans, own.charId) = (0, state.Contains("reborn") ? 2 : 1, (state.Contains("reborn") ? 120000 : 110000) + hero);
             player.addAdvSkin.Clear();
             if (state.Contains("skin"))

@@ -165,7 +165,7 @@ public sealed class TeamScreenTests : RequestTest
         Assert.Null(Dialog);
         TeamInfo team = Team.selectTeamInfo!;
 
-        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eADV_INFO, UtilFunc.CreateHash("advInfo", hero));
+        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eADV_INFO, new HeroArgs(hero));
         Seconds(2);
         Hub.AgitUI.LoadItemInven(ItemInfo.eEQUIP_TYPE.eWEAPON, 1);
         int sent = Forms.Count;
@@ -174,7 +174,7 @@ public sealed class TeamScreenTests : RequestTest
         Seconds(1);
         Assert.Equal((sent, other, other.id, usual), (Forms.Count, hero.GetItemSlot(0), team.DicSettingItemInfo[hero.id].ItemInvenId[0], hero.itemSlot[0]));
 
-        Hub.AgitUI.ChangeLayout(false, BtnAgitTab.eTYPE.eADV_LIST, null);
+        Hub.AgitUI.ChangeLayout(false, BtnAgitTab.eTYPE.eADV_LIST);
         Hub.AgitUI.StepBack(eMAINMENU_STATE.eADV_INFO);
         Seconds(1);
         Assert.True(Team.btnTeamIVSettingItem.iconCheck.Active);

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Reflection;
 using static Cairnwake.Game.UIManager;
 using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
@@ -8,9 +7,9 @@ namespace Cairnwake.Tests;
 /// <summary>The ways through the town's menus.</summary>
 public sealed class TownTests : TownTest
 {
-    void Go(eMAINMENU_STATE state, params object?[] table)
+    void Go(eMAINMENU_STATE state, MenuArgs? args = null)
     {
-        Assert.NotNull(Hub.ChangeMainMenuUI(state, table.Length == 0 ? null : UtilFunc.CreateHash(table)));
+        Assert.NotNull(Hub.ChangeMainMenuUI(state, args));
         Frames(4);
         Assert.Equal(state, Hub.MainMenuState);
     }
@@ -146,7 +145,7 @@ public sealed class TownTests : TownTest
     {
         Go(eFORGE);
         Go(eSTORE);
-        Go(eSTORE, "SubState", StoreTapButton.eTYPE.eGOLD);
+        Go(eSTORE, new StoreArgs(StoreTapButton.eTYPE.eGOLD));
         Assert.Equal(StoreTapButton.eTYPE.eGOLD, Hub.StoreUI.shopTabType);
         Back();
         Assert.Equal(eFORGE, Hub.MainMenuState);
@@ -200,13 +199,13 @@ public sealed class TownTests : TownTest
     public void The_back_key_closes_one_thing_at_a_time()
     {
         Go(eFORGE);
-        Hub.UIEvent.Object.Active = Hub.MailUI.Object.Active = Hub.OptionUISet.Object.Active = true;
+        Hub.UICredit.Object.Active = Hub.UIUserRanking.Object.Active = Hub.MailUI.Object.Active = true;
         Hub.PanelDialog.Init(new SceneObject("popup", Hub.PanelDialog.Object), true, false);
         DialogManager.Instance.CreateDialog("", "", UIDialog.eDIALOG_TYPE.eNOTICE, UIDialogBtn.eBTN_TYPE.eNONE, false);
         Hub.UITextToolTip.SetText(0, 0, 0, "Here");
         Func<bool>[] open =
         [
-            () => Dialog != null, Hub.IsDialogPanelActive, Hub.IsOptionActive, () => Hub.MailUI.Object.Active, Hub.IsEventDialogActive,
+            () => Dialog != null, Hub.IsDialogPanelActive, Hub.IsCreditActive, Hub.IsUserRankingActive, () => Hub.MailUI.Object.Active,
             () => Hub.MainMenuState == eFORGE,
         ];
         for (int i = 0; i < open.Length; i++)
@@ -266,19 +265,17 @@ public sealed class TownTests : TownTest
     {
         if (from != eLOBBY)
             Go(from);
+        ForgeUISet forge = Hub.ForgeUI;
+        (BtnForge sell, forge.btnSell) = (forge.btnSell, null!);
         World.Log.Expect("ForgeUISet could not be opened");
-        Assert.NotNull(Hub.ChangeMainMenuUI(eFORGE, new Unreadable()));
+        Assert.NotNull(Hub.ChangeMainMenuUI(eFORGE));
         Frames(4);
         Assert.Equal((from == eACHIEVE ? eACHIEVE : eLOBBY, false), (Hub.MainMenuState, Hub.IsForgeActive()));
         Assert.True(Hub.PrevMenuObject!.ActiveInScene && Hub.MainBackUI.Object.Active);
+        forge.btnSell = sell;
         Go(eFORGE);
         Back();
         Assert.Equal(from == eACHIEVE ? eACHIEVE : eLOBBY, Hub.MainMenuState);
-    }
-
-    sealed class Unreadable : Hashtable
-    {
-        public override object? this[object key] => throw new InvalidDataException("Nobody can read this");
     }
 
     [Fact]

@@ -12,7 +12,7 @@ sealed class Sheet
     const int Largest = 2048;
 
     /// <summary>Each picture's edge is carried on this far, so that a scaled one never shows its neighbour.</summary>
-    const int Gap = 2;
+    const int Gap = 4;
 
     readonly List<(Drawing Drawing, int X, int Y)> places = [];
     int width, height;

@@ -17,8 +17,10 @@ static class TurnView
 
     public static Vector2 For(BattleObject acting, DungeonCamera camera)
     {
-        Vector2 middle = acting.CameraFocus;
-        Area[] wanted = [Body(acting), .. InReach(acting).Select(Body)], others = [.. Others(acting).Select(Body)];
+        BattleObject[] reached = [.. InReach(acting)];
+        // Where there is nobody yet, the view leans towards the nearest foe: there the way leads.
+        Vector2 middle = reached.Length == 0 && Foes(acting).FirstOrDefault().Alive() is { } goal ? (acting.CameraFocus + goal.CameraFocus) / 2 : acting.CameraFocus;
+        Area[] wanted = [Body(acting), .. reached.Select(Body)], others = [.. Others(acting).Select(Body)];
         (Area window, Area[] hidden) = Window();
         (Vector2 best, double most) = (camera.CorrectPosition(middle, 1), double.MinValue);
         HashSet<Vector2> tried = [];
@@ -64,9 +66,12 @@ static class TurnView
     {
         int steps = acting.MyTurn ? acting.IsMovable() ? PlayManager.Instance.RemainAP : 0 : acting.Status.AP;
         int reach = Math.Max(steps, acting.m_MyBattleSkills.Exists(skill => skill.Info.Type == Skill.eTYPE.eACTIVE && skill.CheckCoolDown()) ? SkillReach : 0);
-        return TurnManager.Instance.GetEnemyList(acting, false, true).Where(foe => BattleTile.CalDist(acting.CurrentTile, foe.CurrentTile) <= reach)
-            .OrderBy(foe => BattleTile.CalDist(acting.CurrentTile, foe.CurrentTile));
+        return Foes(acting).TakeWhile(foe => BattleTile.CalDist(acting.CurrentTile, foe.CurrentTile) <= reach);
     }
+
+    /// <summary>The nearest first.</summary>
+    static IEnumerable<BattleObject> Foes(BattleObject acting) =>
+        TurnManager.Instance.GetEnemyList(acting, false, true).OrderBy(foe => BattleTile.CalDist(acting.CurrentTile, foe.CurrentTile));
 
     static IEnumerable<BattleObject> Others(BattleObject acting) => TurnManager.Instance.TurnObjectList.Where(unit => unit != null && unit != acting && unit.IsAlive() && unit.CurrentTile != null);
 }

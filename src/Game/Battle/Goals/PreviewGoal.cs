@@ -7,5 +7,5 @@ public sealed record PreviewGoal(int HeroIndex) : BattleGoal(BattleModeBase.eMOD
 
     public override string Task => Texts.GetClientText("PREVIEW_GOAL");
 
-    public override void Return(UIManager town) => town.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.ePUB, UtilFunc.CreateHash("SubState", HeroIndex));
+    public override void Return(UIManager town) => town.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.ePUB, new PubArgs(HeroIndex));
 }

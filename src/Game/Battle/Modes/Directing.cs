@@ -40,7 +40,7 @@ sealed class Directing(BattleModeBase mode)
         yield return Wait.Game(0.3f);
         BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.25f);
         yield return Wait.Game(0.5f);
-        if (!bSkipRound && BattleModeBase.RoundBanner.Alive() is { } banner && banner.Object.Active)
+        if (!bSkipRound && Battle.Hud.RoundBanner.Alive() is { } banner && banner.Object.Active)
             yield return banner.AfterAnimation();
         if (hasEntrance)
             yield return script!.BossDirecting();
@@ -83,7 +83,7 @@ sealed class Directing(BattleModeBase mode)
     static void Weaken(List<BattleObject> units, int[] named)
     {
         foreach (BattleObject hero in units)
-            if (hero != null && hero.IsPlayerside(true, true) && named.Contains(hero.CharacterID % 100))
+            if (hero != null && hero.IsPlayerside(true, true) && named.Contains(HeroId.IndexOf(hero.CharacterID)))
                 hero.BuffMachine.Debuffs.Add(null, new Buff(BuffBase.eTYPE.eARENA_WEAK_CHARACTER, 0, eBUFF.eDAMAGE, 2, 0, -PVPManager.Instance.PVPWeakDamagePer) { Recoverable = false });
     }
 

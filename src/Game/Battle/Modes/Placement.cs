@@ -112,10 +112,7 @@ sealed class Placement(BattleModeBase mode)
             }
             else if (monster)
             {
-                int id = Battle.Goal?.FoeFor(row.ID) ?? row.ID;
-                Settle(row.IsLarge || row.MonsterType == eBATTLE_MONSTER_TYPE.eGR_BOSS
-                    ? ObjectFactory.ActiveTestGuildRaid(id, entry["lvl"].Int, x, y, BattleObject.DEFAULT_MONSTER_GROUP)
-                    : ObjectFactory.ActiveTestMonster(id, entry["lvl"].Int, x, y, BattleObject.DEFAULT_MONSTER_GROUP, false), entry);
+                Settle(ObjectFactory.ActiveFoe(Battle.Goal?.FoeFor(row.ID) ?? row.ID, entry["lvl"].Int, x, y), entry);
             }
             else if (row.Type == eBATTLE_OBJECT_TYPE.eBATTLE_WEEKDUNGEON_GUST)
             {
@@ -129,7 +126,7 @@ sealed class Placement(BattleModeBase mode)
         foreach ((CharInfo thing, BattleTile tile) in strayThings.Zip(EmptyTiles(false, false)))
             ObjectFactory.ActiveTestObstacle(thing.ID, tile, false, -1);
         foreach (((CharInfo row, Json entry), BattleTile tile) in strayMonsters.Zip(EmptyTiles(false, false)))
-            Settle(ObjectFactory.ActiveTestMonster(row.ID, entry["lvl"].Int, tile.m_Index.x, tile.m_Index.y, BattleObject.DEFAULT_MONSTER_GROUP, false), entry);
+            Settle(ObjectFactory.ActiveFoe(row.ID, entry["lvl"].Int, tile.m_Index.x, tile.m_Index.y), entry);
 
         void Settle(BattleObject? monster, Json entry)
         {

@@ -45,6 +45,7 @@ public sealed class Marks
     {
         DefaultSimpleInfo = EnableSimpleInfo = false;
         DefaultScale = DEFAULT_SCALE;
+        StrMoveEffect = "eff_move_dust";
         idle = "";
     }
 

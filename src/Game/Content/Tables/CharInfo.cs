@@ -4,7 +4,7 @@ namespace Cairnwake.Game;
 
 /// <summary>
 /// A character: a hero, monster or boss, and also every wall, trap or chest of a dungeon. A hero has one for each time
-/// that it may be reborn: 100000, the rebirths times 10000, and the hero's index.
+/// that it may be reborn.
 /// </summary>
 public sealed class CharInfo : ITableRow
 {
@@ -13,7 +13,7 @@ public sealed class CharInfo : ITableRow
     public int ID { get; private set; }
 
     /// <summary>The number of a hero, which all his forms share.</summary>
-    public int HeroIndex => ID % 100;
+    public int HeroIndex => HeroId.IndexOf(ID);
 
     public string Name { get; private set; } = "";
     public int JobID { get; private set; }
@@ -106,7 +106,7 @@ public sealed class AdvTransInfo : ITableRow
     /// <summary>Every other rebirth brings another action point.</summary>
     public bool BringsAP => trans % 2 == 0;
 
-    public Skill? LearnedSkill => CharacterInfoManager.Instance.GetCharSkillLearnInfo(charId % 100)?.Find(row => row.TransCnt == trans)?.GetSkillInfo();
+    public Skill? LearnedSkill => CharacterInfoManager.Instance.GetCharSkillLearnInfo(HeroId.IndexOf(charId))?.Find(row => row.TransCnt == trans)?.GetSkillInfo();
 
     public bool Parse(XmlNode node)
     {

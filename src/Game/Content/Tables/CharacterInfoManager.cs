@@ -50,14 +50,14 @@ public sealed class CharacterInfoManager : Singleton<CharacterInfoManager>
     /// <summary>The next rebirth of a hero that is this character now.</summary>
     public AdvTransInfo? GetTransInfo(int id) => m_DicTransInfo.GetValueOrDefault(id);
 
-    public AdvTransInfo? GetTransInfo(int charIndex, int transCnt) => GetTransInfo(100000 + transCnt * 10000 + charIndex);
+    public AdvTransInfo? GetTransInfo(int charIndex, int transCnt) => GetTransInfo(HeroId.Of(charIndex, transCnt));
 
     public CharSkinInfo? GetSkinInfo(AdvInfo advInfo) => GetSkinInfoById(advInfo.SkinId);
 
     public CharSkinInfo? GetSkinInfoById(int advSkinId) => m_DicCharSkinInfo2.GetValueOrDefault(advSkinId);
 
     /// <summary>A hero's first skin is number 1.</summary>
-    public CharSkinInfo? GetSkinInfoByIndex(int charId, int index) => m_DicCharSkinInfo.GetValueOrDefault(charId % 100)?.ElementAtOrDefault(index - 1);
+    public CharSkinInfo? GetSkinInfoByIndex(int charId, int index) => m_DicCharSkinInfo.GetValueOrDefault(HeroId.IndexOf(charId))?.ElementAtOrDefault(index - 1);
 
     public List<CharSkillLearnInfo>? GetCharSkillLearnInfo(int charIndex) => m_DicSkillLearnInfo.GetValueOrDefault(charIndex);
 

@@ -32,6 +32,7 @@ public sealed partial class CustomAssetBundleManager
         Read("SpellGiveStat", SpellGiveManager.Instance.ParseSGStat);
         Read("Shop", ShopManager.Instance.Parse);
         Read("PackageProduct", ShopManager.Instance.ParsePackage);
+        Read("Draw", Draws.Instance.Parse);
         Read("Quest", QuestManager.Instance.Parse);
         Read("Achievement", AchieveManager.Instance.Parse);
         Read("StageAchieve", AchieveManager.Instance.ParseStageAchieve);

@@ -5,10 +5,10 @@ public static class HeroGrowth
 {
     public static Dictionary<ePAY_TYPE, int> Cost(int charId, int exp, int training, IEnumerable<int> skillLevels)
     {
-        int job = CharacterInfoManager.Instance.GetCharacterInfo(charId)?.JobID ?? 0, rebirths = charId / 10000 % 10;
+        int job = CharacterInfoManager.Instance.GetCharacterInfo(charId)?.JobID ?? 0, rebirths = HeroId.RebirthsOf(charId);
         Dictionary<ePAY_TYPE, int> cost = [];
         for (int trans = 0; trans < rebirths; trans++)
-            Add(CharacterInfoManager.Instance.GetTransInfo(charId % 100, trans)?.Price);
+            Add(CharacterInfoManager.Instance.GetTransInfo(HeroId.IndexOf(charId), trans)?.Price);
         for (int step = 1; step <= training; step++)
             Add(AdvTrainingManager.Instance.GetTrainingInfo(job, step)?.Price);
         foreach (int reached in skillLevels)

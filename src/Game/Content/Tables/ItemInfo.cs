@@ -88,7 +88,7 @@ public sealed class ItemInfo : ITableRow
     public bool IsAmong(int choice) => choice switch
     {
         ChoiceOfLegend => m_nGrade == eGRADE_TYPE.eLEGENDARY && IsGear() && IsFoundAnywhere(),
-        ChoiceOfKeepsakes => IsKeepsake() && PubManager.Instance.GetPubInfo(100000 + m_nID % 100) is { isEMPL: true },
+        ChoiceOfKeepsakes => IsKeepsake() && PubManager.Instance.GetPubInfo(HeroId.Of(KeepsakeOf)) is { isEMPL: true },
         ChoiceOfDoll => m_eEquipType == eEQUIP_TYPE.eDOLL,
         _ => false,
     };
@@ -108,8 +108,11 @@ public sealed class ItemInfo : ITableRow
     /// <summary>Hires a hero, and lets it be reborn.</summary>
     public bool IsKeepsake() => m_eEquipType == eEQUIP_TYPE.eNONE && concept == 2;
 
+    /// <summary>The index of the hero whom the keepsake reminds of.</summary>
+    public int KeepsakeOf => m_nID % 100;
+
     /// <summary>For one keepsake of a hero there is a treatise for the hero's job.</summary>
-    public int ExchangedFor => 501003 + (CharacterInfoManager.Instance.GetCharacterInfo(100000 + m_nID % 100)?.JobID ?? 0) * 100;
+    public int ExchangedFor => 501003 + (CharacterInfoManager.Instance.GetCharacterInfo(HeroId.Of(KeepsakeOf))?.JobID ?? 0) * 100;
 
     public bool IsRune() => m_eEquipType is >= eEQUIP_TYPE.eRUNE_1 and <= eEQUIP_TYPE.eRUNE_3;
 

@@ -7,6 +7,7 @@ public sealed class PubInfo : ITableRow
 {
     /// <summary>The hero before any rebirth.</summary>
     public int advCharId { get; private set; }
+    public int HeroIndex => HeroId.IndexOf(advCharId);
 
     /// <summary>A currency or the hero's pieces; none costs nothing.</summary>
     public ePAY_TYPE EMPLMatType { get; private set; }
@@ -62,12 +63,12 @@ public sealed class PubInfo : ITableRow
 public sealed class MealCost : ITableRow
 {
     public int Lvl { get; private set; }
-    public int Cost { get; private set; }
+    public int Price { get; private set; }
 
     public bool Parse(XmlNode node)
     {
         Lvl = node.Int("LVL");
-        Cost = node.Int("COST");
+        Price = node.Int("COST");
         return true;
     }
 }
@@ -94,8 +95,8 @@ public sealed class PubManager : Singleton<PubManager>
 
     public int GetEMPLAbleAdvCount() => m_DicPubInfo.Values.Count(info => info.isEMPL);
 
-    public int GetMealCost(int lvl) => m_DicMealCostInfo.GetValueOrDefault(lvl)?.Cost ?? 0;
+    public int GetMealCost(int lvl) => m_DicMealCostInfo.GetValueOrDefault(lvl)?.Price ?? 0;
 
     static bool IsKnown(PubInfo info) =>
-        UserInfo.Instance.AdvEMPLStatus(info.advCharId % 100) is (int)UserPubInfo.eEMPL_STATE.eEMPL_ABLE or (int)UserPubInfo.eEMPL_STATE.eEMPL;
+        UserInfo.Instance.AdvEMPLStatus(info.HeroIndex) is (int)UserPubInfo.eEMPL_STATE.eEMPL_ABLE or (int)UserPubInfo.eEMPL_STATE.eEMPL;
 }

@@ -38,7 +38,7 @@ public sealed class SupportInfo : ITableRow
     /// <summary>How long it takes with these heroes.</summary>
     public int MinutesWith(IEnumerable<(int Lvl, int CharId)> heroes)
     {
-        int reasons = heroes.Sum(hero => (hero.Lvl >= OptimalLvl ? 1 : 0) + (OptimalCharIds.Contains(hero.CharId % 100) ? 1 : 0));
+        int reasons = heroes.Sum(hero => (hero.Lvl >= OptimalLvl ? 1 : 0) + (OptimalCharIds.Contains(HeroId.IndexOf(hero.CharId)) ? 1 : 0));
         return Math.Max(0, CompleteMin - reasons * OptimalMin);
     }
 }

@@ -11,7 +11,7 @@ public abstract class GuildMenuRequest(string script) : MenuRequest(script, UIMa
     protected static bool IsInHall => Screens.MainMenuState == UIManager.eMAINMENU_STATE.eGUILD;
 
     protected static void Open(TabGuild.eTYPE tab, Json json) =>
-        Screens.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eGUILD, UtilFunc.CreateHash("SubState", tab, "json", json));
+        Screens.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eGUILD, new GuildArgs(tab, json));
 }
 
 /// <summary>To the player's guild, or to those that can be joined.</summary>

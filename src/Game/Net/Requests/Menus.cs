@@ -35,7 +35,7 @@ public abstract class MenuRequest(string script, eMAINMENU_STATE state, bool has
 
     protected virtual Form? Ask() => null;
 
-    protected virtual void Open(Json json) => Screens.ChangeMainMenuUI(state, UtilFunc.CreateHash("json", json));
+    protected virtual void Open(Json json) => Screens.ChangeMainMenuUI(state, new AnswerArgs(json));
 }
 
 public sealed class ENTER_WD_LOBBY() : MenuRequest("/week_dungeon/enter_lobby.php", eMAINMENU_STATE.eWEEK_DUNGEON, hasNews: false)

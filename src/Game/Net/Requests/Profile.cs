@@ -87,7 +87,7 @@ public sealed class VIEW_USER_INFO(int viewUserId, bool isLobby) : PacketBase
         if (Screens.MainMenuState == UIManager.eMAINMENU_STATE.eVIEW_USER_INFO)
             Screens.UIViewUserInfo.Load(json);
         else
-            Screens.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eVIEW_USER_INFO, isLobby ? UtilFunc.CreateHash("json", json, "isLobby", "1") : UtilFunc.CreateHash("json", json));
+            Screens.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eVIEW_USER_INFO, new AnswerArgs(json, isLobby));
     }
 }
 

@@ -93,7 +93,7 @@ public sealed class LOGIN(bool isCancelSignout) : PacketBase
         if (json.Has("userInfo"))
             Begin(json);
         foreach (Json entry in json["pubInfo"])
-            if (PubManager.Instance.GetPubInfo(entry["charIndex"].Int + 100000) is { } info)
+            if (PubManager.Instance.GetPubInfo(HeroId.Of(entry["charIndex"].Int)) is { } info)
                 info.AveRate = entry["aveRate"].Text ?? "";
         ReportAttendance(json);
     }

@@ -128,7 +128,7 @@ public sealed class WRITE_PUB_APPRAISAL(int charIndex, string comment, int starC
     {
         foreach (Json entry in json["pubInfo"])
         {
-            if (PubManager.Instance.GetPubInfo(entry["charIndex"].Int + 100000) is not { } row)
+            if (PubManager.Instance.GetPubInfo(HeroId.Of(entry["charIndex"].Int)) is not { } row)
                 continue;
             row.AveRate = entry["aveRate"].Text ?? "";
             if (Screens.IsPubActive())

@@ -32,7 +32,7 @@ public sealed partial class MainMenuTutorial
 
         StageGoal goal = new(WorldMapManager.Instance.GetStageInfo(FirstStage)!);
         goal.Team?.ClearMemberInfo();
-        yield return GoTo(eBATTLE_SETTING, CreateHash("goal", goal));
+        yield return GoTo(eBATTLE_SETTING, new TeamArgs(goal));
         yield return Wait.Game(1);
         yield return Chat(2);
         UITeamInfo team = Hub.AgitUI.UITeamInfo;
@@ -105,7 +105,7 @@ public sealed partial class MainMenuTutorial
         AgitUISet home = Hub.AgitUI;
         if (home.UIAgitAdvList.GetFace(hero).Alive() is { } face)
             yield return Touch(face, 80, 80);
-        yield return GoTo(eADV_INFO, CreateHash("advInfo", hero));
+        yield return GoTo(eADV_INFO, new HeroArgs(hero));
         yield return Moment;
         yield return Touch(home.UIAdvInfo.equipSlot[0], 80, 80);
         home.LoadItemInven(ItemInfo.eEQUIP_TYPE.eWEAPON, 1);

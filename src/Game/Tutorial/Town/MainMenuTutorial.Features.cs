@@ -155,7 +155,7 @@ public sealed partial class MainMenuTutorial
         yield return GoTo(eAGIT);
         yield return Moment;
         yield return Touch(Hub.AgitUI.tabSupport, 100, 70);
-        Hub.AgitUI.ChangeLayout(false, BtnAgitTab.eTYPE.eSUPPORT, null);
+        Hub.AgitUI.ChangeLayout(false, BtnAgitTab.eTYPE.eSUPPORT);
         yield return Moment;
         Report(eTUTORIAL_FLAG.eSUPPORT, isEnd: false);
     }

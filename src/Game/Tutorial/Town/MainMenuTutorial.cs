@@ -263,13 +263,13 @@ public sealed partial class MainMenuTutorial : Component
     }
 
     /// <summary>To another menu, until it stands. When it doesn't open, the player is let go.</summary>
-    Routine GoTo(UIManager.eMAINMENU_STATE menu, Hashtable? more = null) => Run(GoTo_C(menu, more));
+    Routine GoTo(UIManager.eMAINMENU_STATE menu, MenuArgs? args = null) => Run(GoTo_C(menu, args));
 
-    Steps GoTo_C(UIManager.eMAINMENU_STATE menu, Hashtable? more)
+    Steps GoTo_C(UIManager.eMAINMENU_STATE menu, MenuArgs? args)
     {
         while (Hub.IsChanging)
             yield return Wait.Frame;
-        yield return Hub.ChangeMainMenuUI(menu, more) ?? Wait.Frame;
+        yield return Hub.ChangeMainMenuUI(menu, args) ?? Wait.Frame;
         if (Hub.MainMenuState != menu)
             GiveUp();
         yield return Wait.Frame;

@@ -280,6 +280,7 @@ public sealed class UICamPanel : Component
         // The menu comes in at its own pace; then all stands still.
         PlayManager.SetInBattleTimeScale(PlayManager.DEFAULT_SPEED);
         PlayManager.Instance.OnPause = true;
+        BattleAPBottomBar.BattleBehavior.OffBrightEffect();
         m_PauseMenu.Object.Active = true;
         m_PauseMenu.Load();
         for (int frame = 0; frame < 3; frame++)
@@ -295,7 +296,7 @@ public sealed class UICamPanel : Component
             return;
         battle.OnPause = false;
         m_PauseMenu.Object.Active = false;
-        PlayManager.SetInBattleTimeScale(battle.DoubleSpeed ? PlayManager.DOUBLE_SPEED : PlayManager.DEFAULT_SPEED);
+        battle.GoOnAtPace();
     }
 
     // ---- banners and notices

@@ -102,7 +102,7 @@ public sealed class UI_Battle_BehaviorBar : Component
 
     /// <summary>What a hero will learn when he first transcends. He can't use it, and sees what he could.</summary>
     static Skill? SkillToCome(BattleObject hero) =>
-        hero.CharacterInfo is { advType: 1 } ? CharacterInfoManager.Instance.GetCharSkillLearnInfo(hero.CharacterID % 100)?.Find(row => row.TransCnt == 1)?.GetSkillInfo() : null;
+        hero.CharacterInfo is { advType: 1 } ? CharacterInfoManager.Instance.GetCharSkillLearnInfo(HeroId.IndexOf(hero.CharacterID))?.Find(row => row.TransCnt == 1)?.GetSkillInfo() : null;
 
     public void RefreshSkillBtn()
     {
@@ -181,7 +181,10 @@ public sealed class UI_Battle_BehaviorBar : Component
         return effect;
     }
 
-    protected override void Disabled()
+    protected override void Disabled() => OffBrightEffect();
+
+    /// <summary>In a battle that rests they would stand still over its menu.</summary>
+    public void OffBrightEffect()
     {
         foreach (ParticleEffect glow in m_BrightEffectList)
             if (glow != null && glow.Active)

@@ -68,8 +68,7 @@ public sealed class UI_Battle_BossNameDirecting : Component
         try
         {
             // All on the battle's clock goes on at its own pace again afterwards; the banner keeps the player's.
-            PlayManager.SetInBattleTimeScale(m_TimeScale);
-            m_AniBossName.TimeScale = 1 / m_TimeScale;
+            m_AniBossName.Figure.OnRealTime = true;
             if (bossObj.m_Skel.GetBone(GlobalVariable.STR_BONE_CAMERA_FOCUS) is { } focus)
                 CameraManager.Instance.DungeonCamera.Alive()?.SetCameraPos(new Vector2(focus.WorldPosition.X, focus.WorldPosition.Y), false, false);
             CameraManager.Instance.DungeonCamera.Alive()?.EaseOrthoSize(orthoSize, 0.05f * m_TimeScale, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_IN_OUT, false);
@@ -79,12 +78,19 @@ public sealed class UI_Battle_BossNameDirecting : Component
             BossNameLabel.Alpha = 0;
             BossNameLabel.Text = CharacterInfoManager.Instance.GetCharacterName(bossObj.CharacterID);
             while (!m_AniBossName.IsCompleteAnimation())
+            {
+                bool rests = PlayManager.Instance.OnPause;
+                m_AniBossName.TimeScale = rests ? 0 : 1;
+                if (!rests) // time and again, as a pause leaves the battle at its usual pace
+                    PlayManager.SetInBattleTimeScale(m_TimeScale);
                 yield return Wait.Frame;
+            }
         }
         finally
         {
             m_AniBossName.RemoveEvent(BossNameEvent);
             m_AniBossName.TimeScale = 1;
+            m_AniBossName.Figure.OnRealTime = false;
             PlayManager.SetInBattleTimeScale(speed);
         }
         Hide();

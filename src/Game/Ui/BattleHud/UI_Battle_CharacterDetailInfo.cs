@@ -171,7 +171,7 @@ public sealed class UI_Battle_CharacterDetailInfo : Component
     /// <summary>What a hero learns when it transcends for the first and the third time.</summary>
     static IEnumerable<CharSkillLearnInfo> StillLocked(BattleObject owner)
     {
-        if (owner.CharacterInfo is not { advType: > 0 and <= 3 } row || CharacterInfoManager.Instance.GetCharSkillLearnInfo(owner.CharacterID % 100) is not { } learned)
+        if (owner.CharacterInfo is not { advType: > 0 and <= 3 } row || CharacterInfoManager.Instance.GetCharSkillLearnInfo(HeroId.IndexOf(owner.CharacterID)) is not { } learned)
             return [];
         return ((int[])(row.advType == 1 ? [1, 3] : [3])).Select(step => learned.FindLast(info => info.TransCnt == step)).OfType<CharSkillLearnInfo>().Where(info => info.SkillId != 0);
     }

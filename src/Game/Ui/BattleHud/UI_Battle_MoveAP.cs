@@ -18,6 +18,9 @@ public sealed class UI_Battle_MoveAP : Component
 
     protected override void Created() => layoutSteps.Object.Active = false;
 
+    /// <summary>Faint once no step can be made with what is left, though a search still counts it.</summary>
+    const float Faint = 0.45f;
+
     protected override void EachFrame()
     {
         if (TurnManager.Instance.CurrentTurnCount == 0)
@@ -26,9 +29,14 @@ public sealed class UI_Battle_MoveAP : Component
         bool isLed = hero != null && hero.MyTurn && hero.IsAlive() && hero.IsControllable() && !Battle.DetailMode && !Battle.EndBattle
             && hero.CurrentStateType is StateBase.eSTATE.eTURN or StateBase.eSTATE.eMOVE or StateBase.eSTATE.eSKILL && !TurnManager.Instance.IsPlayingSkillDirecting();
         if (isLed)
-            Show(Battle.MaxAP, Battle.RemainAP, hero!.CurrentStateType == StateBase.eSTATE.eTURN && hero.MovePath.Count > 0 ? hero.Walk.CostOf(hero.CurrentTile, hero.MovePath) : 0);
+        {
+            layoutSteps.Alpha = hero!.CurrentStateType != StateBase.eSTATE.eTURN || hero.IsMovable() || hero.m_MyBattleSkills.Exists(skill => skill.GetNeedAP() > 0) ? 1 : Faint;
+            Show(Battle.MaxAP, Battle.RemainAP, hero.CurrentStateType == StateBase.eSTATE.eTURN && hero.MovePath.Count > 0 ? hero.Walk.CostOf(hero.CurrentTile, hero.MovePath) : 0);
+        }
         else
+        {
             layoutSteps.Object.Active = false;
+        }
     }
 
     public void Show(int max, int left, int taken)

@@ -194,7 +194,7 @@ public sealed class UI_PVPMatch_Start : Component
     [Sample]
     void Sample()
     {
-        string team = string.Join(',', new[] { 1, 4, 5, 2 }.Select((hero, place) => $$"""{"pos":{{place + 1}},"skillOrder":"1;2;3","advInfo":{"id":{{place + 1}},"charId":{{100000 + hero}},"lvl":30} }"""));
+        string team = string.Join(',', new[] { 1, 4, 5, 2 }.Select((hero, place) => $$"""{"pos":{{place + 1}},"skillOrder":"1;2;3","advInfo":{"id":{{place + 1}},"charId":{{HeroId.Of(hero)}},"lvl":30} }"""));
         PVPManager.Instance.SettingUser(Json.Parse($$"""{"userInfo":{"userId":2,"userName":"Maren","lvl":31,"arenaScore":1480,"faceId":2,"teamInfo":{"memberInfo":[{{team}}]} } }"""));
         (UserInfo.Instance.name, UserInfo.Instance.ArenaScore) = ("Traveller", 1520);
         PlayManager.Instance.battleTeamInfo = new TeamInfo();

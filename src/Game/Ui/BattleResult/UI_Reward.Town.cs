@@ -105,7 +105,7 @@ public sealed partial class UI_Reward
             case eADV_INFO:
                 Hub.MainMenuState = eBATTLE_SETTING;
                 Hub.TopbarUI.Load(true);
-                Hub.AgitUI.ChangeLayout(false, BtnAgitTab.eTYPE.eTEAM_INFO, null);
+                Hub.AgitUI.ChangeLayout(false, BtnAgitTab.eTYPE.eTEAM_INFO);
                 Hub.AgitUI.StartAni();
                 Hub.ShowTitle(eBATTLE_SETTING, true);
                 break;

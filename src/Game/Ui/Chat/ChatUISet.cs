@@ -4,7 +4,7 @@ using static Cairnwake.Game.TabChatType.eTYPE;
 namespace Cairnwake.Game;
 
 /// <summary>The chat, over the town and over a battle, which waits meanwhile: notices above, and below them what is said to all or in the guild.</summary>
-[Screen("ui_chat", ScreenPlace.Front)]
+[Screen("ui_chat", ScreenPlace.Front, IsWindow = true)]
 public sealed class ChatUISet : Component
 {
     const int Space = 15;

@@ -2,6 +2,9 @@ using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Game;
 
+/// <summary>The achievements open on this tab.</summary>
+public sealed record AchieveArgs(AchievementInfo.eTYPE Tab) : MenuArgs;
+
 /// <summary>The achievements, a tab for each kind: how far the player is, what it brings, and the way to get there.</summary>
 [Screen("ui_achievement", ScreenPlace.Town)]
 [Menu(eACHIEVE, "CODE_2")]
@@ -105,7 +108,7 @@ public sealed class AchievementUISet : Component, IMenu
     public void Open(Visit visit)
     {
         Init();
-        LoadAchieve(visit.Get("SubState", AchievementInfo.eTYPE.eTODAY));
+        LoadAchieve((visit.Args as AchieveArgs)?.Tab ?? AchievementInfo.eTYPE.eTODAY);
         StartAni();
     }
 
@@ -141,7 +144,7 @@ public sealed class AchievementTab : UITabBase
         labelText.Text = TextManager.Instance.GetClientText($"ACHIEVE_TYPE_{type:D}");
     }
 
-    protected override void Open() => UIManager.Instance.AchieveUI.LoadAchieve(type);
+    protected override void Open() => Object.GetAbove<AchievementUISet>()!.LoadAchieve(type);
 }
 
 /// <summary>An achievement in the list.</summary>
@@ -225,6 +228,6 @@ public sealed class BtnAchieveReceiveAll : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        new WebMassage.ACHIEVE_RECEIVE(0, UIManager.Instance.AchieveUI.tabType).Send();
+        new WebMassage.ACHIEVE_RECEIVE(0, Object.GetAbove<AchievementUISet>()!.tabType).Send();
     }
 }

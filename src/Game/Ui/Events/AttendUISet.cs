@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The board with a reward for each day of coming back, which the server has sent by mail already.</summary>
-[Screen("ui_attend", ScreenPlace.Front)]
+[Screen("ui_attend", ScreenPlace.Front, IsWindow = true)]
 public sealed class AttendUISet : Component
 {
     // Four weeks, a row for each.
@@ -89,7 +89,7 @@ public sealed class UIAttendBox : Component
 
     Steps Stamp_C()
     {
-        AttendUISet screen = UIManager.Instance.AttendUI;
+        AttendUISet screen = Object.GetAbove<AttendUISet>()!;
         screen.isTouchAble = false;
         yield return Wait.Game(BeforeStamp);
         iconStamp.Fall(LatestScale);

@@ -4,7 +4,7 @@ using WebMassage;
 namespace Cairnwake.Game;
 
 /// <summary>The mailbox: letters with something in them, which is taken one by one or all together.</summary>
-[Screen("ui_mail", ScreenPlace.Town)]
+[Screen("ui_mail", ScreenPlace.Town, IsWindow = true)]
 public sealed class MailUISet : Component
 {
     const int MostRows = 30;
@@ -130,7 +130,7 @@ public sealed class AllRecvPostButton : Component
         SoundManager.PlayUi("se_button");
         if (RECV_POST.NextToTake(isFirst: true) is not { } letter)
             return;
-        UIManager.Instance.MailUI.listRecvItems.Clear();
+        Object.GetAbove<MailUISet>()!.listRecvItems.Clear();
         new RECV_POST(letter, true).Send();
     }
 }

@@ -3,7 +3,7 @@ using static Cairnwake.Game.TabEventType.eTYPE;
 namespace Cairnwake.Game;
 
 /// <summary>The events, each on a panel of its own. Their tabs are marked while there is something to take.</summary>
-[Screen("ui_event_dialog", ScreenPlace.Front)]
+[Screen("ui_event_dialog", ScreenPlace.Front, IsWindow = true)]
 public sealed class UIEventDialog : Component
 {
     [FromLayout] public Label labelTitle;

@@ -179,11 +179,11 @@ public sealed class UIGuideAchieve : Component
             case eTYPE.eQUEST: hub.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eQUEST); break;
             case eFRIEND_REQUEST: new WebMassage.FRIEND(TabFriend.eTYPE.eACCEPT, true).Send(); break;
             case eEVENT: hub.OpenNeedEvent(); break;
-            case eSHOP_BUY_FREE: hub.ChangeMainMenuUI(eSTORE, UtilFunc.CreateHash("SubState", StoreTapButton.eTYPE.ePICK)); break;
+            case eSHOP_BUY_FREE: hub.ChangeMainMenuUI(eSTORE, new StoreArgs(StoreTapButton.eTYPE.ePICK)); break;
             case eSPECIAL_SHOP_RELOAD: new WebMassage.SPECIAL_SHOP_LOAD(true).Send(); break;
-            case eSUPPORT: hub.ChangeMainMenuUI(eAGIT, UtilFunc.CreateHash("SubState", BtnAgitTab.eTYPE.eSUPPORT)); break;
+            case eSUPPORT: hub.ChangeMainMenuUI(eAGIT, new HomeArgs(BtnAgitTab.eTYPE.eSUPPORT)); break;
             case ePOST: new WebMassage.POST().Send(); break;
-            case eLEADER_UPGRADE: hub.ChangeMainMenuUI(eAGIT, UtilFunc.CreateHash("SubState", BtnAgitTab.eTYPE.eMASTER_INFO)); break;
+            case eLEADER_UPGRADE: hub.ChangeMainMenuUI(eAGIT, new HomeArgs(BtnAgitTab.eTYPE.eMASTER_INFO)); break;
         }
     }
 

@@ -110,6 +110,6 @@ public sealed class BtnLevelUpEvent : Component
         SoundManager.PlayUi("se_button");
         UIManager hub = UIManager.Instance;
         hub.UIEvent.Object.Active = false;
-        hub.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eSTORE, UtilFunc.CreateHash("SubState", StoreTapButton.eTYPE.ePACKGAE, "PackageType", TabPackage.eTYPE.eLEVEL_UP));
+        hub.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eSTORE, new StoreArgs(StoreTapButton.eTYPE.ePACKGAE, TabPackage.eTYPE.eLEVEL_UP));
     }
 }

@@ -20,7 +20,7 @@ public sealed class BtnForge : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi(type == eMENU_TYPE.eNONE ? "se_button_cancel" : "se_button");
-        ForgeUISet forge = UIManager.Instance.ForgeUI;
+        ForgeUISet forge = Object.GetAbove<ForgeUISet>()!;
         switch (type)
         {
             case eMENU_TYPE.eSELL: forge.LoadForgeMenu(ForgeUISet.eTYPE.eSELL, null); break;

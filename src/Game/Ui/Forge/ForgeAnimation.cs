@@ -222,7 +222,7 @@ public abstract class ForgeAnimation : Component
     {
         ForgeUISet forge = UIManager.Instance.ForgeUI;
         forge.Object.Active = true;
-        forge.Open(new Visit(UIManager.eMAINMENU_STATE.eFORGE, UIManager.eMAINMENU_STATE.eLOBBY, UtilFunc.CreateHash("forgeType", work, "itemSlot", itemSlot)));
+        forge.Open(new Visit(UIManager.eMAINMENU_STATE.eFORGE, UIManager.eMAINMENU_STATE.eLOBBY, new ForgeArgs(work, itemSlot)));
         forge.Panel!.Object.Active = false;
         Object.SetParent(forge.layoutInfo, false);
     }
@@ -233,7 +233,7 @@ public abstract class ForgeAnimation : Component
         SoundManager.PlayUi("se_button");
         isPlaying = false;
         Object.Active = false;
-        if (UIManager.Instance.ForgeUI.Panel.Alive() is { } panel)
+        if (Object.GetAbove<ForgeUISet>()!.Panel.Alive() is { } panel)
             panel.Object.Active = true;
     }
 }

@@ -92,7 +92,7 @@ public abstract class ForgePanel : Component
         Object.Active = false;
         ForgeUISet forge = Forge;
         forge.Object.Active = true;
-        forge.Open(new Visit(UIManager.eMAINMENU_STATE.eFORGE, UIManager.eMAINMENU_STATE.eLOBBY, UtilFunc.CreateHash("forgeType", work, "itemSlot", itemSlot)));
+        forge.Open(new Visit(UIManager.eMAINMENU_STATE.eFORGE, UIManager.eMAINMENU_STATE.eLOBBY, new ForgeArgs(work, itemSlot)));
         return (T)forge.Panel!;
     }
 }
@@ -107,7 +107,7 @@ public sealed class BtnInfoItemIcon : Component
         uiItemIcon = Get<UIItemIcon>()!;
         HoldToOpen hold = Object.GetOrAdd<HoldToOpen>();
         hold.Allowed = () => uiItemIcon.itemSlot is not null;
-        hold.Opened += () => UIManager.Instance.ForgeUI.LoadLeftItemInfo(uiItemIcon.itemSlot!, false);
+        hold.Opened += () => Object.GetAbove<ForgeUISet>()!.LoadLeftItemInfo(uiItemIcon.itemSlot!, false);
     }
 
     protected override void Clicked()

@@ -227,7 +227,7 @@ public sealed class TabInvenType : UITabBase
         });
     }
 
-    protected override void Open() => UIManager.Instance.ForgeUI.OpenTab(type);
+    protected override void Open() => Object.GetAbove<ForgeUISet>()!.OpenTab(type);
 }
 
 /// <summary>Shows only some things of a tab.</summary>
@@ -263,7 +263,7 @@ public sealed class BtnInvenSort : IconTab
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_tab");
-        UIManager.Instance.ForgeUI.Filter(type);
+        Object.GetAbove<ForgeUISet>()!.Filter(type);
     }
 }
 
@@ -278,7 +278,7 @@ public sealed class BtnForgeInven : Component
     {
         HoldToOpen hold = Object.GetOrAdd<HoldToOpen>();
         hold.Allowed = () => uiItemIcon.itemSlot is not null;
-        hold.Opened += () => UIManager.Instance.ForgeUI.LoadRightItemInfo(uiItemIcon.itemSlot!, !uiItemIcon.check);
+        hold.Opened += () => Object.GetAbove<ForgeUISet>()!.LoadRightItemInfo(uiItemIcon.itemSlot!, !uiItemIcon.check);
     }
 
     public void Load(ItemSlot itemSlot, bool isMarked)
@@ -294,6 +294,6 @@ public sealed class BtnForgeInven : Component
         if (uiItemIcon.itemSlot is not { } itemSlot)
             return;
         SoundManager.PlayUi("se_button");
-        UIManager.Instance.ForgeUI.Touch(itemSlot, uiItemIcon.check);
+        Object.GetAbove<ForgeUISet>()!.Touch(itemSlot, uiItemIcon.check);
     }
 }

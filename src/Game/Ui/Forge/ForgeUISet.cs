@@ -3,6 +3,9 @@ using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Game;
 
+/// <summary>The forge opens with this work begun, and the thing taken for it.</summary>
+public sealed record ForgeArgs(ForgeUISet.eTYPE Work, ItemSlot? Item = null) : MenuArgs;
+
 /// <summary>
 /// The forge: on the right the player's things, on the left the smith, or the panel of the work that is being done there.
 /// The list, its marks and the panel belong together: each <see cref="ForgePanel"/> says which things it takes.
@@ -117,8 +120,9 @@ public sealed partial class ForgeUISet : AccountView, IMenu
     public void Open(Visit visit)
     {
         Init();
-        forgeType = visit.Get("forgeType", forgeType);
-        Load(visit.Find<ItemSlot>("itemSlot"));
+        ForgeArgs? args = visit.Args as ForgeArgs;
+        forgeType = args?.Work ?? forgeType;
+        Load(args?.Item);
         StartAni();
     }
 

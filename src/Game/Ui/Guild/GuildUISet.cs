@@ -4,6 +4,9 @@ using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Game;
 
+/// <summary>The hall opens on this tab, filled from the answer.</summary>
+public sealed record GuildArgs(TabGuild.eTYPE Tab, Json Json) : MenuArgs;
+
 /// <summary>
 /// The hall of the guilds: those that there are, the form that founds one or changes it, the page of one with its members, and
 /// whom its master decides about. What is shown comes from the server's answers.
@@ -329,12 +332,12 @@ public sealed class GuildUISet : AccountView, IMenu
 
     public void Open(Visit visit)
     {
-        if (visit.Json is not { } json || !visit.Has("SubState"))
+        if (visit.Args is not GuildArgs args)
             return;
         Init();
-        Load(visit.Get("SubState", eGUILD_LIST), json, false);
+        Load(args.Tab, args.Json, false);
         StartAni();
-        UIManager.Instance.ShowSeasonRewardPopup(json);
+        UIManager.Instance.ShowSeasonRewardPopup(args.Json);
     }
 
     public bool IsKept(Visit visit) => visit.From is eSTORE or eBATTLE_SETTING or eVIEW_USER_INFO;

@@ -3,7 +3,7 @@ using static Cairnwake.Game.GuildHistoryInfo.MSG_TYPE;
 namespace Cairnwake.Game;
 
 /// <summary>What happened in the guild, the newest first, and the way out of it.</summary>
-[Screen("ui_guild_history", ScreenPlace.Front)]
+[Screen("ui_guild_history", ScreenPlace.Front, IsWindow = true)]
 public sealed class UIGuildHistory : Component
 {
     [FromLayout] public RowList wrapper;

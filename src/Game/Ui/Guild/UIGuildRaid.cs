@@ -3,7 +3,7 @@ using static Cairnwake.Game.TabGuildRaidRank;
 namespace Cairnwake.Game;
 
 /// <summary>The guild's raid: the boss of the week at a level of the player's choice, what it brings, and who has done how much.</summary>
-[Screen("ui_guild_raid", ScreenPlace.Front)]
+[Screen("ui_guild_raid", ScreenPlace.Front, IsWindow = true)]
 public sealed class UIGuildRaid : Component
 {
     // To either side of the figure.

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>What the guild has learned, and what it can learn. The master decides.</summary>
-[Screen("ui_guild_skill", ScreenPlace.Front)]
+[Screen("ui_guild_skill", ScreenPlace.Front, IsWindow = true)]
 public sealed class UIGuildSkill : Component
 {
     [FromLayout] public UIGuildSkillBox[] uiGuildSkillBox;

@@ -7,7 +7,7 @@ namespace Cairnwake.Game;
 /// Explains a feature of the game on up to five tabs. Some texts go on with a list: what the store's draws may bring, and
 /// the arena's tiers and rewards. What the tables no longer know is left out of these.
 /// </summary>
-[Screen("ui_help", ScreenPlace.Front)]
+[Screen("ui_help", ScreenPlace.Front, IsWindow = true)]
 public sealed class UIHelp : Component
 {
     const string NewLine = "\r\n";

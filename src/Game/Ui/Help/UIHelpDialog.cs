@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>Tips on a few pages, in a band across the screen. Whoever opens them waits until the dialog is hidden again.</summary>
-[Screen("ui_help_dialog")]
+[Screen("ui_help_dialog", IsWindow = true)]
 public sealed class UIHelpDialog : Component
 {
     /// <summary>From 1100 on these are tips.</summary>
@@ -80,7 +80,7 @@ public sealed class UIHelpDialog : Component
         labelPage.Pose.Position = new Vector3(PageX, pageY, 0);
         SetPage(0);
         btnLeft.Object.Active = false;
-        btnRight.Object.Active = count > 1;
+        btnRight.Object.Active = labelPage.Object.Active = count > 1;
         btnOk.Colour = Colour.White with { A = count > 1 ? 0 : 1 };
     }
 

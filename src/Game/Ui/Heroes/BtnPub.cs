@@ -16,7 +16,7 @@ public sealed class BtnPub : Component
     /// <summary>The look that it shows, sells or puts on.</summary>
     public int skinId { get; set; }
 
-    static PubUISet Tavern => UIManager.Instance.PubUI;
+    PubUISet Tavern => Object.GetAbove<PubUISet>()!;
 
     protected override void Clicked()
     {
@@ -44,14 +44,14 @@ public sealed class BtnPub : Component
         }
     }
 
-    static void Hire()
+    void Hire()
     {
         if (Tavern.pubInfo is { } row && (row.EMPLMatType == ePAY_TYPE.eNONE || UtilFunc.IsPayCheck(row.EMPLMatType, row.EMPLMatVal, true)))
             new EMPL_ADV().Send();
     }
 
     /// <summary>A battle with the hero, before it is hired.</summary>
-    static void TryOut()
+    void TryOut()
     {
         if (Tavern.charInfo is not { } hero)
             return;

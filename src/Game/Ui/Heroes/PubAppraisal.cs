@@ -84,7 +84,7 @@ public sealed class PubAppraisal : Component
 
     void NextPage()
     {
-        if (UIManager.Instance.PubUI.charInfo is { } hero)
+        if (Object.GetAbove<PubUISet>()!.charInfo is { } hero)
             new LIST_PUB_APPRAISAL(false, hero.HeroIndex).Send();
     }
 

@@ -119,7 +119,7 @@ public sealed class PubIntimacy : Component
 
     public void Load(PubInfo pubInfo)
     {
-        foreach ((UIPubIntimacyBox box, int way) in uiPubBox.Zip(Order(UserInfo.Instance.DicPubInfo.GetValueOrDefault(pubInfo.advCharId % 100))))
+        foreach ((UIPubIntimacyBox box, int way) in uiPubBox.Zip(Order(UserInfo.Instance.DicPubInfo.GetValueOrDefault(pubInfo.HeroIndex))))
             box.Load(pubInfo, way);
     }
 
@@ -147,7 +147,7 @@ public sealed class UIPubIntimacyBox : Component
     public void Load(PubInfo pubInfo, int index)
     {
         Index = index;
-        int way = index - 1, hero = pubInfo.advCharId % 100, most = pubInfo.IntimacyMaxCompleteCnt[way];
+        int way = index - 1, hero = pubInfo.HeroIndex, most = pubInfo.IntimacyMaxCompleteCnt[way];
         UserPubInfo record = UserInfo.Instance.DicPubInfo.GetValueOrDefault(hero) ?? new UserPubInfo(hero);
         bool isPieces = index == BtnPubIntimacy.Pieces;
         int done = record.IntimacyCompleteCnt[way], goal = pubInfo.GetCurrentCompleteVal(way, done);

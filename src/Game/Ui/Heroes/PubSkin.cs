@@ -43,7 +43,7 @@ public sealed class PubSkin : Component
 
     public void Load(PubInfo pubInfo)
     {
-        int[] looks = [.. LooksOf(pubInfo.advCharId % 100)];
+        int[] looks = [.. LooksOf(pubInfo.HeroIndex)];
         for (int i = 0; i < uiPubSkinBox.Length; i++)
         {
             uiPubSkinBox[i].Object.Active = i < looks.Length;
@@ -80,7 +80,7 @@ public sealed class UIPubSkinBox : Component
         this.skinId = btnSkin.skinId = btnBuySkin.skinId = btnUse.skinId = skinId;
         CharInfo hero = CharacterInfoManager.Instance.GetCharacterInfo(pubInfo.advCharId)!;
         CharSkinInfo? skin = CharacterInfoManager.Instance.GetSkinInfoById(skinId);
-        AdvInfo? own = UserInfo.Instance.DicPubInfo.GetValueOrDefault(pubInfo.advCharId % 100)?.advInfo;
+        AdvInfo? own = UserInfo.Instance.DicPubInfo.GetValueOrDefault(pubInfo.HeroIndex)?.advInfo;
         iconCharFace.Image = PubSkin.FigureOf(hero, skinId);
         bgFace.Image = $"face_bg_{hero.JobID}";
         labelSkinName.Text = skin is not null ? Texts.GetClientText($"ADV_SKIN_NAME_{skinId}")

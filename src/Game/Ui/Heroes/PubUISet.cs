@@ -3,6 +3,9 @@ using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Game;
 
+/// <summary>Who stands before the wall when the tavern opens.</summary>
+public sealed record PubArgs(int HeroIndex) : MenuArgs;
+
 /// <summary>
 /// The tavern: whoever can be hired stands in a row, and the one who is chosen before the wall. Beside them a page tells of
 /// the hero, of its friendship with the player, or of what it can wear.
@@ -65,7 +68,7 @@ public sealed class PubUISet : AccountView, IMenu
     int CharIndex => charInfo is null ? 0 : charInfo.HeroIndex;
 
     /// <summary>What the tables say of the hero who is shown, and how the player knows it.</summary>
-    public PubInfo? pubInfo => PubManager.Instance.GetPubInfo(100000 + CharIndex);
+    public PubInfo? pubInfo => PubManager.Instance.GetPubInfo(HeroId.Of(CharIndex));
     public UserPubInfo? userPubInfo => UserInfo.Instance.DicPubInfo.GetValueOrDefault(CharIndex);
 
     public UIAdvView UIAdvView
@@ -124,8 +127,8 @@ public sealed class PubUISet : AccountView, IMenu
         Init();
         InitAni();
         LoadList();
-        if (visit.Has("SubState") || UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eFIRST_EMPL))
-            LoadAdvInfo(visit.Get("SubState", 0));
+        if (visit.Args is PubArgs || UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eFIRST_EMPL))
+            LoadAdvInfo((visit.Args as PubArgs)?.HeroIndex ?? 0);
         else
             LoadAdvInfo(CharacterInfoManager.Instance.GetCharacterInfo(FirstHiredHero), true, true);
         if (!hub.IsMainTutorialActive())
@@ -196,9 +199,9 @@ public sealed class PubUISet : AccountView, IMenu
         listed.Clear();
         listed.AddRange(
             from row in PubManager.Instance.GetPubInfoList(false)
-            let hero = user.DicPubInfo.GetValueOrDefault(row.advCharId % 100)
+            let hero = user.DicPubInfo.GetValueOrDefault(row.HeroIndex)
             orderby hero is { IsUpdateAble: true } descending, hero?.advInfo is not null descending,
-                user.AdvEMPLStatus(row.advCharId % 100) == (int)UserPubInfo.eEMPL_STATE.eEMPL_ABLE descending, row.advCharId
+                user.AdvEMPLStatus(row.HeroIndex) == (int)UserPubInfo.eEMPL_STATE.eEMPL_ABLE descending, row.advCharId
             select row);
         listPubFace.Resize(listed.Count, 0);
     }
@@ -209,20 +212,20 @@ public sealed class PubUISet : AccountView, IMenu
     void Fill(UIPubFace face, PubInfo hero)
     {
         face.Load(hero, true);
-        face.iconSelect.Object.Active = hero.advCharId % 100 == CharIndex;
+        face.iconSelect.Object.Active = hero.HeroIndex == CharIndex;
     }
 
     /// <summary>The hero's place in the row; the first one for somebody who isn't there.</summary>
-    public int GetCharIndex(CharInfo? charInfo) => charInfo is null ? 0 : Math.Max(0, listed.FindIndex(row => row.advCharId % 100 == charInfo.HeroIndex));
+    public int GetCharIndex(CharInfo? charInfo) => charInfo is null ? 0 : Math.Max(0, listed.FindIndex(row => row.HeroIndex == charInfo.HeroIndex));
 
     /// <summary>The card of a hero who is in sight.</summary>
-    public UIPubFace? GetFace(int charIndex) => listPubFace.Rows.Select(row => row.Get<UIPubFace>()!).FirstOrDefault(face => face.pubInfo?.advCharId % 100 == charIndex);
+    public UIPubFace? GetFace(int charIndex) => listPubFace.Rows.Select(row => row.Get<UIPubFace>()!).FirstOrDefault(face => face.pubInfo?.HeroIndex == charIndex);
 
     /// <summary>Goes along the row, and round at its ends.</summary>
     public void Step(int by)
     {
         if (listed.Count > 0)
-            LoadAdvInfo(listed[(GetCharIndex(charInfo) + by + listed.Count) % listed.Count].advCharId % 100);
+            LoadAdvInfo(listed[(GetCharIndex(charInfo) + by + listed.Count) % listed.Count].HeroIndex);
     }
 
     // ---- the hero
@@ -232,16 +235,16 @@ public sealed class PubUISet : AccountView, IMenu
     {
         if (listed.Count == 0)
             return;
-        int id = listed.Exists(row => row.advCharId % 100 == charIndex) ? 100000 + charIndex : listed[0].advCharId;
+        int id = listed.Exists(row => row.HeroIndex == charIndex) ? HeroId.Of(charIndex) : listed[0].advCharId;
         LoadAdvInfo(CharacterInfoManager.Instance.GetCharacterInfo(id), true, true);
     }
 
     public void LoadAdvInfo(CharInfo? charInfo, bool isRefreshDescScroll, bool bVisibleEMPLSpeech)
     {
-        if (charInfo is null || PubManager.Instance.GetPubInfo(100000 + charInfo.HeroIndex) is null)
+        if (charInfo is null || PubManager.Instance.GetPubInfo(HeroId.Of(charInfo.HeroIndex)) is null)
             return;
         // A hero who was reborn has another row, and is known here by the first one.
-        this.charInfo = CharacterInfoManager.Instance.GetCharacterInfo(100000 + charInfo.HeroIndex);
+        this.charInfo = CharacterInfoManager.Instance.GetCharacterInfo(HeroId.Of(charInfo.HeroIndex));
         SelectAdv();
         LoadTab(tabType, isRefreshDescScroll);
         if (layoutAppraisal.Object.Active)
@@ -376,5 +379,5 @@ public sealed class TabPub : UITabBase
 
     public eTYPE type;
 
-    protected override void Open() => UIManager.Instance.PubUI.LoadTab(type, true);
+    protected override void Open() => Object.GetAbove<PubUISet>()!.LoadTab(type, true);
 }

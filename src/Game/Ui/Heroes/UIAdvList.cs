@@ -90,7 +90,7 @@ public sealed class BtnAdvListSort : IconTab
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_tab");
-        AgitUISet home = UIManager.Instance.AgitUI;
+        AgitUISet home = Object.GetAbove<AgitUISet>()!;
         home.ShownList.ChooseJob(jobType);
         home.ShownList.LoadAdvList(true);
         if (home.IsOfOneHero)
@@ -104,7 +104,7 @@ public sealed class BtnAgitAdvSortUD : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        UIManager.Instance.AgitUI.ShownList.Reverse();
+        Object.GetAbove<AgitUISet>()!.ShownList.Reverse();
     }
 }
 
@@ -121,7 +121,7 @@ public sealed class BtnAgitCharInfo : Component
         if (home.tabType == eTEAM_INFO && home.UITeamInfo.GetCheckIndex() >= 0)
             home.UITeamInfo.VisibleCheck(hero);
         else if (home.tabType is eTEAM_INFO or eADV_LIST)
-            hub.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eADV_INFO, UtilFunc.CreateHash("advInfo", hero));
+            hub.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eADV_INFO, new HeroArgs(hero));
         else
             home.ShowHero(hero);
     }

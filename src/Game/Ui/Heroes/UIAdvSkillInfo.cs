@@ -13,6 +13,9 @@ public sealed class UIAdvSkillInfo : Component
 
     [FromLayout] SkillReach reach;
 
+    /// <summary>The map of where it reaches, and what stands there for a skill that nobody uses.</summary>
+    [FromLayout] SceneObject layoutReach, labelAlways;
+
     public AdvInfo? advInfo { get; private set; }
 
     /// <summary>The place of the chosen skill, and what the hero has learned there.</summary>
@@ -94,7 +97,10 @@ public sealed class UIAdvSkillInfo : Component
         labelSkillName.Text = $"{UtilFunc.LevelText(level)}/{skill.SkillMaxLevel} [{ColorPalette.YELLOW_TEXT_COLOR_16}]{skill.Name}";
         labelSkillDesc.Text = SkillManager.Instance.GetSkillDesc(skill.ID, level, ColorPalette.TEXT_BROWN_COLOR_16);
         badges.Load(skill, level, isNature);
-        reach.Load(skill, level);
+        bool reaches = skill.Type != Skill.eTYPE.ePASSIVE || skill.GetSkillLevelInfo(level) is { SkillAreaNameList.Count: > 0 };
+        (layoutReach.Active, labelAlways.Active) = (reaches, !reaches);
+        if (reaches)
+            reach.Load(skill, level);
     }
 
     void Upgrade()
@@ -102,7 +108,7 @@ public sealed class UIAdvSkillInfo : Component
         SoundManager.PlayUi("se_button");
         if (advInfo is not { } hero || advSkillInfo is not { } learned)
             return;
-        UIAgitSkillUpgrade panel = UIManager.Instance.AgitUI.UIAgitSkillUpgrade;
+        UIAgitSkillUpgrade panel = Object.GetAbove<AgitUISet>()!.UIAgitSkillUpgrade;
         panel.Object.Active = true;
         panel.Load(hero, learned);
     }

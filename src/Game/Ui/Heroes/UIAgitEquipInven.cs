@@ -36,7 +36,7 @@ public sealed class UIAgitEquipInven : Component
     protected override void Created()
     {
         labelText.Text = TextManager.Instance.GetClientText("CODE_1028", "1");
-        labelEmptyList.Text = TextManager.Instance.GetClientText("CODE_1400");
+        labelEmptyList.Text = TextManager.Instance.GetClientText("GEAR_NOTHING_ELSE");
         UtilFunc.SetTitle(labelTitle, iconTitleLeft, iconTitleRight, 15, true);
         for (int i = 0; i < equipSlot.Length; i++)
             equipSlot[i].Get<BtnEquipSettingIcon>()!.index = i + 1;

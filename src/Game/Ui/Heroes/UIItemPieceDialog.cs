@@ -22,13 +22,13 @@ public sealed class UIItemPieceDialog : Component
     public void Load(ItemSlot itemSlot)
     {
         this.itemSlot = itemSlot;
-        int hero = itemSlot.itemInfo.ID % 100;
-        pubInfo = PubManager.Instance.GetPubInfo(100000 + hero);
+        int hero = itemSlot.itemInfo.KeepsakeOf;
+        pubInfo = PubManager.Instance.GetPubInfo(HeroId.Of(hero));
         userPubInfo = UserInfo.Instance.DicPubInfo.GetValueOrDefault(hero);
         uiItemIcon.SetIcon(itemSlot, true, true);
         TextManager texts = TextManager.Instance;
         labelDesc.Text = texts.GetClientText("CODE_1157", itemSlot.itemInfo.Name);
-        int form = UserInfo.Instance.GetAdvInfoForCharIndex(hero)?.charInfo.ID ?? 100000 + hero;
+        int form = UserInfo.Instance.GetAdvInfoForCharIndex(hero)?.charInfo.ID ?? HeroId.Of(hero);
         if (CharacterInfoManager.Instance.GetTransInfo(form) is { needPieceCnt: > 0 } rebirth)
             labelDesc.Text += $"\n{texts.GetClientText("KEEPSAKES_FOR_REBIRTH", $"{rebirth.needPieceCnt}")}";
         counter.Load(Math.Min(1, Most), Most, 1);

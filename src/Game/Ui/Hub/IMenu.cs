@@ -1,4 +1,3 @@
-using System.Collections;
 using static Cairnwake.Game.UIManager;
 
 namespace Cairnwake.Game;
@@ -26,17 +25,17 @@ public sealed class MenuAttribute(eMAINMENU_STATE state, string title) : Attribu
     internal eMAINMENU_STATE? Back { get; private init; }
 }
 
-/// <summary>A change of the town's menu: from where to where, and the table that came with it.</summary>
-public readonly record struct Visit(eMAINMENU_STATE To, eMAINMENU_STATE From, Hashtable? Hash)
+/// <summary>With what a menu begins. Each one that can be told has a kind of its own, beside its class.</summary>
+public abstract record MenuArgs;
+
+/// <summary>The server's answer that leads to a menu. The way back may lead to the lobby, wherever the player came from.</summary>
+public sealed record AnswerArgs(Json Json, bool IsBackToLobby = false) : MenuArgs;
+
+/// <summary>A change of the town's menu: from where to where, and what came with it.</summary>
+public readonly record struct Visit(eMAINMENU_STATE To, eMAINMENU_STATE From, MenuArgs? Args)
 {
     /// <summary>The server's answer that led here.</summary>
-    public Json? Json => Hash?["json"] is Json json ? json : null;
-
-    public T Get<T>(string key, T otherwise) where T : struct => Hash?[key] is T value ? value : otherwise;
-
-    public T? Find<T>(string key) where T : class => Hash?[key] as T;
-
-    public bool Has(string key) => Hash?.ContainsKey(key) == true;
+    public Json? Json => (Args as AnswerArgs)?.Json;
 }
 
 /// <summary>A screen of the town's menu. It says itself how it opens, when it stays as it was, and what it does when the player leaves.</summary>

@@ -26,4 +26,7 @@ public sealed class ScreenAttribute(string layout, ScreenPlace place = ScreenPla
     public string Layout => layout;
     public ScreenPlace Place => place;
     public string Bundle { get; init; } = "MainMenu";
+
+    /// <summary>It lies over the menus, and the back key closes it.</summary>
+    public bool IsWindow { get; init; }
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Reflection;
 using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
@@ -6,7 +5,7 @@ namespace Cairnwake.Game;
 
 /// <summary>
 /// The town's menu: one screen at a time. A change runs over some frames, and none begins while another runs. Whoever
-/// asks for it hands over what the screen needs in a table; all else the screen knows, see <see cref="IMenu"/>.
+/// asks for it may say with what the screen begins; all else the screen knows, see <see cref="IMenu"/>.
 /// </summary>
 public sealed partial class UIManager
 {
@@ -42,21 +41,21 @@ public sealed partial class UIManager
     /// Goes to another menu, or back to one, which only turns the top bar's move round. None when it is refused: the
     /// player is there already, or another change runs.
     /// </summary>
-    public Routine? ChangeMainMenuUI(eMAINMENU_STATE eChangeState, Hashtable? hash = null, bool bReturn = false)
+    public Routine? ChangeMainMenuUI(eMAINMENU_STATE eChangeState, MenuArgs? args = null, bool bReturn = false)
     {
         if (IsChanging || eChangeState == MainMenuState && eChangeState is not (eLOBBY or eSTORE))
             return null;
         IsChanging = true; // also for what the new screen does before the first wait
-        return Run(ChangeMainMenuUI_C(eChangeState, hash, bReturn));
+        return Run(ChangeMainMenuUI_C(eChangeState, args, bReturn));
     }
 
-    Steps ChangeMainMenuUI_C(eMAINMENU_STATE eChangeState, Hashtable? hash, bool bReturn)
+    Steps ChangeMainMenuUI_C(eMAINMENU_STATE eChangeState, MenuArgs? args, bool bReturn)
     {
         try
         {
             if (Menus.TryGetValue(MainMenuState, out var left) && screens.GetValueOrDefault((left.Screen, "")).Alive() is IMenu menu)
                 menu.Leave(MainMenuState);
-            Visit visit = new(eChangeState, MainMenuState, hash);
+            Visit visit = new(eChangeState, MainMenuState, args);
             if (IsInTown && BackdropOf(visit) == Backdrop.Blurred)
                 yield return Wait.FrameEnd;
             if (!Open(visit, bReturn))
@@ -102,7 +101,7 @@ public sealed partial class UIManager
             else
             {
                 filled.Open(visit);
-                Remember(visit.To, visit.Has("isLobby") ? eLOBBY : visit.From);
+                Remember(visit.To, visit.Args is AnswerArgs { IsBackToLobby: true } ? eLOBBY : visit.From);
             }
             if (menu.Row.Music.Length > 0)
                 SoundManager.Instance.PlayBGM("BgmMainMenu", menu.Row.Music, true);

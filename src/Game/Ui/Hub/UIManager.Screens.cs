@@ -29,8 +29,11 @@ public sealed partial class UIManager
         Component screen = Make(kind, row.Bundle, row.Layout);
         screens[(kind, name)] = screen;
         screen.Object.Prepare();
-        if (row.Place is not (ScreenPlace.Dialog or ScreenPlace.PoppingDialog) && Windows.Contains(kind) && screen.Get<Panel>().Alive() is { OwnOrder: null } window)
-            window.Order = WindowOrder; // or the figures of the menu below would be seen on it
+        if (row.IsWindow)
+        {
+            AddWindow(screen);
+            screen.Get<Panel>()!.OwnOrder ??= WindowOrder; // or the figures of the menu below would be seen on it
+        }
         if (row.Place is ScreenPlace.Dialog or ScreenPlace.PoppingDialog)
         {
             screen.Object.Parent = PanelDialog.Object;

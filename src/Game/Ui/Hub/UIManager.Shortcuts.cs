@@ -1,4 +1,3 @@
-using System.Collections;
 using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Game;
@@ -44,14 +43,27 @@ public sealed partial class UIManager
         }
     }
 
-    // Windows that the back key closes one at a time, those that may lie over others first.
-    static readonly Type[] Windows =
-    [
-        typeof(UIDicItemInfo), typeof(UIDicMonsterInfo), typeof(UIItemSelectDialog), typeof(TQPanelDialog), typeof(UIHelpDialog), typeof(AttendUISet),
-        typeof(UICouponDialog), typeof(UISignOutDialog), typeof(UICredit), typeof(OptionUISet), typeof(UIHelp), typeof(UIRankingDialog), typeof(UIUserSetting),
-        typeof(ChatUISet), typeof(MailUISet), typeof(UIGuildHistory), typeof(UIGuildSkill), typeof(UIGuildRaid), typeof(UIGuildShop), typeof(UIArenaShop),
-        typeof(UIMileageShop), typeof(UIArenaReady), typeof(UIFDShop), typeof(UIPackageBuyDialog), typeof(UIPackageDialog), typeof(UIAdvPackageDialog), typeof(UIEventDialog),
-    ];
+    // All windows that were made, and the panel dialog.
+    readonly List<Panel> windows = [];
+
+    void AddWindow(Component window)
+    {
+        windows.RemoveAll(gone => gone == null);
+        windows.Add(window.Get<Panel>()!);
+    }
+
+    /// <summary>The window that lies over all others.</summary>
+    Panel? Topmost
+    {
+        get
+        {
+            Panel? top = null;
+            foreach (Panel window in windows)
+                if (IsOpen(window) && (top == null || (window.Order, window.Depth).CompareTo((top.Order, top.Depth)) >= 0))
+                    top = window;
+            return top;
+        }
+    }
 
     /// <summary>A short list that lies open over everything, such as that of the languages, until it is disposed.</summary>
     sealed class OpenList(UIManager hub, Action close) : IDisposable
@@ -71,8 +83,7 @@ public sealed partial class UIManager
     internal IDisposable HoldList(Action close) => openList = new OpenList(this, close);
 
     /// <summary>Something lies over the menu, which the back key would close first.</summary>
-    internal bool IsWindowOpen => openList is not null || IsDialogPanelActive() || IsOpen(DialogManager.Instance.dialObj)
-        || Windows.Any(window => IsOpen(screens.GetValueOrDefault((window, ""))));
+    internal bool IsWindowOpen => openList is not null || IsOpen(DialogManager.Instance.dialObj) || Topmost != null;
 
     internal bool CloseTopmost()
     {
@@ -81,20 +92,17 @@ public sealed partial class UIManager
             openList.Close();
             return true;
         }
-        foreach (Type window in Windows)
-        {
-            if (window == typeof(TQPanelDialog) ? !IsDialogPanelActive() : !IsOpen(screens.GetValueOrDefault((window, ""))))
-                continue;
-            if (window == typeof(TQPanelDialog))
-                CloseDialog();
-            else if (window == typeof(UIUserSetting))
-                CloseUserSetting();
-            else
-                screens[(window, "")].Object.Active = false;
-            TellNewLevel();
-            return true;
-        }
-        return false;
+        Panel? top = Topmost;
+        if (top == null)
+            return false;
+        if (top.Get<TQPanelDialog>() != null)
+            CloseDialog();
+        else if (top.Get<UIUserSetting>() != null)
+            CloseUserSetting();
+        else
+            top.Object.Active = false;
+        TellNewLevel();
+        return true;
     }
 
     /// <summary>To where a step of the guide can be done.</summary>
@@ -193,31 +201,25 @@ public sealed partial class UIManager
         };
         if (tab is not { } shelf)
             return;
-        Hashtable? more = shelf == StoreTapButton.eTYPE.ePACKGAE ? Table("PackageType", TabPackage.eTYPE.eGROWTH) : null;
+        StoreArgs args = new(shelf, TabPackage.eTYPE.eGROWTH);
         if (MainMenuState == eSTORE)
-        {
-            StoreUI.LoadStore(shelf, more);
-            return;
-        }
-        more ??= [];
-        more["SubState"] = shelf;
-        ChangeMainMenuUI(eSTORE, more);
+            StoreUI.LoadStore(args);
+        else
+            ChangeMainMenuUI(eSTORE, args);
     }
-
-    static Hashtable? Table(params object?[] args) => UtilFunc.CreateHash(args);
 
     /// <summary>Opens the stage on the journey's map, or only shows its floor as long as there is no way to it.</summary>
     internal void GoToStage(int stageId)
     {
         if (!UserInfo.Instance.IsInvenFull(true) && WorldMapManager.Instance.GetStageInfo(stageId) is { } stage)
-            ChangeMainMenuUI(eFLOOR, stage.IsOpenStage() ? Table("stageId", stage.Id) : Table("floorId", stage.floorId));
+            ChangeMainMenuUI(eFLOOR, stage.IsOpenStage() ? new FloorArgs(StageId: stage.Id) : new FloorArgs(stage.floorId));
     }
 
-    void GoToHeroes(BtnAgitTab.eTYPE tab) => ChangeMainMenuUI(eAGIT, Table("SubState", tab));
+    void GoToHeroes(BtnAgitTab.eTYPE tab) => ChangeMainMenuUI(eAGIT, new HomeArgs(tab));
 
-    void GoToForge(ForgeUISet.eTYPE work) => ChangeMainMenuUI(eFORGE, Table("forgeType", work));
+    void GoToForge(ForgeUISet.eTYPE work) => ChangeMainMenuUI(eFORGE, new ForgeArgs(work));
 
-    void GoToDraws(TabStorePickType.eTYPE kind) => ChangeMainMenuUI(eSTORE, Table("SubState", StoreTapButton.eTYPE.ePICK, "PickType", kind));
+    void GoToDraws(TabStorePickType.eTYPE kind) => ChangeMainMenuUI(eSTORE, new StoreArgs(StoreTapButton.eTYPE.ePICK, Draw: kind));
 
     void GoToQuests()
     {
@@ -236,7 +238,7 @@ public sealed partial class UIManager
     }
 
     /// <summary>On to the team that shall fight there.</summary>
-    public Routine? ChooseTeam(BattleGoal goal) => ChangeMainMenuUI(eBATTLE_SETTING, Table("goal", goal));
+    public Routine? ChooseTeam(BattleGoal goal) => ChangeMainMenuUI(eBATTLE_SETTING, new TeamArgs(goal));
 
     [DialogChoice(UIDialogBtn.eBTN_TYPE.ePAY_CHARGE)]
     static bool Charge(UIDialogBtn asked)

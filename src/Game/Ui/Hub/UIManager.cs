@@ -39,6 +39,7 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
             {
                 panelDialog = Make<TQPanelDialog>("MainMenu", "panel_dialog");
                 panelDialog.Pose.Position = Plane;
+                AddWindow(panelDialog);
             }
             PlaceDialog(panelDialog, DialogDepth, DialogOrder);
             return panelDialog;

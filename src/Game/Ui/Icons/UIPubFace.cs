@@ -23,7 +23,7 @@ public sealed class UIPubFace : Component
     public void Load(PubInfo pubInfo, bool bLoadStatus)
     {
         this.pubInfo = pubInfo;
-        userPubInfo = UserInfo.Instance.DicPubInfo.GetValueOrDefault(pubInfo.advCharId % 100);
+        userPubInfo = UserInfo.Instance.DicPubInfo.GetValueOrDefault(pubInfo.HeroIndex);
         charInfo = CharacterInfoManager.Instance.GetCharacterInfo(pubInfo.advCharId);
         if (charInfo is null)
             return;
@@ -45,7 +45,7 @@ public sealed class UIPubFace : Component
     {
         if (pubInfo is null)
             return;
-        EMPLStatus = UserInfo.Instance.AdvEMPLStatus(pubInfo.advCharId % 100);
+        EMPLStatus = UserInfo.Instance.AdvEMPLStatus(pubInfo.HeroIndex);
         IsEMPL = EMPLStatus == (int)UserPubInfo.eEMPL_STATE.eEMPL_ABLE;
         bool isHired = EMPLStatus == (int)UserPubInfo.eEMPL_STATE.eEMPL;
         iconCharFace.Grey = !isHired;
@@ -74,7 +74,7 @@ public sealed class UIPubFace : Component
             if (pubInfo is not null)
             {
                 SoundManager.PlayUi("se_equip_wear");
-                hub.AgitUI.UITeamInfo.btnArenaWeakChar[hub.UIItemSelectDialog.PostOrGoodsId].Load(pubInfo.advCharId % 100);
+                hub.AgitUI.UITeamInfo.btnArenaWeakChar[hub.UIItemSelectDialog.PostOrGoodsId].Load(pubInfo.HeroIndex);
             }
             hub.UIItemSelectDialog.Object.Active = false;
         }

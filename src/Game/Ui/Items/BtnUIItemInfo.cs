@@ -101,7 +101,7 @@ public sealed class BtnUIItemInfo : Component
             return;
         }
         Hub.CloseDialog();
-        Hub.ChangeMainMenuUI(eFORGE, UtilFunc.CreateHash("forgeType", work, "itemSlot", item));
+        Hub.ChangeMainMenuUI(eFORGE, new ForgeArgs(work, item));
     }
 
     /// <summary>On the hero whose page is open. Whoever wears it now loses it, so that is asked first.</summary>

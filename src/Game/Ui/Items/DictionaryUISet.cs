@@ -113,7 +113,7 @@ public sealed class BtnDicType : UITabBase
         });
     }
 
-    protected override void Open() => UIManager.Instance.DictionaryUI.Load(type);
+    protected override void Open() => Object.GetAbove<DictionaryUISet>()!.Load(type);
 }
 
 /// <summary>Takes all rewards of a tab of the collection book.</summary>
@@ -124,6 +124,6 @@ public sealed class BtnDicCollectAll : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        new WebMassage.COLLECT_REWARD(null, true, (int)UIManager.Instance.DictionaryUI.type).Send();
+        new WebMassage.COLLECT_REWARD(null, true, (int)Object.GetAbove<DictionaryUISet>()!.type).Send();
     }
 }

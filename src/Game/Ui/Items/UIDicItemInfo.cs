@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>A thing or a skill as the tables know it, whether the player has it or not. What changes with its level can be stepped through.</summary>
-[Screen("ui_dictionary_item", ScreenPlace.Front)]
+[Screen("ui_dictionary_item", ScreenPlace.Front, IsWindow = true)]
 public sealed class UIDicItemInfo : Component
 {
     const int LargestName = 25, SmallestName = 12;
@@ -203,7 +203,7 @@ public sealed class BtnLevelUpDown : Component
 
     [FromLayout] public Picture icon;
 
-    static UIDicItemInfo Page => UIManager.Instance.UIDicItemInfo;
+    UIDicItemInfo Page => Object.GetAbove<UIDicItemInfo>()!;
 
     protected override void Created()
     {

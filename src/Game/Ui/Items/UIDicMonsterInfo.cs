@@ -4,7 +4,7 @@ using static Utils.GlobalVariable;
 namespace Cairnwake.Game;
 
 /// <summary>A foe as the tables know it: how it looks and moves, what hurts it, and what it can do.</summary>
-[Screen("ui_dictionary_monster", ScreenPlace.Front)]
+[Screen("ui_dictionary_monster", ScreenPlace.Front, IsWindow = true)]
 public sealed class UIDicMonsterInfo : Component
 {
     /// <summary>What a figure may show: the first movement and those that belong to it.</summary>

@@ -96,8 +96,12 @@ public sealed class UIItemInfo : AccountView
 
     static string Percent(bool isPercent) => isPercent ? "%" : "";
 
+    /// <summary>Beside the details of gear.</summary>
+    Vector3 placeOfSell;
+
     protected override void Created()
     {
+        placeOfSell = btnSell.Pose.Position;
         btnExit.offGameObject = Object;
         PubBG.Load("bg_l", 385, 256);
         PubBG.Flag.Object.Active = false;
@@ -141,7 +145,10 @@ public sealed class UIItemInfo : AccountView
             LoadEtc();
         LoadLock(itemSlot);
         if (IsInForge && info.m_eEquipType is >= ItemInfo.eEQUIP_TYPE.eWEAPON and <= ItemInfo.eEQUIP_TYPE.eACC)
+        {
             btnSell.Active = !itemSlot.IsWorn;
+            btnSell.Pose.Position = layoutEtc.Active ? btnEtcCompose.Pose.Position : placeOfSell; // whetstones take the page's whole width
+        }
         if (info.IsEquipmentItem())
             LoadWearing(itemSlot);
         if (!bVisibleBtn)

@@ -3,7 +3,7 @@ using static Cairnwake.Game.DictionaryUISet.eTYPE;
 namespace Cairnwake.Game;
 
 /// <summary>The player chooses one of many: what a letter or goods of the store grant, or a weak hero for the arena's defence.</summary>
-[Screen("ui_item_select_dialog", ScreenPlace.Front)]
+[Screen("ui_item_select_dialog", ScreenPlace.Front, IsWindow = true)]
 public sealed class UIItemSelectDialog : Component
 {
     /// <summary>For a weak hero; all other choices are things themselves.</summary>
@@ -80,7 +80,7 @@ public sealed class UIItemSelectDialog : Component
                 break;
             case WeakHero:
                 int[] taken = UIManager.Instance.IsAgitActive() ? UIManager.Instance.AgitUI.UITeamInfo.WeakChars : [];
-                shelves.ShowCards<UIPubFace, PubInfo>("ui_pub_face", PubManager.Instance.GetPubInfoList(true).Where(hero => !taken.Contains(hero.advCharId % 100)), 153,
+                shelves.ShowCards<UIPubFace, PubInfo>("ui_pub_face", PubManager.Instance.GetPubInfoList(true).Where(hero => !taken.Contains(hero.HeroIndex)), 153,
                     (card, hero) => card.Load(hero, false));
                 break;
             default:

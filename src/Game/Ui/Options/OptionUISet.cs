@@ -6,7 +6,7 @@ namespace Cairnwake.Game;
 /// What the player can set, and the ways to the account and to pages about the game. A battle has settings of its own
 /// here, and leaves out what would lead away from it.
 /// </summary>
-[Screen("ui_option", ScreenPlace.Front)]
+[Screen("ui_option", ScreenPlace.Front, IsWindow = true)]
 public sealed class OptionUISet : Component
 {
     public enum eTYPE { eMAIN_MENU, eINBATTLE }

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>Who and what the game owes its life to, rolling by once. Who stays to the end is rewarded.</summary>
-[Screen("ui_credit", ScreenPlace.Front)]
+[Screen("ui_credit", ScreenPlace.Front, IsWindow = true)]
 public sealed class UICredit : Component
 {
     const float RollTime = 30, ScreenEdge = 360, Beyond = 20;

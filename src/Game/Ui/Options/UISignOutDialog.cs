@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>Tells what it means to give the account up, and does it once the player has written the words that it asks for.</summary>
-[Screen("ui_signout_dialog", ScreenPlace.Front)]
+[Screen("ui_signout_dialog", ScreenPlace.Front, IsWindow = true)]
 public sealed class UISignOutDialog : Component
 {
     [FromLayout] public Label labelTitle, labelText, labelCancel;

@@ -6,7 +6,7 @@ namespace Cairnwake.Game;
 /// The player's own profile: the name, what others read about the player, and the portrait. A new name is taken at once;
 /// the rest is kept when the screen closes. Faces and borders that the player has not won can be tried on.
 /// </summary>
-[Screen("ui_user_setting", ScreenPlace.Front)]
+[Screen("ui_user_setting", ScreenPlace.Front, IsWindow = true)]
 public sealed partial class UIUserSetting : Component
 {
     // So many boxes are made ahead; they stand so far apart.
@@ -263,7 +263,7 @@ public sealed class TabFaceAndBorder : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_tab");
-        UIUserSetting profile = UIManager.Instance.UIUserSetting;
+        UIUserSetting profile = Object.GetAbove<UIUserSetting>()!;
         if (profile.tabType != type)
             profile.LoadTab(type);
     }

@@ -235,7 +235,7 @@ public sealed class BtnArena : Component
     {
         if (!UtilFunc.IsPayCheck(goal.Price.Goods, goal.Price.Count, true))
             return false;
-        UIManager.Instance.ChangeMainMenuUI(eBATTLE_SETTING, UtilFunc.CreateHash("goal", goal));
+        UIManager.Instance.ChooseTeam(goal);
         return true;
     }
 }

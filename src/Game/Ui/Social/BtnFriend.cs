@@ -18,7 +18,7 @@ public sealed class BtnFriend : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        FriendUISet page = UIManager.Instance.FriendUI;
+        FriendUISet page = Object.GetAbove<FriendUISet>()!;
         if ((Object.GetAbove<UIFriendBox>().Alive() is { } row ? ForOne(row.friendInfo) : ForAll(page)) is { } request)
             request.Send();
     }

@@ -72,6 +72,7 @@ public sealed class FriendUISet : AccountView, IMenu
         else
             wrapper.Resize(listFriendInfo.Count);
         labelEmptyList.Object.Active = listFriendInfo.Count == 0;
+        labelEmptyList.Text = TextManager.Instance.GetClientText(tabType switch { eTYPE.eLIST => "FRIENDS_NONE", eTYPE.eACCEPT => "FRIENDS_NO_REQUEST", _ => "CODE_1400" });
         UserInfo.Instance.IsFriendUpdateAble = false;
         if (tabType == eTYPE.eACCEPT && listFriendInfo.Count == 0)
             UserInfo.Instance.IsFriendRequest = false;

@@ -7,5 +7,5 @@ public sealed class TabArenaRank : UITabBase
 
     public eTYPE type;
 
-    protected override void Open() => UIManager.Instance.ArenaUI.ShowTab(type);
+    protected override void Open() => Object.GetAbove<ArenaUISet>()!.ShowTab(type);
 }

@@ -9,7 +9,7 @@ public sealed class TabFriend : UITabBase
 
     protected override void Open()
     {
-        if (UIManager.Instance.FriendUI.tabType != type)
+        if (Object.GetAbove<FriendUISet>()!.tabType != type)
             new WebMassage.FRIEND(type, IsInit: false).Send();
     }
 }

@@ -3,7 +3,7 @@ using static Cairnwake.Game.ItemInfo;
 namespace Cairnwake.Game;
 
 /// <summary>The opponents to choose from, the weakest first, and how long they stay.</summary>
-[Screen("ui_arena_ready", ScreenPlace.Front)]
+[Screen("ui_arena_ready", ScreenPlace.Front, IsWindow = true)]
 public sealed class UIArenaReady : Component
 {
     [FromLayout] public UIArenaMatchUserBox[] uiArenaMatchUserBox;

@@ -3,7 +3,7 @@ using WebMassage;
 namespace Cairnwake.Game;
 
 /// <summary>Who stands where, in one ranking of many. What was told of a ranking is kept until the dialog opens again.</summary>
-[Screen("ui_user_ranking", ScreenPlace.Front)]
+[Screen("ui_user_ranking", ScreenPlace.Front, IsWindow = true)]
 public sealed class UIRankingDialog : Component
 {
     public enum eTYPE { eBASIC = 1, eEVENT, eCOUNT }

@@ -162,7 +162,7 @@ public sealed class BtnViewUserInfo : Component
                 new REQUEST_FRIEND(new TQFriendInfo { friendUserId = page.User.m_ID, friendName = page.User.m_Name }).Send();
                 break;
             case eTYPE.eFRIENDSHIP_MATCH:
-                UIManager.Instance.ChangeMainMenuUI(eBATTLE_SETTING, UtilFunc.CreateHash("goal", new FriendshipGoal(page.User.m_ID)));
+                UIManager.Instance.ChooseTeam(new FriendshipGoal(page.User.m_ID));
                 break;
             case eTYPE.eADV_INFO when index < page.listAdvInfo.Count:
                 page.LoadAdvInfo(index);

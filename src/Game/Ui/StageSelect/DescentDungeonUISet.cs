@@ -91,7 +91,7 @@ public sealed class BtnDescentDungeonCard : Component
         {
             iconClearCharIds[i].Object.Active = i < heroes.Count;
             if (i < heroes.Count)
-                iconClearCharIds[i].Image = characters.GetResourceName(100000 + heroes[i]);
+                iconClearCharIds[i].Image = characters.GetResourceName(HeroId.Of(heroes[i]));
         }
         bgSelect.Object.Active = dungeonType == shown.type;
     }

@@ -2,6 +2,9 @@ using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Game;
 
+/// <summary>The map opens on this floor, or with the page of this stage.</summary>
+public sealed record FloorArgs(int FloorId = 0, int StageId = 0) : MenuArgs;
+
 /// <summary>The map of the journey, a floor at a time: ten stages along a path, and the ways to other floors and levels.</summary>
 [Screen("ui_select_floor")]
 [Menu(eFLOOR, "BATTLE_MODE_NAME_STAGE", Help = UIHelpDialog.eTYPE.eADVENTURE, Music = "bgm_world_01")]
@@ -107,9 +110,10 @@ public sealed class FloorSelectUISet : Component, IMenu
     {
         floorInfo = null;
         Init();
-        if (visit.Has("floorId"))
-            Load(visit.Get("floorId", 0));
-        else if (visit.Has("stageId") && WorldMapManager.Instance.GetStageInfo(visit.Get("stageId", 0)) is { } stage)
+        FloorArgs? args = visit.Args as FloorArgs;
+        if (args is { FloorId: not 0 })
+            Load(args.FloorId);
+        else if (args is not null && WorldMapManager.Instance.GetStageInfo(args.StageId) is { } stage)
         {
             if (!Load(stage.floorId)) // else it first shows how the stage opens
                 UIManager.Instance.LoadStageInfo(stage);
@@ -290,7 +294,7 @@ public sealed class BtnFloorBeforeNext : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        FloorSelectUISet map = UIManager.Instance.FloorSelectUI;
+        FloorSelectUISet map = Object.GetAbove<FloorSelectUISet>()!;
         if (map.floorInfo is not { } floor)
             return;
         bool isThere = type == eTYPE.eNEXT
@@ -308,7 +312,7 @@ public sealed class BtnFloorDeco : Component
 
     protected override void Clicked()
     {
-        FloorSelectUISet map = UIManager.Instance.FloorSelectUI;
+        FloorSelectUISet map = Object.GetAbove<FloorSelectUISet>()!;
         if (map.floorInfo is not { } shown || shown.FloorNumber == FloorIndex || WorldMapManager.Instance.GetFloor(FloorIndex * 100 + shown.lvl) is not { } floor)
             return;
         SoundManager.PlayUi("se_button");
@@ -326,7 +330,7 @@ public sealed class BtnFloorLvl : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        FloorSelectUISet map = UIManager.Instance.FloorSelectUI;
+        FloorSelectUISet map = Object.GetAbove<FloorSelectUISet>()!;
         int lvl = (map.floorInfo?.lvl ?? 1) + (type == eTYPE.eNEXT ? 1 : -1);
         map.ChangeLvl(lvl > FloorInfo.MAX_LVL ? 1 : lvl < 1 ? FloorInfo.MAX_LVL : lvl);
     }
@@ -359,5 +363,5 @@ public sealed class TabFloorLvl : UITabBase
             base.Clicked();
     }
 
-    protected override void Open() => UIManager.Instance.FloorSelectUI.ChangeLvl(lvl);
+    protected override void Open() => Object.GetAbove<FloorSelectUISet>()!.ChangeLvl(lvl);
 }

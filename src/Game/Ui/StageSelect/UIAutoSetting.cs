@@ -126,7 +126,7 @@ public sealed class BtnAutoSettingOnOff : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        UIAutoSetting window = UIManager.Instance.UIAutoSetting;
+        UIAutoSetting window = Object.GetAbove<UIAutoSetting>()!;
         if (type > eTYPE.eCOUNT_DUNGEON)
         {
             Choose(!IsCheck);

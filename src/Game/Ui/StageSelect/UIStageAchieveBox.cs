@@ -96,7 +96,7 @@ public sealed class BtnStageAchieve : Component
 
     protected override void Clicked()
     {
-        if (UIManager.Instance.FloorSelectUI.uiStageAchieveBox.stageAchieveInfo is { } rewards && rewards.IsPossibleComplete(Step))
+        if (Object.GetAbove<UIStageAchieveBox>()!.stageAchieveInfo is { } rewards && rewards.IsPossibleComplete(Step))
             new WebMassage.STAGE_ACHIEVE_REWARD(rewards, Step).Send();
     }
 }

@@ -125,7 +125,7 @@ public sealed class UI_StageSelect_Button : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        if (StageInfo is { } stage && stage.IsOpenStage() && !UIManager.Instance.FloorSelectUI.bgBlack.Object.Active)
+        if (StageInfo is { } stage && stage.IsOpenStage() && !Object.GetAbove<FloorSelectUISet>()!.bgBlack.Object.Active)
             UIManager.Instance.LoadStageInfo(stage);
     }
 }

@@ -182,7 +182,7 @@ public sealed class BtnWDSelectStage : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_tab");
-        UIManager.Instance.WeekDungeonUI.Load(week, WeekDungeonUISet.LastLvl(week));
+        Object.GetAbove<WeekDungeonUISet>()!.Load(week, WeekDungeonUISet.LastLvl(week));
     }
 }
 
@@ -253,7 +253,7 @@ public sealed class BtnWDInit : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        WeekDungeonUISet lobby = UIManager.Instance.WeekDungeonUI;
+        WeekDungeonUISet lobby = Object.GetAbove<WeekDungeonUISet>()!;
         if (lobby.uiStageInfo.dungeonInfo is { } dungeon && UserInfo.Instance.GetWDClearCnt(dungeon.week) >= lobby.LimitClearCnt)
             DialogManager.AskToPay(Texts.GetClientText("CODE_1341", dungeon.GetTitle(true)), ePAY_TYPE.eCASH_STONE, lobby.InitPrice,
                 UIDialogBtn.eBTN_TYPE.eINIT_WEEK_DUNGEON, Texts.GetClientText("WD_AGAIN")).wdInfo = dungeon;

@@ -28,7 +28,7 @@ public sealed class BGStorePick : Component
             return;
         }
         if (eType == TabStorePickType.eTYPE.eEQUIP)
-            ShowJob(UIManager.Instance.StoreUI.ePickupType);
+            ShowJob(Object.GetAbove<StoreUISet>()!.ePickupType);
         if (!skelObj.Figure.HasClip(Showing))
             skelObj.Init(ResourceManager.Load<FigureData>("Shop", Cubes[(int)eType]), true, true);
         if (skelObj.Figure.Current()?.Name != Showing)
@@ -104,7 +104,7 @@ public sealed class BtnEquipPickupSelect : Component
 
     protected override void Clicked()
     {
-        StoreUISet store = UIManager.Instance.StoreUI;
+        StoreUISet store = Object.GetAbove<StoreUISet>()!;
         if (store.ePickupType == eJob)
             return;
         SoundManager.PlayUi("se_leader_wear");

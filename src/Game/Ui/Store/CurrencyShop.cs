@@ -50,19 +50,19 @@ public abstract class CurrencyShop(StoreTapButton.eTYPE goods, ePAY_TYPE currenc
 }
 
 /// <summary>What the arena's tokens buy.</summary>
-[Screen("ui_arena_shop", ScreenPlace.Front)]
+[Screen("ui_arena_shop", ScreenPlace.Front, IsWindow = true)]
 public sealed class UIArenaShop() : CurrencyShop(StoreTapButton.eTYPE.eARENA, ePAY_TYPE.eARENA_TOKEN);
 
 /// <summary>What guild points buy.</summary>
-[Screen("ui_guild_shop", ScreenPlace.Front)]
+[Screen("ui_guild_shop", ScreenPlace.Front, IsWindow = true)]
 public sealed class UIGuildShop() : CurrencyShop(StoreTapButton.eTYPE.eGUILD, ePAY_TYPE.eGUILD_TOKEN);
 
 /// <summary>What mileage buys, which draws bring.</summary>
-[Screen("ui_mileage_shop", ScreenPlace.Front)]
+[Screen("ui_mileage_shop", ScreenPlace.Front, IsWindow = true)]
 public sealed class UIMileageShop() : CurrencyShop(StoreTapButton.eTYPE.eMILEAGE, ePAY_TYPE.eMILEAGE);
 
 /// <summary>What the fissures' tokens buy.</summary>
-[Screen("ui_fd_shop", ScreenPlace.Front)]
+[Screen("ui_fd_shop", ScreenPlace.Front, IsWindow = true)]
 public sealed class UIFDShop() : CurrencyShop(StoreTapButton.eTYPE.eFISSURE_DUNGEON, ePAY_TYPE.eDARK_TOKEN);
 
 /// <summary>Opens the shop for mileage.</summary>

@@ -16,7 +16,7 @@ public sealed class StoreTapButton : UITabBase
         labelText.Text = TextManager.Instance.GetClientText($"SHOP_TYPE_{type:D}");
     }
 
-    protected override void Open() => UIManager.Instance.StoreUI.LoadStore(type, null);
+    protected override void Open() => Object.GetAbove<StoreUISet>()!.LoadStore(new(type));
 }
 
 /// <summary>A kind of draw.</summary>
@@ -30,7 +30,8 @@ public sealed class TabStorePickType : UITabBase
 
     protected override void Open()
     {
-        UIManager.Instance.StoreUI.eStorePickType = eType;
-        UIManager.Instance.StoreUI.LoadPick();
+        StoreUISet store = Object.GetAbove<StoreUISet>()!;
+        store.eStorePickType = eType;
+        store.LoadPick();
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class StoreUISet
 
     void OpenSpecial(Json goods)
     {
-        LoadStore(StoreTapButton.eTYPE.eSPECIAL, null);
+        LoadStore(new(StoreTapButton.eTYPE.eSPECIAL));
         InitAni();
         LoadSpecialShop(goods, false);
         if (!UIManager.Instance.IsMainTutorialActive())
@@ -35,7 +35,7 @@ public sealed partial class StoreUISet
     public void LoadSpecialShop(Json json, bool IsRefreshAni)
     {
         if (shopTabType != StoreTapButton.eTYPE.eSPECIAL)
-            LoadStore(StoreTapButton.eTYPE.eSPECIAL, null);
+            LoadStore(new(StoreTapButton.eTYPE.eSPECIAL));
         Json prices = json["updateSpecialShopInfo"];
         if (!prices.IsMissing)
         {

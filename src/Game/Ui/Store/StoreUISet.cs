@@ -1,7 +1,9 @@
-using System.Collections;
 using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Game;
+
+/// <summary>The store opens on this tab, with this kind of package or draw.</summary>
+public sealed record StoreArgs(StoreTapButton.eTYPE Tab, TabPackage.eTYPE Package = TabPackage.eTYPE.eWELCOME, TabStorePickType.eTYPE? Draw = null) : MenuArgs;
 
 /// <summary>
 /// The store: draws, shelves of goods and packages, each on a tab. The special store is the same screen with another face.
@@ -77,11 +79,15 @@ public sealed partial class StoreUISet : Component, IMenu
         if (!UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eSTORE_PICK))
         {
             hub.MainMenuTutorial.StartStep7();
-            LoadStore(StoreTapButton.eTYPE.ePICK, null);
+            LoadStore(new(StoreTapButton.eTYPE.ePICK));
         }
-        else if (visit.Has("SubState") || shopTabType == StoreTapButton.eTYPE.eSPECIAL)
+        else if (visit.Args is StoreArgs args)
         {
-            LoadStore(visit.Get("SubState", StoreTapButton.eTYPE.ePICK), visit.Hash);
+            LoadStore(args);
+        }
+        else if (shopTabType == StoreTapButton.eTYPE.eSPECIAL)
+        {
+            LoadStore(new(StoreTapButton.eTYPE.ePICK));
         }
         else if (layoutPick.Active)
         {
@@ -96,10 +102,9 @@ public sealed partial class StoreUISet : Component, IMenu
     /// <summary>Begins with gear for fighters.</summary>
     public void Init() => (ePickupType, eStorePickType) = (eCHAR_JOB.eFIGHTER, TabStorePickType.eTYPE.eEQUIP);
 
-    /// <summary>The table may say which kind of draw or package to begin with.</summary>
-    public void LoadStore(StoreTapButton.eTYPE type, Hashtable? table)
+    public void LoadStore(StoreArgs args)
     {
-        shopTabType = type;
+        StoreTapButton.eTYPE type = shopTabType = args.Tab;
         tabs.Choose<StoreTapButton>(tab => tab.type == type);
         layoutNormal.Active = type != StoreTapButton.eTYPE.eSPECIAL;
         layoutSpecial.Active = !layoutNormal.Active;
@@ -112,10 +117,9 @@ public sealed partial class StoreUISet : Component, IMenu
         else if (!UIManager.Instance.IsMainTutorialActive())
             StartAni();
 
-        if (table?["PickType"] is TabStorePickType.eTYPE kind)
-            eStorePickType = kind;
+        eStorePickType = args.Draw ?? eStorePickType;
         if (layoutPackage.Object.Active)
-            layoutPackage.Load(table?["PackageType"] is TabPackage.eTYPE package ? package : TabPackage.eTYPE.eWELCOME);
+            layoutPackage.Load(args.Package);
         else if (layoutPick.Active)
             LoadPick();
         else if (layoutList.Active)
@@ -216,7 +220,7 @@ public sealed partial class StoreUISet : Component, IMenu
     [Sample]
     void Sample()
     {
-        LoadStore(StoreTapButton.eTYPE.ePICK, null);
+        LoadStore(new(StoreTapButton.eTYPE.ePICK));
         StartAniTab();
     }
 }

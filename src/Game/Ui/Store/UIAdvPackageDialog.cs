@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>A package for a hero who has just come or was reborn. With more than one on offer, arrows lead from hero to hero.</summary>
-[Screen("ui_adv_package_dialog", ScreenPlace.Front)]
+[Screen("ui_adv_package_dialog", ScreenPlace.Front, IsWindow = true)]
 public sealed class UIAdvPackageDialog : Component
 {
     [FromLayout] Picture IconNum;

@@ -5,7 +5,7 @@ namespace Cairnwake.Game;
 public sealed class UIBuyDialog : Component
 {
     [FromLayout] public GoodsPicture icon;
-    [FromLayout] public Label labelDesc, labelSellLimitCnt;
+    [FromLayout] public Label labelDesc, labelWhat, labelSellLimitCnt;
     [FromLayout] public StoreSticker layoutDesc2;
     [FromLayout] public Cost layoutPay;
 
@@ -40,8 +40,9 @@ public sealed class UIBuyDialog : Component
     {
         Init();
         (this.shopInfo, this.isFree, this.IsContinue) = (shopInfo, isFree, IsContinue);
-        icon.Load(shopInfo);
-        Ask($"[{ColorPalette.STAT_GREEN_COLOR_16}]{shopInfo.productName}[-]");
+        icon.Load(shopInfo, isCounted: true);
+        string count = shopInfo.resName.Length > 0 && shopInfo.productDesc.Length > 0 ? $" x{shopInfo.productDesc}" : ""; // other pictures tell it
+        Ask($"[{ColorPalette.STAT_GREEN_COLOR_16}]{shopInfo.productName}{count}[-]", shopInfo.productType);
         labelSellLimitCnt.Text = shopInfo.IsLimited ? shopInfo.GetBuyDesc() : "";
         layoutDesc2.Load(shopInfo, isFree);
         layoutPay.Load(shopInfo, isFree);
@@ -57,11 +58,15 @@ public sealed class UIBuyDialog : Component
     void ShowThing(int item, int count, int payment, int price)
     {
         icon.Load(item, count);
-        Ask(ItemManager.Instance.GetItemInfo(item)?.NameColor ?? "");
+        Ask(ItemManager.Instance.GetItemInfo(item)?.NameColor ?? "", item);
         layoutPay.Load((ePAY_TYPE)payment, price);
     }
 
-    void Ask(string goods) => labelDesc.Text = TextManager.Instance.GetClientText("CODE_157", goods);
+    void Ask(string goods, int item)
+    {
+        labelDesc.Text = TextManager.Instance.GetClientText("CODE_157", goods);
+        labelWhat.Text = ItemManager.Instance.GetItemInfo(item)?.Desc ?? "";
+    }
 
     /// <summary>Pays, if the player has enough.</summary>
     internal void Buy()

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Cairnwake.Game;
 
 /// <summary>Takes coupons: the server says first whether one is good.</summary>
-[Screen("ui_coupon_dialog", ScreenPlace.Front)]
+[Screen("ui_coupon_dialog", ScreenPlace.Front, IsWindow = true)]
 public sealed partial class UICouponDialog : Component
 {
     const string Good = "MSG_COUPON_EVENT_OVERLAP_OK";

@@ -69,13 +69,13 @@ public sealed class GoodsPicture : Component
     [FromLayout] Picture icon;
     [FromLayout] UIItemIcon uiItemIcon;
 
-    public void Load(ShopInfo goods)
+    public void Load(ShopInfo goods, bool isCounted = false)
     {
         icon.Object.Active = goods.resName.Length > 0;
         icon.Image = goods.resName;
         uiItemIcon.Object.Active = goods.resName.Length == 0;
         if (uiItemIcon.Object.Active)
-            uiItemIcon.SetIcon(goods.productType, 0);
+            uiItemIcon.SetIcon(goods.productType, isCounted && goods.productCnt > 1 ? goods.productCnt : 0);
     }
 
     /// <summary>A thing that is sold alone.</summary>

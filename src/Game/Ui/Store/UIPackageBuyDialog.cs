@@ -36,7 +36,7 @@ public readonly record struct PackageLine(string Title, int Item, int Count)
 }
 
 /// <summary>What lies in a package, or what else is bought for money, and its price.</summary>
-[Screen("ui_package_buy_dialog", ScreenPlace.Front)]
+[Screen("ui_package_buy_dialog", ScreenPlace.Front, IsWindow = true)]
 public sealed class UIPackageBuyDialog : Component
 {
     const int RefundGap = 15;

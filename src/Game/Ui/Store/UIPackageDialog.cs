@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>Packages, offered outside the store.</summary>
-[Screen("ui_package_dialog", ScreenPlace.Front)]
+[Screen("ui_package_dialog", ScreenPlace.Front, IsWindow = true)]
 public sealed class UIPackageDialog : Component
 {
     [FromLayout] PackageShelf shelf;

@@ -132,7 +132,7 @@ public sealed class BtnSpecialShopInit : Component
     {
         SoundManager.PlayUi("se_button");
         TextManager texts = TextManager.Instance;
-        if (layoutPay.Check() && UIManager.Instance.StoreUI.IsEndInitAni)
+        if (layoutPay.Check() && Object.GetAbove<StoreUISet>()!.IsEndInitAni)
             DialogManager.AskToPay(texts.GetClientText("CODE_422"), layoutPay.Type, layoutPay.Price, UIDialogBtn.eBTN_TYPE.eSPECIAL_SHOP_INIT, texts.GetClientText("CODE_116"));
     }
 }

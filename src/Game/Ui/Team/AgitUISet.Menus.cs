@@ -2,6 +2,15 @@ using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Game;
 
+/// <summary>The base opens on this tab.</summary>
+public sealed record HomeArgs(BtnAgitTab.eTYPE Tab) : MenuArgs;
+
+/// <summary>Whose page opens, and on which of its tabs.</summary>
+public sealed record HeroArgs(AdvInfo Hero, BtnAgitTab.eTYPE Tab = BtnAgitTab.eTYPE.eCHAR_INFO) : MenuArgs;
+
+/// <summary>For what the team is chosen.</summary>
+public sealed record TeamArgs(BattleGoal Goal) : MenuArgs;
+
 /// <summary>The four menus of the heroes' base: all heroes, one of them, and the teams for a battle and for the arena's defence.</summary>
 public sealed partial class AgitUISet
 {
@@ -19,7 +28,7 @@ public sealed partial class AgitUISet
     {
         switch (visit.To)
         {
-            case eAGIT: Init(null, visit.Get("SubState", BtnAgitTab.eTYPE.eADV_LIST)); break;
+            case eAGIT: Init(null, (visit.Args as HomeArgs)?.Tab ?? BtnAgitTab.eTYPE.eADV_LIST); break;
             case eADV_INFO: OpenHero(visit); break;
             case eBATTLE_SETTING: OpenBattle(visit); break;
             case eARENA_DEFENSE_SETTING: OpenDefense(visit); break;
@@ -66,7 +75,7 @@ public sealed partial class AgitUISet
         if (state != eADV_INFO || below is not (eAGIT or eBATTLE_SETTING or eARENA_DEFENSE_SETTING))
             return false;
         hub.MainMenuState = below;
-        ChangeLayout(false, below == eAGIT ? BtnAgitTab.eTYPE.eADV_LIST : BtnAgitTab.eTYPE.eTEAM_INFO, null);
+        ChangeLayout(false, below == eAGIT ? BtnAgitTab.eTYPE.eADV_LIST : BtnAgitTab.eTYPE.eTEAM_INFO);
         hub.ShowTitle(below, true);
         StartAni();
         return true;
@@ -93,8 +102,9 @@ public sealed partial class AgitUISet
     {
         if (visit.From is eBATTLE_SETTING or eARENA_DEFENSE_SETTING)
             EditTeam(visit.From);
-        loadAdvInfo = visit.Find<AdvInfo>("advInfo") ?? loadAdvInfo;
-        ChangeLayout(false, visit.Get("SubState", BtnAgitTab.eTYPE.eCHAR_INFO), null);
+        HeroArgs? args = visit.Args as HeroArgs;
+        loadAdvInfo = args?.Hero ?? loadAdvInfo;
+        ChangeLayout(false, args?.Tab ?? BtnAgitTab.eTYPE.eCHAR_INFO);
         StartAni();
         UIAdvList.LoadAdvList(false);
         UIAdvList.SelectAdv(loadAdvInfo);
@@ -125,8 +135,8 @@ public sealed partial class AgitUISet
 
     void OpenBattle(Visit visit)
     {
-        if (visit.Find<BattleGoal>("goal") is { } goal)
-            Init(goal);
+        if (visit.Args is TeamArgs args)
+            Init(args.Goal);
         UIManager.Instance.CloseStageInfo();
     }
 

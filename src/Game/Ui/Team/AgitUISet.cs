@@ -1,4 +1,3 @@
-using System.Collections;
 using static Cairnwake.Game.BtnAgitTab.eTYPE;
 using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
@@ -102,12 +101,12 @@ public sealed partial class AgitUISet : AccountView, IMenu
             btnStart.Load(goal);
             UITeamInfo.InitTab();
         }
-        ChangeLayout(true, tabType, null);
+        ChangeLayout(true, tabType);
         StartAni();
     }
 
     /// <summary>Switches to a tab. A team that was changed is kept, but for a short look at a hero.</summary>
-    public void ChangeLayout(bool isInit, BtnAgitTab.eTYPE tabType, Hashtable? hash)
+    public void ChangeLayout(bool isInit, BtnAgitTab.eTYPE tabType)
     {
         if (tabType != eCHAR_INFO && this.tabType == eTEAM_INFO && !isInit && IsSaveTeam())
             SaveTeam(0);
@@ -144,7 +143,7 @@ public sealed partial class AgitUISet : AccountView, IMenu
                 break;
             case eSKILL_INFO:
                 UIAdvSkillInfo.Object.Active = true;
-                UIAdvSkillInfo.Load(loadAdvInfo, hash?["skillInfoIndex"] is int index ? index : 1);
+                UIAdvSkillInfo.Load(loadAdvInfo, 1);
                 break;
             case eMASTER_INFO:
                 UIMasterInfo.Object.Active = true;

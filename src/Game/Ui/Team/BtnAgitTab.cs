@@ -30,9 +30,9 @@ public sealed class BtnAgitTab : UITabBase
 
     protected override void Open()
     {
-        AgitUISet home = UIManager.Instance.AgitUI;
+        AgitUISet home = Object.GetAbove<AgitUISet>()!;
         if (home.tabType != type)
-            home.ChangeLayout(false, type, null);
+            home.ChangeLayout(false, type);
         else if (type == eTYPE.eTEAM_INFO && TeamInfo is { } team)
             home.UITeamInfo.SelectTeam(team);
         else if (type == eTYPE.eTEAM_INFO)

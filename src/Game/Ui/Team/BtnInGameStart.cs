@@ -8,7 +8,7 @@ public sealed class BtnInGameStart : Component
     /// <summary>Under way: a second press does nothing.</summary>
     public PacketBase? packet { get; private set; }
 
-    static AgitUISet Home => UIManager.Instance.AgitUI;
+    AgitUISet Home => Object.GetAbove<AgitUISet>()!;
 
     internal void Fit(float x, int width)
     {

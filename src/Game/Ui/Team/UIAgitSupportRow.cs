@@ -32,7 +32,7 @@ public sealed class UIAgitSupportRow : Component
 
     static TextManager Texts => TextManager.Instance;
 
-    static UIAgitSupport Page => UIManager.Instance.AgitUI.UISupport;
+    UIAgitSupport Page => Object.GetAbove<UIAgitSupport>()!;
 
     protected override void Enabled() => StartTimer();
 
@@ -197,6 +197,6 @@ public sealed class BtnSupportChar : Component
     protected override void Clicked()
     {
         if (Get<UICharFace>()!.advInfo is { } hero)
-            UIManager.Instance.AgitUI.UISupport.AddChar(hero);
+            Object.GetAbove<UIAgitSupport>()!.AddChar(hero);
     }
 }

@@ -15,7 +15,7 @@ public sealed class UIDollList : Component
     protected override void Created()
     {
         popupSort.Entries = ItemOrder.Entries;
-        labelEmptyList.Text = TextManager.Instance.GetClientText("CODE_1400");
+        labelEmptyList.Text = TextManager.Instance.GetClientText("DOLLS_NONE");
         gridList.Fill = (row, index) =>
         {
             UIDollIcon icon = row.Get<UIDollIcon>()!;
@@ -101,6 +101,6 @@ public sealed class BtnAgitDollFootHold : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        UIManager.Instance.AgitUI.UITeamInfo.AllocateDoll();
+        Object.GetAbove<UITeamInfo>()!.AllocateDoll();
     }
 }

@@ -561,7 +561,7 @@ public sealed class BtnAgitFootHold : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        UIManager.Instance.AgitUI.UITeamInfo.AllocateAdv(tileIndex - 1);
+        Object.GetAbove<UITeamInfo>()!.AllocateAdv(tileIndex - 1);
     }
 }
 
@@ -589,7 +589,7 @@ public sealed class BtnTeamInfoChar : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        UIManager.Instance.AgitUI.UITeamInfo.ChangeSpeed(this);
+        Object.GetAbove<UITeamInfo>()!.ChangeSpeed(this);
     }
 }
 
@@ -606,7 +606,7 @@ public sealed class BtnArenaWeakChar : Component
     {
         this.ArenaWeakCharIndex = ArenaWeakCharIndex;
         uiCharFace.Init();
-        if (ArenaWeakCharIndex != 0 && CharacterInfoManager.Instance.GetCharacterInfo(100000 + ArenaWeakCharIndex) is { } hero)
+        if (ArenaWeakCharIndex != 0 && CharacterInfoManager.Instance.GetCharacterInfo(HeroId.Of(ArenaWeakCharIndex)) is { } hero)
             uiCharFace.Load(hero, 0);
     }
 
@@ -641,6 +641,6 @@ public sealed class BtnChangeTeamName : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        UIManager.Instance.AgitUI.UITeamInfo.inputTeamName.TakeFocus();
+        Object.GetAbove<UITeamInfo>()!.inputTeamName.TakeFocus();
     }
 }

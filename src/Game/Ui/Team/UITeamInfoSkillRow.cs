@@ -94,7 +94,7 @@ public sealed class TabPlaceAndOrder : UITabBase
 
     public eTYPE type;
 
-    protected override void Open() => UIManager.Instance.AgitUI.UITeamInfo.LoadTab(type);
+    protected override void Open() => Object.GetAbove<UITeamInfo>()!.LoadTab(type);
 }
 
 /// <summary>Lets the heroes wear other things in this team than they do elsewhere.</summary>
@@ -111,7 +111,7 @@ public sealed class BtnTeamIVSettingItem : Component
         SoundManager.PlayUi("se_button");
         SoundManager.PlayUi("se_equip_wear");
         Load(team.IsIVSettingItem = !team.IsIVSettingItem);
-        UITeamInfo editor = UIManager.Instance.AgitUI.UITeamInfo;
+        UITeamInfo editor = Object.GetAbove<UITeamInfo>()!;
         editor.InitCheck(false);
         editor.ActiveSetEffects();
         if (team.IsIVSettingItem)

@@ -286,13 +286,14 @@ public sealed class BtnTopBarMenu : Component
 public sealed class BtnTopbarMat : Component
 {
     [FromLayout] Picture icon;
-    [FromLayout] Label labelCnt;
+    [FromLayout] Label labelKind, labelCnt;
 
     public ePAY_TYPE type { get; private set; }
 
     public void Load(ePAY_TYPE ePayType)
     {
         type = ePayType;
+        labelKind.Text = ItemManager.Instance.GetItemInfo((int)type)?.Name ?? "";
         TopBarUISet.ShowMat(type, icon, labelCnt);
     }
 

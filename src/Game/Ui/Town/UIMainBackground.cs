@@ -267,7 +267,7 @@ public sealed class UIMainBackground : Component
     public void LoadPub()
     {
         UserInfo user = UserInfo.Instance;
-        bool isHireable = PubManager.Instance.GetPubInfoList(true).Exists(hero => user.AdvEMPLStatus(hero.advCharId % 100) == (int)UserPubInfo.eEMPL_STATE.eEMPL_ABLE);
+        bool isHireable = PubManager.Instance.GetPubInfoList(true).Exists(hero => user.AdvEMPLStatus(hero.HeroIndex) == (int)UserPubInfo.eEMPL_STATE.eEMPL_ABLE);
         Mark(btnPub, isHireable || user.IsPubUpdateAble ? UIGuideAchieve.eTYPE.eNONE : null);
     }
 

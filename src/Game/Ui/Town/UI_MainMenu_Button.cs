@@ -76,7 +76,7 @@ public sealed class UI_MainMenu_Button : Component
                 hub.ChangeMainMenuUI(Menus[m_MainMenuType]);
                 break;
             case ENTRANCE_DESCENT_DUNGEON when HasRoom(): new WebMassage.ENTER_DD_LOBBY().Send(); break;
-            case ENTRANCE_STORE: hub.ChangeMainMenuUI(eMAINMENU_STATE.eSTORE, UtilFunc.CreateHash("SubState", StoreTapButton.eTYPE.ePACKGAE)); break;
+            case ENTRANCE_STORE: hub.ChangeMainMenuUI(eMAINMENU_STATE.eSTORE, new StoreArgs(StoreTapButton.eTYPE.ePACKGAE)); break;
             case eSCARECROW: hub.ChooseTeam(new ScarecrowGoal()); break;
             case ENTRANCE_EXIT when IsHiringFirst: TellToHireFirst(); break;
             case ENTRANCE_EXIT: hub.BackToMenu(); break;
@@ -127,7 +127,7 @@ public sealed class UI_MainMenu_Button : Component
             iconCharFace.Pose.Angles = new Vector3(0, 180, 0);
             (iconCharFace.Width, iconCharFace.Height, iconCharFace.Depth, iconCharFace.Rounding) = (70, 70, 13, 34);
         }
-        iconCharFace.Image = CharacterInfoManager.Instance.GetResourceName(packageInfo.AdvCharIndex + 100000);
+        iconCharFace.Image = CharacterInfoManager.Instance.GetResourceName(HeroId.Of(packageInfo.AdvCharIndex));
         labelText.Text = "00:00:00";
         handlePackageTime?.Stop();
         handlePackageTime = Run(PackageTime_C(packageInfo));

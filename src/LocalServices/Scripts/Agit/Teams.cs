@@ -17,7 +17,7 @@ sealed class TeamScripts : Scripts
     static (int, int) WeakHeroes(int first, int second) =>
         first == second && first != 0 || !IsHero(first) || !IsHero(second) ? throw new Refusal("ERR_2") : (first, second);
 
-    static bool IsHero(int index) => index == 0 || PubManager.Instance.GetPubInfo(100000 + index) is not null;
+    static bool IsHero(int index) => index == 0 || PubManager.Instance.GetPubInfo(HeroId.Of(index)) is not null;
 }
 
 public abstract partial class Scripts

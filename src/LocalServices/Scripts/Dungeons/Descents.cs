@@ -56,7 +56,7 @@ sealed class DescentScripts() : BattleScripts(BattleModeBase.eMODE.eDESCENT_DUNG
     }
 
     /// <summary>By their index.</summary>
-    int[] HeroesOf(BattleRecord battle) => [.. battle.heroes.Select(id => Hero(id).charId % 100)];
+    int[] HeroesOf(BattleRecord battle) => [.. battle.heroes.Select(id => Hero(id).HeroIndex)];
 
     /// <summary>Who has been there once goes again; for a new one all must be fresh.</summary>
     bool MayGo(DescentDungeonInfo dungeon, DescentRecord record, int[] heroes) => record.clearStarCnt > 0

@@ -46,7 +46,7 @@ sealed class RaidScripts() : BattleScripts(BattleModeBase.eMODE.eGUILD_RAID)
             throw new Refusal("ERR_TOO_EARLY");
         RoundSetup round = boss.SetUp();
         Begin(boss.ID, [round]);
-        int[] heroes = [.. Player.battle!.heroes.Select(id => Hero(id).charId % 100)];
+        int[] heroes = [.. Player.battle!.heroes.Select(id => Hero(id).HeroIndex)];
         if (heroes.Intersect(raid.heroes).Any())
             throw new Refusal("CODE_1310");
         raid.tries++;

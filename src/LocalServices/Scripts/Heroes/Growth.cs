@@ -20,7 +20,7 @@ public sealed partial class Player
     /// <summary>As on its first day, but for what only the reborn can wear.</summary>
     internal void BeginAnew(HeroRecord hero)
     {
-        (hero.charId, hero.lvl, hero.exp, hero.trans, hero.training) = (100000 + hero.charId % 100, 1, 0, 0, 0);
+        (hero.charId, hero.lvl, hero.exp, hero.trans, hero.training) = (HeroId.Of(hero.HeroIndex), 1, 0, 0, 0);
         if (hero.skinId == AdvInfo.LookOfReborn)
             hero.skinId = 0;
         hero.addSkillInfo.RemoveAll(skill => !LearnedBy(hero).Any(row => row.SkillId == skill.skillId));
@@ -33,7 +33,7 @@ public sealed partial class Player
     }
 
     static IEnumerable<CharSkillLearnInfo> LearnedBy(HeroRecord hero) =>
-        (CharacterInfoManager.Instance.GetCharSkillLearnInfo(hero.charId % 100) ?? []).Where(row => row.TransCnt <= hero.trans);
+        (CharacterInfoManager.Instance.GetCharSkillLearnInfo(hero.HeroIndex) ?? []).Where(row => row.TransCnt <= hero.trans);
 }
 
 public abstract partial class Scripts
@@ -104,7 +104,7 @@ sealed class GrowthScripts : Scripts
         int skill = Int("skillId");
         if (hero.addSkillInfo.Exists(known => known.skillId == skill))
             throw new Refusal("ERR_TAKEN");
-        if ((CharacterInfoManager.Instance.GetCharSkillLearnInfo(hero.charId % 100, skill) ?? throw new Refusal("ERR_2")).TransCnt > hero.trans)
+        if ((CharacterInfoManager.Instance.GetCharSkillLearnInfo(hero.HeroIndex, skill) ?? throw new Refusal("ERR_2")).TransCnt > hero.trans)
             throw new Refusal("ERR_TOO_EARLY");
         hero.addSkillInfo.Add(new SkillRecord { id = ++Player.lastSkillId, skillId = skill });
     }
@@ -145,7 +145,7 @@ sealed class GrowthScripts : Scripts
         int look = Int("advSkinId");
         if (look == AdvInfo.LookOfReborn && hero.trans < 2)
             throw new Refusal("ERR_TOO_EARLY");
-        if (look < 0 || look > AdvInfo.LookOfReborn && !(Player.addAdvSkin.Contains(look) && CharacterInfoManager.Instance.GetSkinInfoById(look)?.CharIndex == hero.charId % 100))
+        if (look < 0 || look > AdvInfo.LookOfReborn && !(Player.addAdvSkin.Contains(look) && CharacterInfoManager.Instance.GetSkinInfoById(look)?.CharIndex == hero.HeroIndex))
             throw new Refusal("ERR_2");
         hero.skinId = look;
     }
@@ -153,7 +153,7 @@ sealed class GrowthScripts : Scripts
     [Script("/pub/buy_adv_skin.php")]
     void BuyLook()
     {
-        if (CharacterInfoManager.Instance.GetSkinInfoById(Int("advSkinId")) is not { IsLimited: false, IsVisible: true } skin || !Player.advInfo.Exists(hero => hero.charId % 100 == skin.CharIndex))
+        if (CharacterInfoManager.Instance.GetSkinInfoById(Int("advSkinId")) is not { IsLimited: false, IsVisible: true } skin || !Player.advInfo.Exists(hero => hero.HeroIndex == skin.CharIndex))
             throw new Refusal("ERR_2");
         if (Player.addAdvSkin.Contains(skin.Id))
             throw new Refusal("ERR_TAKEN");

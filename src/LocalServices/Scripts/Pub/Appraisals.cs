@@ -38,7 +38,7 @@ sealed class AppraisalScripts : Scripts
         int index = Int("charIndex"), stars = Int("starCnt");
         if (stars is < 1 or > 5)
             throw new Refusal("ERR_2");
-        if (!Player.advInfo.Exists(hero => hero.charId % 100 == index && hero.trans > 0))
+        if (!Player.advInfo.Exists(hero => hero.HeroIndex == index && hero.trans > 0))
             throw new Refusal("CODE_1284");
         if (Of(index).Find(said => said.playerId == Player.id) is { } before)
             Data.Delete(before);
@@ -82,7 +82,7 @@ sealed class AppraisalScripts : Scripts
         return new
         {
             said.id, userName = writer?.name ?? "", userFaceId = writer?.faceId ?? 1, userBorderId = writer?.borderId ?? 1,
-            advLvl = writer?.advInfo.Find(hero => hero.charId % 100 == said.charIndex)?.lvl ?? 1, said.comment, said.starCnt,
+            advLvl = writer?.advInfo.Find(hero => hero.HeroIndex == said.charIndex)?.lvl ?? 1, said.comment, said.starCnt,
             good = said.votes.Values.Count(vote => vote > 0), bad = said.votes.Values.Count(vote => vote < 0),
             appLike = said.votes.GetValueOrDefault(Player.id), said.regDate,
         };

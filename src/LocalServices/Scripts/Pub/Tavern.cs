@@ -45,9 +45,9 @@ sealed class TavernScripts : Scripts
     [Script("/pub/empl_adv.php")]
     void Hire()
     {
-        PubInfo row = Row(Int("emplAdvId") % 100);
-        int index = row.advCharId % 100;
-        if (Player.advInfo.Exists(hero => hero.charId % 100 == index))
+        PubInfo row = Row(HeroId.IndexOf(Int("emplAdvId")));
+        int index = row.HeroIndex;
+        if (Player.advInfo.Exists(hero => hero.HeroIndex == index))
             throw new Refusal("ERR_HIRED");
         if (Player.advInfo.Count >= AgitLevelUpManager.Instance.GetLevelInfo(Player.agitInfo.lvl)?.slotCount)
             throw new Refusal("ERR_NO_BED");
@@ -96,10 +96,10 @@ sealed class TavernScripts : Scripts
         GrowCloser(guest, done * row.IntimacyRewardVal[way]);
     }
 
-    static PubInfo Row(int charIndex) => PubManager.Instance.GetPubInfo(100000 + charIndex) is { isEMPL: true } row ? row : throw new Refusal("ERR_2");
+    static PubInfo Row(int charIndex) => PubManager.Instance.GetPubInfo(HeroId.Of(charIndex)) is { isEMPL: true } row ? row : throw new Refusal("ERR_2");
 
     (PubInfo, PubRecord) Hired(string field) =>
-        Row(Int(field) % 100) is var row && Player.Guest(row.advCharId % 100) is { emplState: (int)UserPubInfo.eEMPL_STATE.eEMPL } guest ? (row, guest) : throw new Refusal("ERR_2");
+        Row(HeroId.IndexOf(Int(field))) is var row && Player.Guest(row.HeroIndex) is { emplState: (int)UserPubInfo.eEMPL_STATE.eEMPL } guest ? (row, guest) : throw new Refusal("ERR_2");
 
     static void RefuseClosest(PubRecord guest)
     {

@@ -49,7 +49,7 @@ public abstract partial class Scripts
     {
         if (ShopManager.Instance.GetShopInfo(ShopManager.GetHeroPackage(hero.trans)) is not { isSell: true })
             return;
-        int index = hero.charId % 100;
+        int index = hero.HeroIndex;
         if (Player.advPackageInfo.Find(offer => offer.advCharIndex == index) is not { } offer)
             Player.advPackageInfo.Add(offer = new OfferRecord { advCharIndex = index });
         (offer.transCnt, offer.isBuyAble, offer.endDate) = (hero.trans, 1, Now + OfferRecord.Lasts);

@@ -157,7 +157,7 @@ public sealed class ChattingMsg
         eCOMBINE or eSPECIAL_SHOP or eHS_REWARD or eWD_REWARD or eDD_REWARD or eSTAGE_REWARD or eSTAGE_ACHIEVE_REWARD or eGUIDE_REWARD or eSTAGE_SHOP or eFD_SHOP
             or eSHOP_MILEAGE or eRUNE_MAKE or eGUILD_SHOP_BUY or eSEASON_REWARD => [userNameURL, itemString],
         ePOST => [userNameURL, gachaBoxId == 0 ? Texts.GetClientText("CODE_4") : ItemManager.Instance.GetItemInfo(gachaBoxId)?.Name ?? "", itemString],
-        eADV_TRANS => [userNameURL, CharacterInfoManager.Instance.GetCharacterName(charId), $"{(charId - 100000) / 10000}"],
+        eADV_TRANS => [userNameURL, CharacterInfoManager.Instance.GetCharacterName(charId), $"{HeroId.RebirthsOf(charId)}"],
         eHS_END_FLOOR => [userNameURL, $"{(dungeonId - 1) % HardShipTowerManager.LVL_MAX_FLOOR + 1}", LevelText((dungeonId - 1) / HardShipTowerManager.LVL_MAX_FLOOR + 1)],
         eARENA_RANK => [$"{beforeRank}", userNameURL, $"{currentRank}"],
         eFD_CLEAR => [userNameURL, $"{FissureDungeonManager.Instance.GetFDInfo(dungeonId)?.Lvl}"],
