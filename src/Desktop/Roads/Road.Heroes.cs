@@ -31,10 +31,11 @@ public abstract partial class Road
     /// <summary>Puts on the best that there is.</summary>
     protected async Task Dress(AdvInfo hero)
     {
+        ItemSlot?[] before = [.. hero.itemSlot];
         await Touch(HeroPage.UIAdvInfo.equipSlot[0]);
         await Frames(30);
         await Touch("btnEquipAuto");
-        await Until(() => IsQuiet && hero.GetItemSlot(0) is not null, "the hero to be dressed");
+        await Until(() => IsQuiet && !hero.itemSlot.SequenceEqual(before), "the hero to be dressed");
         await Frames(60);
         await Picture("dressed");
         await Touch("btnExit");
