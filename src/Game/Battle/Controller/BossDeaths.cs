@@ -31,15 +31,8 @@ public sealed class BossDeaths(PlayManager battle)
     /// <summary>Leaves a copy where the boss stands, in his pose.</summary>
     public void AddReserveBossDeadInfo(BattleCharacter boss)
     {
-        SkeletonObject? copy = ResourceManager.Instance.m_SpareSkelPool?.pop();
-        if (copy == null)
-            return;
-        copy.Init(boss.m_Skel.Figure.Data, true, false);
-        copy.SetAnimation(boss.m_Skel.CurrentAniName, false, false);
-        copy.TrackTime = boss.m_Skel.TrackTime;
-        copy.Position = boss.Pose.WorldPosition + new Vector3(0, 0, 0.0001f);
-        (copy.Pose.Turn, copy.Pose.Scale) = (boss.Pose.Turn, boss.Pose.Scale);
-        reserved.Add(new(copy, boss.AIMachine.AI.DeadEffect, boss.CheckMonsterType(eBATTLE_MONSTER_TYPE.eGR_BOSS)));
+        if (boss.Marks.Likeness().Alive() is { } copy)
+            reserved.Add(new(copy, boss.AIMachine.AI.DeadEffect, boss.CheckMonsterType(eBATTLE_MONSTER_TYPE.eGR_BOSS)));
     }
 
     /// <summary>Whoever asks while they are already being shown waits for the end.</summary>
