@@ -43,15 +43,10 @@ public class Skill_22102 : SeatWaterFieldSkill;
 
 /// <summary>A ball of water rolls over the area. It bursts at the first one who stands in its way, or at the end.</summary>
 [Effects("eff_PC_seat_active02_t1")]
+[Effects("eff_PC_seat_active02_p1", Loop = true)]
 public class Skill_22103 : BattleSkillBase
 {
     const float SecondsPerTile = 0.5f;
-
-    public override void Preload()
-    {
-        base.Preload();
-        Pool("eff_PC_seat_active02_p1", comesBack: false);
-    }
 
     public override void UseSkillCameraMove(List<BattleTile> skillArea) => Look(Owner.CurrentTile);
 
@@ -111,19 +106,13 @@ public class Skill_22105 : BattleSkillBase
 
 /// <summary>A beam of water from above sweeps over three rows or columns of the whole map. Whoever stands in water freezes.</summary>
 [Effects("eff_beam_aqua_host", "eff_beam_aqua_crack", "eff_beam_aqua_spine")]
+[Effects("eff_beam_aqua_guest", "eff_beam_aqua_line", Loop = true)]
 public class Skill_22106 : BandSkill
 {
     const float Sweeps = 0.2f, Rises = 0.7f;
 
     /// <summary>Her looks, in the order of the pictures of what the beam comes from.</summary>
     static readonly string[] Looks = ["naima", "seat2", "seat_skin_01", "seat_skin_02"];
-
-    public override void Preload()
-    {
-        base.Preload();
-        Pool("eff_beam_aqua_guest", comesBack: false);
-        Pool("eff_beam_aqua_line", comesBack: false);
-    }
 
     public override void UseSkillCameraMove(List<BattleTile> skillArea) => LookAtAll(0);
 

@@ -404,6 +404,9 @@ public sealed class PlayManager : Singleton<PlayManager>
 
     public static void SetInBattleTimeScale(float scale) => World.Current.Clock.Speed = scale;
 
+    /// <summary>The battle goes on as fast as the player likes it.</summary>
+    public void GoOnAtPace() => SetInBattleTimeScale(IsBattleMode(BattleModeBase.eMODE.eTUTORIAL) ? TUTORIAL_SPEED : DoubleSpeed ? DOUBLE_SPEED : DEFAULT_SPEED);
+
     public LeaderInfo? GetCurrentLeaderInfo() =>
         UserInfo.Instance.GetLeaderInfo((eCHAR_JOB)OptionManager.Instance.GetIntPrefs(LeaderOption, (int)eCHAR_JOB.eFIGHTER, true));
 

@@ -114,35 +114,6 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
 
     public void RemoveObstacle(BattleObstacle obstacle) => roster.Obstacles.Remove(obstacle);
 
-    protected override void EachFrame()
-    {
-        if (way is { IsOver: true })
-            GoOn(false); // a mistake has ended it before it led to anybody
-        guard.Watch(World.Clock.Delta);
-    }
-
-    /// <summary>Lets the next one act, whatever it was that held up the battle.</summary>
-    internal void BreakStandstill()
-    {
-        way?.Stop();
-        m_SkillDirectingIter?.Stop();
-        (m_SkillDirectingIter, m_SkillDirectingCaster, m_bWaitSkillDirecting) = (null, null, false);
-        m_ListWaitObj.Clear();
-        PossibleEndTurn = false;
-        GoOn(false);
-    }
-
-    /// <summary>What the next unit waits for, in words for the log.</summary>
-    internal string WaitsFor()
-    {
-        List<string> causes = [.. m_ListWaitObj.Select(unit => unit == null ? "somebody who is gone" : $"{unit.CharacterID} in {unit.CurrentStateType}")];
-        if (m_SkillDirectingIter is not null)
-            causes.Add($"a skill of {(m_SkillDirectingCaster == null ? 0 : m_SkillDirectingCaster.CharacterID)}");
-        if (CurrentTurnObject != null)
-            causes.Add($"the turn of {CurrentTurnObject.CharacterID} in {CurrentTurnObject.CurrentStateType}");
-        return causes.Count == 0 ? "nothing" : string.Join(", ", causes);
-    }
-
     // ---- who has to be waited for
 
     /// <summary>Nobody acts before it is taken off again.</summary>
@@ -319,8 +290,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
         way = null;
         PossibleEndTurn = true;
         next.StartTurn();
-        PlayManager.SetInBattleTimeScale(
-            Battle.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL) ? PlayManager.TUTORIAL_SPEED : Battle.DoubleSpeed ? PlayManager.DOUBLE_SPEED : PlayManager.DEFAULT_SPEED);
+        Battle.GoOnAtPace();
     }
 
     // ---- waits
@@ -449,6 +419,37 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
     public bool IsPlayingSkillDirecting() => m_SkillDirectingCaster != null;
 
     public bool IsSkillDirectingCaster(BattleObject obj) => m_SkillDirectingCaster != null && m_SkillDirectingCaster == obj;
+
+    // ---- when it gets stuck
+
+    protected override void EachFrame()
+    {
+        if (way is { IsOver: true }) // a mistake has ended it before it led to anybody
+            GoOn(false);
+        guard.Watch(World.Clock.Delta);
+    }
+
+    /// <summary>Lets the next one act, whatever it was that held up the battle.</summary>
+    internal void BreakStandstill()
+    {
+        way?.Stop();
+        m_SkillDirectingIter?.Stop();
+        (m_SkillDirectingIter, m_SkillDirectingCaster, m_bWaitSkillDirecting) = (null, null, false);
+        m_ListWaitObj.Clear();
+        PossibleEndTurn = false;
+        GoOn(false);
+    }
+
+    /// <summary>What the next unit waits for, in words for the log.</summary>
+    internal string WaitsFor()
+    {
+        List<string> causes = [.. m_ListWaitObj.Select(unit => unit == null ? "somebody who is gone" : $"{unit.CharacterID} in {unit.CurrentStateType}")];
+        if (m_SkillDirectingIter is not null)
+            causes.Add($"a skill of {(m_SkillDirectingCaster == null ? 0 : m_SkillDirectingCaster.CharacterID)}");
+        if (CurrentTurnObject != null)
+            causes.Add($"the turn of {CurrentTurnObject.CharacterID} in {CurrentTurnObject.CurrentStateType}");
+        return causes.Count == 0 ? "nothing" : string.Join(", ", causes);
+    }
 
     // ---- looks
 

@@ -84,7 +84,7 @@ public class BattleSkillBase : SkillDeeds, BattleEffectInterface
     {
         foreach (EffectsAttribute own in GetType().GetCustomAttributes<EffectsAttribute>())
             foreach (string effect in own.Names)
-                Pool(effect, own.Count);
+                Pool(effect, own.Count, comesBack: !own.Loop);
         Pool(m_CastingEffName);
         Pool(m_StrengthStartEffectName, comesBack: false);
         Pool(m_StrengthCastingEffectName, comesBack: false);

@@ -57,6 +57,19 @@ public abstract class SkillDeeds : SkillAims
             Strike(target, percent);
     }
 
+    /// <summary>Shows what is about to hit somebody, and lets it hit him some seconds later. Nobody waits for that.</summary>
+    protected void StrikeLater(BattleObject target, float percent, float seconds, string effect, string sound, Action<SkillDamageInfo>? prepare = null)
+    {
+        Meanwhile(Falls());
+
+        Steps Falls()
+        {
+            Show(effect, sound, target);
+            yield return Wait.Game(seconds);
+            Strike(target, percent, prepare ?? (_ => { }));
+        }
+    }
+
     /// <summary>Takes an amount that no armour lessens and nobody dodges.</summary>
     protected void Hurt(BattleObject target, float amount, BattleAttribute.eTYPE attribute = BattleAttribute.eTYPE.eNONE) =>
         new DamageInfo(Owner, target, DamageInfo.eTYPE.eSETTING_DAMAGE, attribute, Round(amount)).Apply();

@@ -142,6 +142,9 @@ public sealed partial class BattleScreens : BattleHud
 
     UI_Battle_BehaviorBar Buttons => hud.BattleAPBottomBar.BattleBehavior;
 
+    /// <summary>The health of a boss or of two players, or a score, lies below the battle's name.</summary>
+    internal static bool HasBarAbove => Hub.IsOpen<UI_Battle_FissureBossStatusBar>() || Hub.IsOpen<UI_Battle_GuildRaidScoreBar>() || Hub.IsOpen<UI_Battle_PVPStatusBar>();
+
     /// <summary>Places as in the layouts; what keeps to an edge of the window moves with it.</summary>
     public override IReadOnlyList<Area> Hides
     {
@@ -161,7 +164,7 @@ public sealed partial class BattleScreens : BattleHud
             ];
             if (hud.BattleQuestView.IsShown)
                 parts.Add(new(-632 - aside, -284, 326, 58));
-            if (Hub.IsOpen<UI_Battle_FissureBossStatusBar>() || Hub.IsOpen<UI_Battle_GuildRaidScoreBar>() || Hub.IsOpen<UI_Battle_PVPStatusBar>())
+            if (HasBarAbove)
                 parts.Add(new(-300, 256, 600, 60));
             return parts;
         }
