@@ -64,6 +64,8 @@ static class Measure
         return best;
     }
 
+    public static double Once(Action step) => Run(step, 0);
+
     static double Run(Action step, double atLeast)
     {
         long start = Stopwatch.GetTimestamp();
@@ -76,14 +78,21 @@ static class Measure
         }
     }
 
-    /// <summary>Bytes that a step takes from the managed heap once it has run before.</summary>
-    public static double Bytes(Action step)
+    /// <summary>
+    /// Bytes that a frame takes from the managed heap once it has run before: the mean over the quieter three quarters of ten
+    /// seconds. Even where nothing happens, a clock shows another second now and then, and somebody speaks.
+    /// </summary>
+    public static double Bytes(Action frame)
     {
+        long[] taken = new long[600];
         for (int i = 0; i < 300; i++)
-            step();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 10; i++)
-            step();
-        return (GC.GetAllocatedBytesForCurrentThread() - before) / 10.0;
+            frame();
+        for (int i = 0; i < taken.Length; i++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            frame();
+            taken[i] = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        return taken.Order().Take(taken.Length * 3 / 4).Average();
     }
 }

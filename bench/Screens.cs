@@ -29,7 +29,8 @@ static class Screens
     [Figure("what the gallery of widgets asks of the canvas", "calls a frame")]
     public static double GalleryCalls() => Gallery.Value.Calls;
 
-    static readonly Lazy<(double Frame, double Bare, double Own, double Bytes, int Calls)> Town = new(() => Look("ui_main", () => ResourceManager.CreateInstance<UIMainBackground>("MainMenuBG", "ui_main_bg")!.StartMainAni()));
+    /// <summary>Of a veteran, and with the bar above it.</summary>
+    static readonly Lazy<(double Frame, double Bare, double Own, double Bytes, int Calls)> Town = new(() => Look("ui_main", fill: true));
 
     [Figure("the town with its buttons in a window", "ms a frame")]
     public static double TownFrame() => Town.Value.Frame;
@@ -46,7 +47,7 @@ static class Screens
     [Figure("what the town asks of the canvas", "calls a frame")]
     public static double TownCalls() => Town.Value.Calls;
 
-    static readonly Lazy<(double Frame, double Bare, double Own, double Bytes, int Calls)> Battle = new(() => Look("forest_1", TenUnits, NobodyActs));
+    static readonly Lazy<(double Frame, double Bare, double Own, double Bytes, int Calls)> Battle = new(() => Look("forest_1", also: TenUnits, rest: NobodyActs));
 
     [Figure("a battle with ten units in a window", "ms a frame")]
     public static double BattleFrame() => Battle.Value.Frame;
@@ -97,36 +98,33 @@ static class Screens
     }
 
     /// <summary>Whole frames, the same calls on the bare canvas, frames that reach no canvas, the memory that one takes, and its calls.</summary>
-    static (double Frame, double Bare, double Own, double Bytes, int Calls) Look(string layout, Action? also = null, Action? rest = null)
+    static (double Frame, double Bare, double Own, double Bytes, int Calls) Look(string layout, bool fill = false, Action? also = null, Action? rest = null)
     {
-        Assembly.Load("Cairnwake.Game"); // its components are found once it is there
+        Assembly.Load("Cairnwake.Game"); // its components are found once it is there,
+        Assembly.Load("Cairnwake.LocalServices"); // and here the samples' account
         World world = Content.NewWorld();
         using World.Scope _ = world.Enter();
-        Game.Samples.Texts();
-        new SceneObject("camera").Add<Camera>();
+        if (fill)
+            Game.Samples.FillAll();
+        else
+            Game.Samples.Texts();
+        if (world.Drawing.Cameras.Count == 0)
+            new SceneObject("camera").Add<Camera>();
         SceneObject root = new("screen");
         root.Add<Panel>();
-        (world.Assets.Find<Layout>(layout) ?? throw new UnreachableException($"there is no layout {layout}")).Make(root).Active = true;
+        SceneObject made = (world.Assets.Find<Layout>(layout) ?? throw new UnreachableException($"there is no layout {layout}")).Make(root);
+        made.Active = true;
+        if (fill)
+            Game.Samples.Fill(made);
         also?.Invoke();
         for (int i = 0; i < 60; i++)
             world.Frame(1 / 60f);
 
-        using SKPictureRecorder recorder = new();
-        world.Drawing.Render(recorder.BeginRecording(SKRect.Create(Canvas.Width, Canvas.Height)));
-        using SKPicture calls = recorder.EndRecording();
-        using Canvas canvas = Canvas.InWindow();
-        Action<SKCanvas> draw = world.Drawing.Render;
-        double frame = double.MaxValue, bare = double.MaxValue;
-        for (int i = 0; i < 3; i++)
-        {
-            frame = Math.Min(frame, Measure.Time(() =>
-            {
-                world.Frame(1 / 60f);
-                canvas.Draw(draw);
-            }));
-            bare = Math.Min(bare, canvas.Time(bareCanvas => bareCanvas.DrawPicture(calls)));
-        }
+        (double frame, double bare, int calls) = AgainstReplay(world);
+        if (DialogManager.Instance.dialObj != null)
+            throw new InvalidOperationException($"A notice covers {layout}");
         using SKNoDrawCanvas nothing = new(Canvas.Width, Canvas.Height);
+        Action<SKCanvas> draw = world.Drawing.Render;
         Action step = () =>
         {
             world.Frame(1 / 60f);
@@ -134,6 +132,41 @@ static class Screens
         };
         double own = Measure.Time(step);
         rest?.Invoke();
-        return (frame, bare, own, Measure.Bytes(step), calls.ApproximateOperationCount);
+        return (frame, bare, own, Measure.Bytes(step), calls);
+    }
+
+    /// <summary>
+    /// The means over some moments. Clouds, birds and fighters come and go, and no moment asks the same of the canvas as
+    /// another one; so each frame is set against a replay of itself.
+    /// </summary>
+    static (double Frame, double Bare, int Calls) AgainstReplay(World world)
+    {
+        const int Moments = 40, Tries = 8;
+        using Canvas canvas = Canvas.InWindow();
+        Action<SKCanvas> draw = world.Drawing.Render;
+        Action whole = () =>
+        {
+            world.Frame(1 / 60f);
+            canvas.Draw(draw);
+        };
+        Measure.Time(whole); // until the compiler has done its work
+        double frame = 0, bare = 0;
+        int calls = 0;
+        for (int moment = 0; moment < Moments; moment++)
+        {
+            double bestFrame = double.MaxValue, bestBare = double.MaxValue;
+            for (int i = 0; i < Tries; i++)
+            {
+                bestFrame = Math.Min(bestFrame, Measure.Once(whole));
+                using SKPicture same = world.Drawing.Record();
+                bestBare = Math.Min(bestBare, Measure.Once(() => canvas.Draw(bareCanvas => bareCanvas.DrawPicture(same))));
+                calls = Math.Max(calls, same.ApproximateOperationCount);
+            }
+            frame += bestFrame / Moments;
+            bare += bestBare / Moments;
+            for (int i = 0; i < 20; i++)
+                world.Frame(1 / 60f);
+        }
+        return (frame, bare, calls);
     }
 }

@@ -21,6 +21,7 @@ public static class Program
             Console.Error.WriteLine(Options.Usage);
             return 2;
         }
+        ReturnMemory();
         Log log = new();
         log.Written += (level, text) => Console.Error.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");
         SDL_SetAppMetadata("Cairnwake", null, "cairnwake");
@@ -114,6 +115,17 @@ public static class Program
             get => SDL_GetClipboardText() ?? "";
             set => SDL_SetClipboardText(value);
         }
+    }
+
+    /// <summary>
+    /// Lets the room of a decoded sheet go back to the system as soon as the sheet is gone. By itself the C library keeps such
+    /// large blocks after the first ones, and the holes between them grow with each battle.
+    /// </summary>
+    static unsafe void ReturnMemory()
+    {
+        const int MmapThreshold = -3, LargeBlock = 1 << 20;
+        if (NativeLibrary.TryLoad("libc.so.6", out nint library) && NativeLibrary.TryGetExport(library, "mallopt", out nint set))
+            ((delegate* unmanaged[Cdecl]<int, int, int>)set)(MmapThreshold, LargeBlock);
     }
 
     static World NewWorld(Options options, Log log)

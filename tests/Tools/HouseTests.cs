@@ -8,6 +8,8 @@ namespace Cairnwake.Tests;
 /// <summary>Who may call whom within the game, read from its sources.</summary>
 public sealed class HouseTests
 {
+    static readonly string Sources = Path.GetDirectoryName(Content.OfProject().Sources)! + "/src/";
+
     /// <summary>A kind that a screen names, such as StoreTapButton.eTYPE, is a word for all but the core.</summary>
     [Theory]
     [InlineData("Core", "App Battle Net Player Ui")]
@@ -15,8 +17,7 @@ public sealed class HouseTests
     [InlineData("Player", "Net Ui")]
     public void Lower_floors_use_nothing_of(string floor, string above)
     {
-        string game = Path.Combine(Path.GetDirectoryName(Content.OfProject().Sources)!, "src", "Game");
-        List<(string Folder, string File, SyntaxNode Root)> sources = [.. Directory.GetDirectories(game)
+        List<(string Folder, string File, SyntaxNode Root)> sources = [.. Directory.GetDirectories(Sources + "Game")
             .SelectMany(folder => Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories)
                 .Select(file => (Path.GetFileName(folder), Path.GetFileName(file), CSharpSyntaxTree.ParseText(File.ReadAllText(file)).GetRoot())))];
         ILookup<string, string> homes = sources
@@ -40,5 +41,16 @@ public sealed class HouseTests
             MemberAccessExpressionSyntax member => member.Expression == name && member.Name.Identifier.Text is ['e', >= 'A' and <= 'Z', ..],
             _ => false,
         };
+    }
+
+    /// <summary>Only what is fought knows the menu from which the player came.</summary>
+    [Fact]
+    public void A_battle_speaks_to_the_screens_through_its_hud()
+    {
+        string[] past = [.. from file in new[] { "Game/Battle", "Skills" }.SelectMany(folder => Directory.GetFiles(Sources + folder, "*.cs", SearchOption.AllDirectories))
+                            where Path.GetFileName(Path.GetDirectoryName(file)) != "Goals"
+                            where CSharpSyntaxTree.ParseText(File.ReadAllText(file)).GetRoot().DescendantTokens().Any(token => token.ValueText == "UIManager")
+                            select Path.GetFileName(file)];
+        Assert.Empty(past);
     }
 }

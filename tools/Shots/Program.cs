@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Reflection;
 using Cairnwake.ContentBuilder;
 using Cairnwake.Engine;
+using Cairnwake.Game;
 using SkiaSharp;
 
 string[] names = [.. args.Where((word, i) => !word.StartsWith("--") && (i == 0 || !args[i - 1].StartsWith("--")))];
@@ -17,7 +18,8 @@ foreach (string mistake in content.Builder.Build().Mistakes)
     Console.Error.WriteLine(mistake);
 
 // Layouts name components of the game, whose assemblies nothing here refers to.
-Assembly[] code = [.. Directory.GetFiles(AppContext.BaseDirectory, "Cairnwake.*.dll").Order().Select(Assembly.LoadFrom)];
+foreach (string part in Directory.GetFiles(AppContext.BaseDirectory, "Cairnwake.*.dll"))
+    Assembly.LoadFrom(part);
 
 // Several names give pictures one below the other.
 List<SKImage> pictures = [];
@@ -49,7 +51,7 @@ bool Draw(string name)
     string[] place = name.Split('/');
     if (place is ["skill" or "entrance" or "death", var numbers])
     {
-        FillAll();
+        Samples.FillAll();
         float every = float.Parse(Option("--every", "0.3"), CultureInfo.InvariantCulture);
         int[] ids = [.. numbers.Split('+').Select(int.Parse)];
         if ((place[0] == "skill" ? SkillStrip.Skills(world, ids, every) : place[0] == "death" ? SkillStrip.Death(world, ids[0], every) : SkillStrip.Entrance(world, ids[0], every)) is { } strip)
@@ -58,7 +60,7 @@ bool Draw(string name)
     }
     if (place is ["round" or "rounds", var which])
     {
-        FillAll();
+        Samples.FillAll();
         if ((place[0] == "round" ? RoundSheet.Round(world, int.Parse(which)) : RoundSheet.LastRounds(world, int.Parse(which))) is { } picture)
             pictures.Add(picture);
         return IsQuiet();
@@ -74,7 +76,7 @@ bool Draw(string name)
     foreach (string gap in layout.Gaps)
         Console.Error.WriteLine($"Empty: {gap}");
 
-    FillAll();
+    Samples.FillAll();
     HashSet<string> told = [];
     world.Log.Written += (level, line) =>
     {
@@ -88,8 +90,7 @@ bool Draw(string name)
     if (world.Drawing.Cameras.Count == 0)
         new SceneObject("camera").Add<Camera>();
     world.Frame(1 / 60f);
-    foreach (Component component in made.AllBelow<Component>().AsEnumerable().Reverse()) // what the screen shows counts for its rows
-        Fill(component.GetType(), component);
+    Samples.Fill(made);
 
     // Two seconds are long enough for whatever moves in when a screen opens.
     for (double seconds = double.Parse(Option("--after", "2"), CultureInfo.InvariantCulture); seconds > 0; seconds -= 1 / 30.0)
@@ -110,18 +111,4 @@ bool Draw(string name)
             Console.Error.WriteLine(line);
         return world.Log.Surprises.Count == 0;
     }
-}
-
-void FillAll()
-{
-    foreach (Type type in code.SelectMany(assembly => assembly.GetTypes()).Where(type => type is { IsAbstract: true, IsSealed: true }))
-        Fill(type, null);
-}
-
-void Fill(Type type, Component? component)
-{
-    BindingFlags whose = component == null ? BindingFlags.Static : BindingFlags.Instance;
-    foreach (MethodInfo method in type.GetMethods(whose | BindingFlags.Public | BindingFlags.NonPublic))
-        if (method.IsDefined(typeof(SampleAttribute)))
-            method.CreateDelegate<Action>(component)();
 }

@@ -97,7 +97,6 @@ static class SkillStrip
         MakeCameras();
         PlayManager.Instance.CurrentBattleMode = new SceneObject("battle").Add<SomeBattle>();
         ResourceManager.Instance.CreateBattleObjectPool();
-        UIManager.Instance.CreateSkillBackGround();
         BattleMapManager.Instance.CreateBattleMap("BattleMapForest", "forest_1");
         BattleScreens.Create();
         bool hero = id is > 100000 and < 200000;

@@ -93,6 +93,17 @@ public sealed class DrawList
             Render(canvas, camera, world.Screen.Width, world.Screen.Height, card is not null);
     }
 
+    /// <summary>What <see cref="Render(SKCanvas)"/> asks of a graphics card now, to be looked at or repeated.</summary>
+    public SKPicture Record()
+    {
+        Sort();
+        using SKPictureRecorder recorder = new();
+        SKCanvas canvas = recorder.BeginRecording(SKRect.Create(world.Screen.Width, world.Screen.Height));
+        foreach (Camera camera in cameras)
+            Render(canvas, camera, world.Screen.Width, world.Screen.Height, onCard: true);
+        return recorder.EndRecording();
+    }
+
     // ---- what will be seen soon
 
     /// <summary>How many sheets are being decoded for <see cref="Prepare(IEnumerable{Sheet})"/>.</summary>

@@ -143,6 +143,12 @@ public sealed class Label : Widget, ISelfDrawn
     /// <summary>How far the outline stands out from the letters, in units; 0 for none.</summary>
     public float OutlineWidth { get; set; }
 
+    /// <summary>The colour of a line around the outline, for a text whose own colours are lost on the ground behind it.</summary>
+    public Colour Rim { get; set; } = Colour.Bytes(0x2B, 0x14, 0x20);
+
+    /// <summary>How far the rim stands out from the outline, in units; 0 for none.</summary>
+    public float RimWidth { get; set; }
+
     /// <summary>How far the shadow lies from the letters, in units; 0, 0 for none.</summary>
     public Vector2 Shadow { get; set; }
 
@@ -272,7 +278,7 @@ public sealed class Label : Widget, ISelfDrawn
         if (!drawn)
             Draw();
         // Some letters stand out from their line.
-        float room = 2 + ShownSize / 2f + OutlineWidth + Math.Max(Math.Abs(Shadow.X), Math.Abs(Shadow.Y));
+        float room = 2 + ShownSize / 2f + OutlineWidth + RimWidth + Math.Max(Math.Abs(Shadow.X), Math.Abs(Shadow.Y));
         float height = lines.LineCount * lines.LineHeight;
         painter.Add(this, Pose.ToWorld, new Area(Corner.X - room, Corner.Y - height - room, Math.Max(Width, lines.Width) + 2 * room, height + 2 * room));
     }
@@ -295,9 +301,15 @@ public sealed class Label : Widget, ISelfDrawn
             {
                 // Faded as one, or the ink would show through the letters.
                 fonts.Layer.Color = new SKColor(255, 255, 255, (byte)(over.A * 255 + 0.5f));
-                float room = 2 + OutlineWidth + Math.Max(Math.Abs(Shadow.X), Math.Abs(Shadow.Y));
+                float room = 2 + OutlineWidth + RimWidth + Math.Max(Math.Abs(Shadow.X), Math.Abs(Shadow.Y));
                 canvas.SaveLayer(new SKRect(-room, -room, Math.Max(Width, lines.Width) + room, lines.LineCount * lines.LineHeight + room), fonts.Layer);
                 over = over with { A = 1 };
+            }
+            if (RimWidth > 0)
+            {
+                fonts.Edge.Color = (Rim * over).ToSkia();
+                fonts.Edge.StrokeWidth = 2 * (OutlineWidth + RimWidth);
+                canvas.DrawText(whole, 0, 0, fonts.Edge);
             }
             fonts.Edge.Color = (Outline * over).ToSkia();
             fonts.Edge.StrokeWidth = 2 * OutlineWidth;

@@ -212,7 +212,7 @@ public static class ObjectFactory
         return npc;
     }
 
-    /// <summary>A coffin with the face of the one inside; its tile comes later.</summary>
+    /// <summary>A coffin for somebody; its tile comes later.</summary>
     public static BattleCoffin? ActiveTestCoffin(int id, BattleStatus status, int group, BattleObject imprisonObj)
     {
         BattleCoffin? coffin = Take(ResourceManager.Instance.m_BattleCoffinPool);

@@ -145,16 +145,9 @@ namespace BattleSkill
             foreach (BattleObject foe in Foes(skillArea))
             {
                 yield return Wait.Game(0.2f);
-                Meanwhile(SkillDamageDirecting_C(foe));
+                StrikeLater(foe, Value1, 1.5f, "eff_rockdrop", "se_rockdrop");
             }
             yield return Wait.Game(1);
-        }
-
-        Steps SkillDamageDirecting_C(BattleObject enemy)
-        {
-            Show("eff_rockdrop", "se_rockdrop", enemy);
-            yield return Wait.Game(1.5f);
-            Strike(enemy, Value1);
         }
     }
 

@@ -26,11 +26,7 @@ namespace BattleSkill
 
         internal int RockID => Round(Value2);
 
-        public override List<BattleTile> GetSkillArea(BattleTile? stdTile, int index)
-        {
-            Point2 here = Owner.CurrentTile!.m_Index;
-            return [.. SPAWN_ARR.Select(way => BattleMapManager.Instance.GetBattleTile(here.x + way.X, here.y + way.Y)).OfType<BattleTile>()];
-        }
+        public override List<BattleTile> GetSkillArea(BattleTile? stdTile, int index) => [.. SPAWN_ARR.Select(way => Owner.CurrentTile!.Away(way.X, way.Y)).OfType<BattleTile>()];
 
         /// <summary>Not before those that lie there are gone.</summary>
         public override bool IsUsableActive(bool bSkipAP) => base.IsUsableActive(bSkipAP) && !GetObstacleList().Exists(rock => rock.CharacterID == RockID);

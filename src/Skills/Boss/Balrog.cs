@@ -82,15 +82,9 @@ namespace BattleSkill
 
     /// <summary>Darkness stands round him from the start of some of his turns, and keeps off part of everything.</summary>
     [Effects("eff_blackguard_break")]
+    [Effects("eff_blackguard", "eff_blackguard_eye", Loop = true)]
     public class Skill_42133 : BattleSkillBase
     {
-        public override void Preload()
-        {
-            base.Preload();
-            Pool("eff_blackguard", comesBack: false);
-            Pool("eff_blackguard_eye", comesBack: false);
-        }
-
         protected override bool TurnBegins()
         {
             SkillBuff guard = CreateSkillBuff(false);

@@ -12,22 +12,13 @@ public class AI_212003 : AI_210003;
 
 namespace BattleSkill
 {
-    /// <summary>The area becomes a swamp, through which his foes wade at half their pace.</summary>
-    [Effects("eff_sandtomb", Count = 13)]
-    public class Skill_42032 : BattleSkillBase
+    /// <summary>He remembers how many steps it has cost the heroes.</summary>
+    public class Skill_42032 : SwampSkill
     {
         const int WetBoots = 225, ManySteps = 10;
 
         /// <summary>Of heroes, into a swamp of his.</summary>
         int m_MoveFieldCount;
-
-        public override Steps UseSkillBase_C(List<BattleTile> skillArea)
-        {
-            PlayBattleES("se_sandtomb");
-            foreach (BattleTile tile in skillArea)
-                Cover(tile, BattleFieldEffect.eFIELD_EFFECT.eSWAMP, 0);
-            yield break;
-        }
 
         public override bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash)
         {

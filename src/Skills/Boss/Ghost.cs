@@ -177,7 +177,7 @@ namespace BattleSkill
             Show("eff_ghostchain_activate", Owner);
             List<Chain> chains = [];
             foreach ((int x, int y) in (ReadOnlySpan<(int, int)>)[(-1, 0), (1, 0), (0, 1), (0, -1)])
-                if (Neighbour(Owner.CurrentTile, x, y).Alive() is { } beside)
+                if (Owner.CurrentTile!.Away(x, y).Alive() is { } beside)
                 {
                     BattleTile end = EndOfLine(beside, x, y);
                     BattleObject? caught = Owner.IsAttackable(end.m_BattleObject, false) ? end.m_BattleObject : null;
@@ -197,16 +197,13 @@ namespace BattleSkill
         BattleTile EndOfLine(BattleTile first, int x, int y)
         {
             BattleTile end = first;
-            while (end.m_BattleObject == null && Neighbour(end, x, y).Alive() is { } next)
+            while (end.m_BattleObject == null && end.Away(x, y).Alive() is { } next)
                 if (next.m_BattleObject != null && !Owner.IsAttackable(next.m_BattleObject, true))
                     break;
                 else
                     end = next;
             return end;
         }
-
-        static BattleTile? Neighbour(BattleTile? of, int x, int y) =>
-            of == null ? null : BattleMapManager.Instance.GetBattleTile(of.m_Index.x + x, of.m_Index.y + y);
     }
 
     /// <summary>A dark wave for everybody around.</summary>

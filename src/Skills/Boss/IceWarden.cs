@@ -15,6 +15,7 @@ namespace BattleSkill
 {
     /// <summary>He and all near him act more often, and guard themselves less. It takes him a good part of his health to get there.</summary>
     [Effects("eff_anger")]
+    [Effects("eff_anger_activate", "eff_anger_activate_eye", Loop = true)]
     public class Skill_42071 : BattleSkillBase
     {
         const float EnoughToBeAngry = 0.3f;
@@ -23,13 +24,6 @@ namespace BattleSkill
         float lostHPRatio;
 
         public override void Init() => lostHPRatio = 0;
-
-        public override void Preload()
-        {
-            base.Preload();
-            Pool("eff_anger_activate", comesBack: false);
-            Pool("eff_anger_activate_eye", comesBack: false);
-        }
 
         public override bool IsUsableActive(bool bSkipAP) => base.IsUsableActive(bSkipAP) && lostHPRatio >= EnoughToBeAngry;
 

@@ -153,6 +153,10 @@ namespace BattleSkill
             running.Clear();
         }
 
+        /// <summary>All tiles of the lines that go through this one.</summary>
+        protected static List<BattleTile> Through(BattleTile? tile, IEnumerable<Line>? lines) =>
+            tile == null || lines is null ? [] : [.. lines.Where(line => line.Covers(tile)).SelectMany(line => line.Tiles).Distinct()];
+
         protected static void Cover(BattleTile tile, BattleFieldEffect.eFIELD_EFFECT what, BattleSkillBase by) =>
             tile.FieldEffect.SetFieldEffect(by.Owner, what, by.LevelInfo.Duration, by.Owner.Group, 0, false, by.LevelInfo.Duration == 0);
     }
@@ -196,7 +200,7 @@ namespace BattleSkill
     public class Skill_44033 : BossNagaSkill
     {
         public override List<BattleTile> GetSkillArea(BattleTile? stdTile, int index) =>
-            stdTile == null || Water is not { } water ? [] : [.. water.Where(line => line.Covers(stdTile)).SelectMany(line => line.Tiles).Distinct()];
+            Through(stdTile, Water);
 
         public override Steps UseSkillBase_C(List<BattleTile> skillArea)
         {
@@ -231,7 +235,7 @@ namespace BattleSkill
     public class Skill_44034 : BossNagaSkill
     {
         public override List<BattleTile> GetSkillArea(BattleTile? stdTile, int index) =>
-            stdTile == null || Ice is not { } ice ? [] : [.. ice.Where(line => line.Covers(stdTile)).SelectMany(line => line.Tiles).Distinct()];
+            Through(stdTile, Ice);
 
         public override Steps UseSkillBase_C(List<BattleTile> skillArea)
         {

@@ -13,12 +13,9 @@ public class AI_212001 : AI_210001;
 
 namespace BattleSkill
 {
-    /// <summary>Calls monsters to its side, as long as there are not too many of them yet.</summary>
-    public class Skill_42011 : BattleSkillBase
+    public class Skill_42011 : CallingSkill
     {
         const int FullHerds = 223;
-
-        int Missing => (int)Value1 - GetOursideList(false).Count(friend => friend.Summon && friend.CharacterID == (int)Value3);
 
         public override void StartEffect()
         {
@@ -26,14 +23,11 @@ namespace BattleSkill
             Show("eff_petal", "se_petal", Owner);
         }
 
-        public override bool IsUsableActive(bool bSkipAP) => base.IsUsableActive(bSkipAP) && Missing > 0;
-
         public override Steps UseSkillBase_C(List<BattleTile> skillArea)
         {
-            Call(Owner, (int)Value3, Math.Min((int)Value2, Missing), Owner.Status.Level + (int)Value4, skillArea);
+            yield return Meanwhile(base.UseSkillBase_C(skillArea));
             if (Missing < 1)
                 Achieve(FullHerds);
-            yield break;
         }
     }
 

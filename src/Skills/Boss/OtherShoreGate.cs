@@ -170,20 +170,7 @@ public class Skill_46017 : BattleSkillBase
 }
 
 /// <summary>Somebody comes through.</summary>
-public class Skill_46018 : BattleSkillBase
-{
-    int Id => (int)Value3;
-
-    int Missing => (int)Value1 - GetOursideList(false).Count(friend => friend.Summon && friend.CharacterID == Id);
-
-    public override bool IsUsableActive(bool bSkipAP) => base.IsUsableActive(bSkipAP) && Missing > 0;
-
-    public override Steps UseSkillBase_C(List<BattleTile> skillArea)
-    {
-        Call(Owner, Id, Math.Min((int)Value2, Missing), Owner.Status.Level + (int)Value4, skillArea);
-        yield break;
-    }
-}
+public class Skill_46018 : CallingSkill;
 
 /// <summary>Whenever it is hurt, its friends near it are healed, and stronger for the rest of the battle.</summary>
 [Effects("eff_flowerlife_02")]

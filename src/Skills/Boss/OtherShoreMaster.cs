@@ -162,36 +162,14 @@ namespace BattleSkill
 
     public class Skill_46026 : Skill_46007;
 
-    /// <summary>Its owner vanishes and stands beside one of his friends, heals all of them there, and strikes the others.</summary>
-    [Effects("eff_summons_start_heal_02", "eff_summons_arrival_heal_02")]
-    public class Skill_46027 : BattleSkillBase
+    /// <summary>Heals all of his friends there, and strikes the others.</summary>
+    public class Skill_46027() : ArrivingSkill("eff_summons_start_heal_02", "eff_summons_arrival_heal_02")
     {
-        public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
-
-        public override SortedDictionary<int, List<BattleTile>> GetTouchAreaDic(BattleTile? stdTile)
+        protected override void Arrives(List<BattleTile> skillArea)
         {
-            List<BattleTile> near = [.. GetOursideList(false).SelectMany(friend => AreaManager.Instance.GetBattleArea("square1", friend.CurrentTile, 0)).Distinct().Where(tile => tile.IsEmptyTile())];
-            return near.Count > 0 ? new() { [0] = near } : [];
-        }
-
-        public override bool IsUsableActive(bool bSkipAP) => base.IsUsableActive(bSkipAP) && GetTouchAreaDic(Owner.CurrentTile).Count > 0;
-
-        public override Steps UseSkillBase_C(List<BattleTile> skillArea)
-        {
-            if (TouchedTile == null || !TouchedTile.IsEmptyTile())
-                yield break;
-            Show("eff_summons_start_heal_02", "se_summons_start", Owner);
-            Vector3 size = Owner.Pose.Scale;
-            Owner.Pose.Scale = Vector3.Zero;
-            yield return Wait.Game(1);
-            Owner.Pose.Scale = size;
-            if (TouchedTile.IsEmptyTile())
-                Owner.SetBattleTile(TouchedTile, true);
-            Look(Owner);
-            Show("eff_summons_arrival_heal_02", "se_summons_arrival_heal", Owner);
             PlayBattleES("se_monarch");
             foreach (BattleObject friend in Friends(skillArea))
-                Heal(friend, Round(OfDamage(Value1)));
+                Heal(friend, OfDamage(Value1));
             Strike(Foes(skillArea), Value2);
         }
     }

@@ -9,6 +9,9 @@ public class Skill_46002 : Skill_14018;
 /// <summary>Pushes away all on its area.</summary>
 public class Skill_46005 : BattleSkillBase
 {
+    /// <summary>In tiles.</summary>
+    protected virtual int Far => Round(Value1);
+
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
         if (Foes(skillArea) is not { Count: > 0 } foes)
@@ -17,24 +20,20 @@ public class Skill_46005 : BattleSkillBase
         Routine? last = null;
         foreach (BattleObject foe in foes)
         {
+            Reaches(foe);
+            if (!foe.IsAlive())
+                continue;
             Show("eff_strike", "se_shove", foe);
-            last = Push(foe, Round(Value1)) ?? last;
+            last = Push(foe, Far) ?? last;
         }
         yield return last;
     }
+
+    /// <summary>Before it pushes somebody.</summary>
+    protected virtual void Reaches(BattleObject foe) { }
 }
 
-/// <summary>Whom its owner runs into may be stunned.</summary>
-public class Skill_46008 : BattleSkillBase
-{
-    public Skill_46008() => (m_StrengthCastingEffectName, m_StrengthStartEffectName) = ("eff_charge_debuff_casting", "eff_charge_debuff_start");
-
-    public override void ApplyStrengthSkill(SkillBuff skillBuff) => AfterEachBlow(skillBuff, blow =>
-    {
-        if (blow.Target.IsAlive())
-            Afflict(blow.Target, eSTATUS_EFFECT.eSTUN, Round(Value2));
-    });
-}
+public class Skill_46008() : AfflictingCharge(eSTATUS_EFFECT.eSTUN);
 
 /// <summary>When it falls, it curses all who stand near.</summary>
 public class Skill_46013 : BattleSkillBase
@@ -59,27 +58,12 @@ public class Skill_46014() : WhimSkill("eff_demon_curse")
 
 public class Skill_46019 : Skill_20509;
 
-/// <summary>Strikes all on its area and pushes them as far as they go.</summary>
-public class Skill_46025 : BattleSkillBase
+/// <summary>Strikes all on its area as well, and pushes them as far as they go.</summary>
+public class Skill_46025 : Skill_46005
 {
-    const int AsFarAsTheyGo = 10;
+    protected override int Far => 10;
 
-    public override Steps UseSkillBase_C(List<BattleTile> skillArea)
-    {
-        if (Foes(skillArea) is not { Count: > 0 } foes)
-            yield break;
-        BattleCamera.Shake(5, 0.1f);
-        Routine? last = null;
-        foreach (BattleObject foe in foes)
-        {
-            Strike(foe, Value1);
-            if (!foe.IsAlive())
-                continue;
-            Show("eff_strike", "se_shove", foe);
-            last = Push(foe, AsFarAsTheyGo) ?? last;
-        }
-        yield return last;
-    }
+    protected override void Reaches(BattleObject foe) => Strike(foe, Value1);
 }
 
 public class Skill_46030 : Skill_20106;

@@ -27,11 +27,8 @@ namespace BattleSkill
         ];
 
         /// <summary>None falls on himself, large as he is.</summary>
-        public override List<BattleTile> GetSkillArea(BattleTile? stdTile, int index)
-        {
-            Point2 here = Owner.CurrentTile!.m_Index;
-            return [.. pattern.Select(way => BattleMapManager.Instance.GetBattleTile(here.x + way.X, here.y + way.Y)).OfType<BattleTile>().Where(tile => tile.m_BattleObject != Owner)];
-        }
+        public override List<BattleTile> GetSkillArea(BattleTile? stdTile, int index) =>
+            [.. pattern.Select(way => Owner.CurrentTile!.Away(way.X, way.Y)).OfType<BattleTile>().Where(tile => tile.m_BattleObject != Owner)];
     }
 
     public class Skill_47011() : Skill_GuildRaidStoneGolemRock(Ring);

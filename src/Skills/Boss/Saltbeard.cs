@@ -65,16 +65,12 @@ namespace BattleSkill
     public class Skill_44023 : Skill_13033;
 
     /// <summary>Whoever its owner runs into may be poisoned.</summary>
-    public class Skill_44024 : BattleSkillBase
+    public class Skill_44024 : DirtyCharge
     {
-        public Skill_44024() => (m_StrengthCastingEffectName, m_StrengthStartEffectName) = ("eff_charge_debuff_casting", "eff_charge_debuff_start");
-
         public override void ApplyStrengthSkill(SkillBuff skillBuff)
         {
             skillBuff.SetMoveAttackAttr(GetAttackAttr());
-            AfterEachBlow(skillBuff, blow => Afflict(blow.Target, eSTATUS_EFFECT.ePOISON, Round(Value2), announced: true));
+            AfterEachBlow(skillBuff, blow => Afflict(blow.Target, eSTATUS_EFFECT.ePOISON, Value2, announced: true));
         }
-
-        public override float CalStrengthDamageRatio() => Value1;
     }
 }

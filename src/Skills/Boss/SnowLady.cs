@@ -23,8 +23,8 @@ public abstract class AI_SnowLady() : BossAIBase(Awakes)
     public void CheckAchieveAfterUsingSkill()
     {
         int frostbitten = TurnManager.Instance.GetPlayerAdvList().Count(hero => hero.StatusEffectMachine.HasStatusEffect(eSTATUS_EFFECT.eFROSTBITE));
-        if (frostbitten > NotCounted && UserInfo.Instance.IsProgressableAchieve(ManyFrostbitten))
-            UserInfo.Instance.AddBattleAchieveValue(ManyFrostbitten, frostbitten - NotCounted);
+        if (frostbitten > NotCounted && Feats.May(ManyFrostbitten))
+            Feats.Count(ManyFrostbitten, frostbitten - NotCounted);
     }
 }
 

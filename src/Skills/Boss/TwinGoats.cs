@@ -15,8 +15,8 @@ public abstract class AITwinGoat : BossAIBase
     public override void EndRound()
     {
         bool fetched = HistoryManager.Instance.GetHistoryList(HistoryInfo.eHISTORY.eUSE_SKILL).Exists(use => use.CheckSkill(FetchBack));
-        if (!fetched && UserInfo.Instance.IsProgressableAchieve(DiedOnce))
-            UserInfo.Instance.AddBattleAchieveValue(DiedOnce, 1);
+        if (!fetched && Feats.May(DiedOnce))
+            Feats.Count(DiedOnce);
     }
 }
 

@@ -88,6 +88,13 @@ public class Skill_20406 : BattleSkillBase
 /// <summary>What those resist who are linked with him, he resists in part too.</summary>
 public class Skill_20410 : BattleSkillBase
 {
+    /// <summary>In the coat of the tides he walks on water.</summary>
+    public override void Init()
+    {
+        if (Wears(TidalSkill.Coat))
+            Owner.Marks.StrMoveEffect = "eff_PC_basel_skin_02_move";
+    }
+
     static readonly (eSTATUS Own, eBUFF Shared)[] Resistances =
     [
         (eSTATUS.eSTAB_RES, eBUFF.eRESIST_STAB), (eSTATUS.eHACK_RES, eBUFF.eRESIST_HACK), (eSTATUS.eBLOW_RES, eBUFF.eRESIST_BLOW),

@@ -33,15 +33,10 @@ public class Skill_21902 : BattleSkillBase
 }
 
 /// <summary>Makes each new turret stronger and gives it a second shot, which is another skill.</summary>
+[Effects("eff_summons_turret_upgrade_idle", Loop = true)]
 public class Skill_21903 : BattleSkillBase
 {
     public int GetCreateSkillID() => Round(Value2);
-
-    public override void Preload()
-    {
-        base.Preload();
-        Pool("eff_summons_turret_upgrade_idle", comesBack: false);
-    }
 
     public void CreateSummonBuff(BattleObject summonObj)
     {

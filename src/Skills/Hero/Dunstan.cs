@@ -115,15 +115,10 @@ public class Skill_21107 : BattleSkillBase
 
 /// <summary>Throws a light to somebody and calls those around there. Nothing happens before it arrives.</summary>
 [Effects("eff_soul_blessing_activate", "eff_soul_blessing_arrival")]
+[Effects("eff_soul_blessing_trail", Loop = true)]
 public abstract class BlessingSkill : BattleSkillBase
 {
     protected BlessingSkill() => (m_CastingEffName, m_CastingSoundName) = ("eff_ioan_crystalfield", "se_ioan_crystalfield");
-
-    public override void Preload()
-    {
-        base.Preload();
-        Pool("eff_soul_blessing_trail", comesBack: false);
-    }
 
     public override void UseSkillCameraMove(List<BattleTile> skillArea) => LookWide(skillArea);
 

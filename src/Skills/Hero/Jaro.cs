@@ -6,15 +6,10 @@ namespace BattleSkill;
 // Jaro pays for his blows with his health, and the less he has left, the harder they are.
 
 /// <summary>Strikes harder with each percent of his health that is missing. With too little of it, his eyes glow.</summary>
+[Effects("eff_angereye", Loop = true)]
 public class KaitosCharacteristic : BattleSkillBase
 {
     ParticleEffect? attachedEff;
-
-    public override void Preload()
-    {
-        base.Preload();
-        Pool("eff_angereye", comesBack: false);
-    }
 
     public override List<Buff> GetCondtionBuffList()
     {
@@ -103,18 +98,12 @@ public class Skill_21205 : PaidWithHealth
 
 /// <summary>Mask and straw grow over all of him. Whatever ailed him is gone, and he strikes without a thought for his guard.</summary>
 [Effects("eff_berserk")]
+[Effects("eff_berserk_aura_body", "eff_berserk_aura_head", Loop = true)]
 public class Skill_21206() : PolymorphSkillBase("eff_berserk_deactivate", 1.5f)
 {
     bool InLeaf => Wears("kaitos_skin_01");
 
     protected override string Shape => InLeaf ? "kaitos_skill_skin_01" : "kaitos_skill";
-
-    public override void Preload()
-    {
-        base.Preload();
-        Pool("eff_berserk_aura_body", comesBack: false);
-        Pool("eff_berserk_aura_head", comesBack: false);
-    }
 
     public override void Polymorph()
     {
@@ -137,6 +126,7 @@ public class Skill_21206() : PolymorphSkillBase("eff_berserk_deactivate", 1.5f)
         SkillBuff rage = CreateShape();
         rage.AddBuff(eBUFF.eDAMAGE, 0, Value1);
         rage.AddBuff(eBUFF.eARMOR, -Value2, 0);
+        rage.ProhibitStatusEffect = true;
         Bless(Owner, rage);
         Cure(Owner);
         yield return Wait.Frame;

@@ -13,22 +13,7 @@ public class Skill_22301 : BattleSkillBase
     }
 }
 
-/// <summary>Whomever her charge hits can do less for some turns, and still less with each further hit.</summary>
-[Effects("eff_PC_rose_active02_t1", Count = 3)]
-public class Skill_22302 : BattleSkillBase
-{
-    public Skill_22302() => (m_StrengthCastingEffectName, m_StrengthStartEffectName) = ("eff_charge_rose_casting", "eff_charge_rose_start");
-
-    public override float CalStrengthDamageRatio() => Value1;
-
-    public override void ApplyStrengthSkill(SkillBuff skillBuff) => AfterEachBlow(skillBuff, blow =>
-    {
-        if (blow.Target.IsAlive() && blow.Target.Status.CurrentHP > 0)
-            LowerFurther(blow.Target, Round(Value3), 0.5f, Points(eBUFF.eAP, Value2));
-        Show("eff_PC_rose_active02_t1", blow.Target);
-    });
-}
-
+public class Skill_22302 : Skill_20201;
 public class Skill_22303 : Skill_44022;
 public class Skill_22304 : Skill_13033;
 public class Skill_22305 : Skill_13003;

@@ -8,6 +8,8 @@ namespace BattleSkill;
 /// <summary>Water stays behind its owner's charged walks and on the areas of his water skills, with some luck on each tile.</summary>
 public class SeatWaterFieldSkill : BattleSkillBase
 {
+    public override int WetTurns => Duration;
+
     bool IsCharging => Owner.GetMoveAtkAttr() == BattleAttribute.eTYPE.eWATER && Owner.SelectedStrengthSkill is { StrengthMode: true };
 
     public override bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash)
@@ -41,15 +43,10 @@ public class Skill_22102 : SeatWaterFieldSkill;
 
 /// <summary>A ball of water rolls over the area. It bursts at the first one who stands in its way, or at the end.</summary>
 [Effects("eff_PC_seat_active02_t1")]
+[Effects("eff_PC_seat_active02_p1", Loop = true)]
 public class Skill_22103 : BattleSkillBase
 {
     const float SecondsPerTile = 0.5f;
-
-    public override void Preload()
-    {
-        base.Preload();
-        Pool("eff_PC_seat_active02_p1", comesBack: false);
-    }
 
     public override void UseSkillCameraMove(List<BattleTile> skillArea) => Look(Owner.CurrentTile);
 
@@ -73,6 +70,12 @@ public class Skill_22103 : BattleSkillBase
         Show("eff_PC_seat_active02_t1", "se_prison_aqua_activate", end);
         Strike(Foes(AreaManager.Instance.GetBattleArea("s_square1", end, 0)), Value1);
     }
+
+    public override void WaterBombBursts(List<BattleTile> area)
+    {
+        foreach (BattleObject foe in TurnManager.Instance.GetEnemyList(area, Owner, true, true))
+            new SkillDamageInfo(Owner, foe, Owner.GetMoveAtkAttr(), Value1).Apply();
+    }
 }
 
 /// <summary>Charges with water, and walks farther. Whoever is hit in water freezes.</summary>
@@ -85,23 +88,31 @@ public class Skill_22104 : BattleSkillBase
         skillBuff.SetMoveAttackAttr(GetAttackAttr());
         AfterEachBlow(skillBuff, blow => SeatWaterFieldSkill.Freeze(blow.Owner!, blow.Target));
     }
+
+    protected override void Charged(bool isOn)
+    {
+        int steps = Round(Value2);
+        PlayManager.Instance.RemainAP += isOn ? steps : -steps;
+        BattleMapManager.Instance.OffEmphasizeTiles();
+        Owner.SettingMovableEmphasize();
+    }
+}
+
+/// <summary>The cold that its owner has brought bursts harder.</summary>
+public class Skill_22105 : BattleSkillBase
+{
+    public override float AddsToCold => Value1;
 }
 
 /// <summary>A beam of water from above sweeps over three rows or columns of the whole map. Whoever stands in water freezes.</summary>
 [Effects("eff_beam_aqua_host", "eff_beam_aqua_crack", "eff_beam_aqua_spine")]
+[Effects("eff_beam_aqua_guest", "eff_beam_aqua_line", Loop = true)]
 public class Skill_22106 : BandSkill
 {
     const float Sweeps = 0.2f, Rises = 0.7f;
 
     /// <summary>Her looks, in the order of the pictures of what the beam comes from.</summary>
     static readonly string[] Looks = ["naima", "seat2", "seat_skin_01", "seat_skin_02"];
-
-    public override void Preload()
-    {
-        base.Preload();
-        Pool("eff_beam_aqua_guest", comesBack: false);
-        Pool("eff_beam_aqua_line", comesBack: false);
-    }
 
     public override void UseSkillCameraMove(List<BattleTile> skillArea) => LookAtAll(0);
 

@@ -59,18 +59,24 @@ public class Skill_21506 : BattleSkillBase
     }
 }
 
-/// <summary>Takes root beside an ally, wherever that is, and heals those around.</summary>
-[Effects("eff_summons_start_heal", "eff_summons_arrival_heal")]
-public class Skill_21507 : BattleSkillBase
+/// <summary>Vanishes, and stands beside a friend, wherever that is.</summary>
+public abstract class ArrivingSkill(string leaves, string arrives) : BattleSkillBase
 {
     const string RANGE_AREA = "square1";
+
+    public override void Preload()
+    {
+        base.Preload();
+        Pool(leaves);
+        Pool(arrives);
+    }
 
     public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
 
     public override SortedDictionary<int, List<BattleTile>> GetTouchAreaDic(BattleTile? stdTile)
     {
-        List<BattleTile>[] around = [.. GetOursideList(false).Select(ally => AreaManager.Instance.GetBattleArea(RANGE_AREA, ally.CurrentTile, 0)).Where(area => area.Count > 0)];
-        return around.Length == 0 ? [] : new() { [0] = [.. around.SelectMany(area => area).Where(tile => tile.IsEmptyTile())] };
+        List<BattleTile> free = [.. GetOursideList(false).SelectMany(friend => AreaManager.Instance.GetBattleArea(RANGE_AREA, friend.CurrentTile, 0)).Distinct().Where(tile => tile.IsEmptyTile())];
+        return free.Count > 0 ? new() { [0] = free } : [];
     }
 
     public override bool IsUsableActive(bool bSkipAP) => base.IsUsableActive(bSkipAP) && GetTouchAreaDic(Owner.CurrentTile).Count > 0;
@@ -79,21 +85,34 @@ public class Skill_21507 : BattleSkillBase
     {
         if (TouchedTile == null || !TouchedTile.IsEmptyTile())
             yield break;
-        Show("eff_summons_start_heal", "se_summons_start", Owner);
+        Show(leaves, "se_summons_start", Owner);
         Vector3 scale = Owner.Pose.Scale;
         Owner.m_Skel.PauseAnimation();
         Owner.Pose.Scale = Vector3.Zero;
         yield return Wait.Game(1);
 
         Owner.Pose.Scale = scale;
-        Owner.SetBattleTile(TouchedTile, true);
+        if (TouchedTile.IsEmptyTile())
+            Owner.SetBattleTile(TouchedTile, true);
         Look(Owner);
-        Show("eff_summons_arrival_heal", "se_summons_arrival_heal", Owner);
-        foreach (BattleObject ally in Friends(skillArea))
-            Heal(ally, OfDamage(Value1));
+        Show(arrives, "se_summons_arrival_heal", Owner);
+        Arrives(skillArea);
         yield return Wait.Frame;
         Owner.m_Skel.ResumeAnimation();
         yield return Wait.Game(0.3f);
+    }
+
+    /// <summary>What that does to those around.</summary>
+    protected abstract void Arrives(List<BattleTile> skillArea);
+}
+
+/// <summary>Takes root beside an ally, and heals those around.</summary>
+public class Skill_21507() : ArrivingSkill("eff_summons_start_heal", "eff_summons_arrival_heal")
+{
+    protected override void Arrives(List<BattleTile> skillArea)
+    {
+        foreach (BattleObject ally in Friends(skillArea))
+            Heal(ally, OfDamage(Value1));
     }
 }
 
@@ -115,15 +134,10 @@ public class Skill_21508 : BattleSkillBase
 
 /// <summary>Spreads his roots: for some turns he blocks better, and heals everybody over them as his own turns begin.</summary>
 [Effects("eff_21509")]
+[Effects("eff_special_tabit_01_range", Loop = true)]
 public class Skill_21509 : BattleSkillBase
 {
     internal const string STR_HEAL_AREA = "s_dist4";
-
-    public override void Preload()
-    {
-        base.Preload();
-        Pool("eff_special_tabit_01_range", comesBack: false);
-    }
 
     public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
 
@@ -167,16 +181,10 @@ public class Skill_21509 : BattleSkillBase
 
 /// <summary>All the years at once: a garden grows round him. As long as it stands he rests in it, and it heals whoever is in it.</summary>
 [Effects("eff_special_tabit_01")]
+[Effects("eff_special_tabit_01_loop", "eff_special_tabit_01_range", Loop = true)]
 public class Skill_71501 : GreatSkillBase
 {
     const float GrowsFor = 5;
-
-    public override void Preload()
-    {
-        base.Preload();
-        Pool("eff_special_tabit_01_loop", comesBack: false);
-        Pool("eff_special_tabit_01_range", comesBack: false);
-    }
 
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {

@@ -42,17 +42,10 @@ public class Skill_21002 : SoulSkill
 
 /// <summary>Her coat becomes wings. She is quick and deadly then, easier to hurt, and nobody but herself can heal her.</summary>
 [Effects("eff_death")]
+[Effects("eff_eidchange_body", "eff_eidchange_eye", "eff_eidchange_head", Loop = true)]
 public class Skill_21003() : PolymorphSkillBase("eff_death_deactivate", 1)
 {
     protected override string Shape => "eid_skill";
-
-    public override void Preload()
-    {
-        base.Preload();
-        Pool("eff_eidchange_body", comesBack: false);
-        Pool("eff_eidchange_eye", comesBack: false);
-        Pool("eff_eidchange_head", comesBack: false);
-    }
 
     public override void Polymorph()
     {

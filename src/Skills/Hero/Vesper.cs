@@ -173,7 +173,7 @@ public class Skill_22204() : MothSkill("eff_PC_sirius_active03_p1", "eff_PC_siri
         Show(strActiveEffectName2, reached);
         End(ref m_BulletEffect);
 
-        BattleTile? Next(BattleTile tile) => BattleMapManager.Instance.GetBattleTile(tile.m_Index.x + step.x, tile.m_Index.y + step.y);
+        BattleTile? Next(BattleTile tile) => tile.Away(step.x, step.y);
     }
 
     /// <summary>Only along his own row or column; upwards when nobody has aimed.</summary>

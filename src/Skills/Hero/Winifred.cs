@@ -128,18 +128,13 @@ public class Skill_20906() : VolleySkill("eff_PC_ashlesha_active02_t1", "se_visi
 
 /// <summary>Lightning that jumps on from everybody whom it hurts to all beside him, weaker each time.</summary>
 [Effects("eff_chainlightning_hit")]
+[Effects("eff_chainlightning", Loop = true)]
 public class Skill_20907 : BattleSkillBase
 {
     const string CHAIN_AREA = "square1";
     const float Weakest = 30;
 
     readonly List<BattleObject> m_ChainedList = [];
-
-    public override void Preload()
-    {
-        base.Preload();
-        Pool("eff_chainlightning", comesBack: false);
-    }
 
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {

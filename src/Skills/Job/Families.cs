@@ -138,6 +138,37 @@ public abstract class QuakeSkill(string breaks, string sound) : BattleSkillBase
     }
 }
 
+// ---- the ground, and who comes to help
+
+/// <summary>The area becomes a swamp, through which foes wade at half their pace.</summary>
+[Effects("eff_sandtomb", Count = 13)]
+public class SwampSkill : BattleSkillBase
+{
+    public override Steps UseSkillBase_C(List<BattleTile> skillArea)
+    {
+        PlayBattleES("se_sandtomb");
+        foreach (BattleTile tile in skillArea)
+            Cover(tile, BattleFieldEffect.eFIELD_EFFECT.eSWAMP, 0);
+        yield break;
+    }
+}
+
+/// <summary>Calls Value2 monsters of the number Value3 to its owner's side, until there are Value1 of them.</summary>
+public class CallingSkill : BattleSkillBase
+{
+    int Id => (int)Value3;
+
+    protected int Missing => (int)Value1 - GetOursideList(false).Count(friend => friend.Summon && friend.CharacterID == Id);
+
+    public override bool IsUsableActive(bool bSkipAP) => base.IsUsableActive(bSkipAP) && Missing > 0;
+
+    public override Steps UseSkillBase_C(List<BattleTile> skillArea)
+    {
+        Call(Owner, Id, Math.Min((int)Value2, Missing), Owner.Status.Level + (int)Value4, skillArea);
+        yield break;
+    }
+}
+
 // ---- charges
 
 /// <summary>A charge that puts more force into the walk.</summary>

@@ -8,11 +8,13 @@ namespace BattleSkill;
 /// <summary>In the coat of the tides it is water.</summary>
 public abstract class TidalSkill : BattleSkillBase
 {
+    internal const string Coat = "basel_skin_02";
+
     protected bool tidal { get; private set; }
 
     public override void Init()
     {
-        tidal = Wears("basel_skin_02");
+        tidal = Wears(Coat);
         if (tidal)
             m_CastingEffName = "eff_casting_water";
     }

@@ -13,16 +13,10 @@ public class Skill_14005 : BattleSkillBase
     {
         foreach (BattleObject foe in Foes(skillArea))
         {
-            Meanwhile(Triangle_C(foe, BattleAttribute.GetRandomMD()));
+            BattleAttribute.eTYPE element = BattleAttribute.GetRandomMD();
+            StrikeLater(foe, Value1, 1.4f, "eff_triangle", "se_triangle", hit => hit.SetBattleAttr(element));
             yield return Wait.Game(0.5f);
         }
-    }
-
-    Steps Triangle_C(BattleObject target, BattleAttribute.eTYPE eAttr)
-    {
-        Show("eff_triangle", "se_triangle", target);
-        yield return Wait.Game(1.4f);
-        Strike(target, Value1, hit => hit.SetBattleAttr(eAttr));
     }
 }
 
@@ -66,16 +60,9 @@ public class Skill_14011 : BattleSkillBase
     {
         for (int left = Round(Value2); left > 0 && Shuffled(Foes(skillArea)) is [var foe, ..]; left--)
         {
-            Meanwhile(Fire_C(foe));
+            StrikeLater(foe, Value1, 0.5f, "eff_firehit_02", "se_firehit_02");
             yield return Wait.Game(0.5f);
         }
-    }
-
-    Steps Fire_C(BattleObject target)
-    {
-        Show("eff_firehit_02", "se_firehit_02", target);
-        yield return Wait.Game(0.5f);
-        Strike(target, Value1);
     }
 }
 

@@ -15,11 +15,10 @@ public abstract class BandSkill : BattleSkillBase
 
     public override SortedDictionary<int, List<BattleTile>> GetTouchAreaDic(BattleTile? stdTile)
     {
-        Point2 here = Owner.CurrentTile!.m_Index;
-        return new() { [AlongRows] = Tiles((here.x + 1, here.y), (here.x - 1, here.y)), [AlongColumns] = Tiles((here.x, here.y + 1), (here.x, here.y - 1)) };
+        BattleTile here = Owner.CurrentTile!;
+        return new() { [AlongRows] = There(here.Away(1, 0), here.Away(-1, 0)), [AlongColumns] = There(here.Away(0, 1), here.Away(0, -1)) };
 
-        static List<BattleTile> Tiles(params (int X, int Y)[] places) =>
-            [.. places.Select(place => BattleMapManager.Instance.GetBattleTile(place.X, place.Y)).OfType<BattleTile>()];
+        static List<BattleTile> There(params BattleTile?[] beside) => [.. beside.OfType<BattleTile>()];
     }
 
     public override List<BattleTile> GetSkillArea(BattleTile? stdTile, int index)

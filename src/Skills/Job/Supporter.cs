@@ -224,17 +224,8 @@ public class Skill_15059 : Skill_41100;
 public class Skill_15060 : Skill_41101;
 
 /// <summary>A swamp that shields those of its side who stand in it.</summary>
-[Effects("eff_sandtomb", Count = 13)]
-public class Skill_15024 : BattleSkillBase
+public class Skill_15024 : SwampSkill
 {
-    public override Steps UseSkillBase_C(List<BattleTile> skillArea)
-    {
-        PlayBattleES("se_sandtomb");
-        foreach (BattleTile tile in skillArea)
-            Cover(tile, BattleFieldEffect.eFIELD_EFFECT.eSWAMP, 0);
-        yield break;
-    }
-
     public override bool Update(eSITUATION situation, BattleObject? target, SituationArgs? hash)
     {
         if (situation == eDAMAGED_BEFORE && target != null && hash?.DamageInfo is { } hit && hit.Target == target

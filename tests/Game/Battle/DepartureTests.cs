@@ -260,9 +260,7 @@ namespace Cairnwake.Tests
         {
             AreaManager.Instance.Parse("Area");
             Board("A......./...ab...");
-            BattleSkillBase prison = new();
-            prison.SettingSkill(this['A'], Row(22103, "TYPE=2 | VAL1=1000"), 1, 0);
-            this['A'].Kit.Skills.Add(prison);
+            this['A'].AddBattleSkill(Row(22103, "TYPE=2 | VAL1=1000"), 1, 0, true);
             foreach (char who in "ab")
                 this[who].AddStatusEffect(this['A'], eSTATUS_EFFECT.eWATER_BOMB, 100, 5, false, "", "");
             BattleObject first = this['a'], second = this['b'];

@@ -314,15 +314,17 @@ public sealed class HandTests : ScreenTest
         Assert.Equal(0, BattleMapManager.Instance.GetBattleTileList().Count(tile => tile.IsSkillEmphasize()));
     }
 
+    const string OutOfReach = "The skill doesn’t reach there. Click one of the bright tiles.";
+
     [Theory]
     [InlineData(true, "3,3 | 3,3", "3,2 2,3 4,3 3,4 3,3")]
     [InlineData(true, "4,2 | 3,3 | 3,3", "3,2 2,3 4,3 3,4 3,3")] // another tile first
     [InlineData(true, "3,3 | 3,3 6,3 | 3,3", "3,2 2,3 4,3 3,4 3,3")] // and a look at the map
     [InlineData(true, "3,3", null)]
-    [InlineData(true, "7,5 | 7,5", null)]
+    [InlineData(true, "7,5 | 7,5", null, OutOfReach)] // said once
     [InlineData(true, "1,1 | 1,1", null, "DMG_FONT_NO_TARGET 1,1 DMG_FONT_NO_TARGET 1,1")]
     [InlineData(false, "3,2", "around")]
-    [InlineData(false, "6,2", null)]
+    [InlineData(false, "6,2", null, OutOfReach)]
     public void A_skill_is_used_once_and_where_it_was_aimed(bool aimed, string touches, string? area, string said = "")
     {
         Bolt bolt = Choose(aimed);

@@ -31,12 +31,6 @@ public sealed class MatchTests : RequestTest
         StepUntil(() => Turns.AllTurnCount == 1);
     }
 
-    void ComeBack(eMAINMENU_STATE lobby)
-    {
-        StepUntil(() => TQSceneManager.Instance.CurrentScene is SceneMainMenu && !TQSceneManager.Instance.IsSceneLoading && Hub.PrevMenuObject != null);
-        Assert.Equal(lobby, Hub.MainMenuState);
-    }
-
     static string Worn() => string.Join(' ', User.m_listAdvInfo.Select(hero => $"{hero.statInfo.GetPower()} {string.Join(',', hero.itemSlot.Select(item => item?.id))}"));
 
     void Find(int duelist)

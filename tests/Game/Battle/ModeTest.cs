@@ -38,10 +38,4 @@ public abstract class ModeTest() : RequestTest(isVeteran: true)
         player.invenInfo.Clear();
         player.advInfo.ForEach(hero => (hero.lvl, hero.exp, hero.training) = (1, 0, 0));
     });
-
-    protected void ComeBack(eMAINMENU_STATE lobby)
-    {
-        StepUntil(() => TQSceneManager.Instance.CurrentScene is SceneMainMenu && !TQSceneManager.Instance.IsSceneLoading && Hub.PrevMenuObject != null);
-        Assert.Equal(lobby, Hub.MainMenuState);
-    }
 }

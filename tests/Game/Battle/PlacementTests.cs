@@ -22,18 +22,10 @@ public sealed class PlacementTests : ScreenTest
         ResourceManager.Instance.CreateBattleObjectPool();
     }
 
-    static void Make(int width, int height)
-    {
-        BattleMap map = new Layout("<BattleMap><Object name='distantViewTrans' at='0,0,900'/></BattleMap>").Make().Get<BattleMap>()!;
-        (map.m_TileWCount, map.m_TileHCount) = (width, height);
-        BattleMapManager.Instance.BattleMap = map;
-        map.CreateBattleMap();
-    }
-
     [Fact]
     public void Monsters_stand_where_they_are_told_or_wherever_there_is_room()
     {
-        Make(3, 2);
+        Skirmish.BareMap(3, 2);
         string stray = string.Join(',', Enumerable.Repeat("{\"charId\":200051,\"lvl\":1,\"dir\":0,\"x\":2,\"y\":\"R\"}", 9));
         round.Place($"{{\"charSpawnInfo\":[{{\"charId\":200051,\"lvl\":1,\"dir\":1,\"x\":1,\"y\":1}},{{\"charId\":1,\"x\":0,\"y\":0}},{stray}]}}");
         List<BattleObject> units = TurnManager.Instance.TurnObjectList;
@@ -46,7 +38,7 @@ public sealed class PlacementTests : ScreenTest
     [Fact]
     public void Who_has_to_be_rescued_is_in_good_health()
     {
-        Make(10, 10);
+        Skirmish.BareMap(10, 10);
         QuestManager.Instance.Parse("Quest");
         UserQuestInfo quest = new();
         quest.Parse(Json.Parse("{\"questId\":1015,\"progressVal\":0}"));
@@ -59,7 +51,7 @@ public sealed class PlacementTests : ScreenTest
     [Fact]
     public void The_fallen_keep_their_place_but_do_not_stand_on_it()
     {
-        Make(10, 10);
+        Skirmish.BareMap(10, 10);
         PlayManager.Instance.CurrentPlayerInfoList.Add(new StagePlayerInfo { AdvInfo = new AdvInfo(), Status = new BattleStatus { CurrentHP = 0 }, Pos = 1, CharacterID = 5 });
         round.Place("{}");
         Assert.NotNull(PlayManager.Instance.GetPlayerSpawnTile(5));

@@ -42,6 +42,14 @@ public abstract class SkillTest : WorldTest
         return one;
     }
 
+    /// <summary>The same for one whose turn it is.</summary>
+    protected static BattleCharacter Enter(int id, int x, int y)
+    {
+        BattleCharacter one = Put(id, x, y);
+        TurnManager.Instance.CurrentTurnObject = one;
+        return one;
+    }
+
     protected void Pass(float seconds)
     {
         for (float left = seconds; left > 0; left -= 0.05f)
@@ -101,6 +109,10 @@ public abstract class SkillTest : WorldTest
         walker.ChangeState(StateBase.eSTATE.eMOVE);
         Pass(6);
     }
+
+    /// <summary>Strikes somebody as a skill would do it, and as somebody in passing does.</summary>
+    protected void Hit(char attacker, char target, float percent = 100) => new SkillDamageInfo(this[attacker], this[target], BattleAttribute.eTYPE.eSTAB, percent).Apply();
+    protected void Blow(char attacker, char target, float percent = 100) => new MoveDamageInfo(this[attacker], this[target], percent, false, false).Apply();
 
     /// <summary>What somebody has lost of his 1000.</summary>
     protected int Lost(char who) => this[who].Status.MaxHP - this[who].Status.CurrentHP;

@@ -130,4 +130,11 @@ public abstract class RequestTest : ServedTest
 
         public override void Recv(WebCall resp, Json json) { }
     }
+
+    /// <summary>A battle is over, and the player is where he came from.</summary>
+    protected void ComeBack(UIManager.eMAINMENU_STATE lobby)
+    {
+        StepUntil(() => TQSceneManager.Instance.CurrentScene is SceneMainMenu && !TQSceneManager.Instance.IsSceneLoading && Hub.PrevMenuObject != null);
+        Assert.Equal(lobby, Hub.MainMenuState);
+    }
 }

@@ -10,7 +10,7 @@ public sealed class BossTests : SkillTest
     public BossTests() => Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
 
     /// <summary>Puts a boss on the board, awake and about to act.</summary>
-    static BattleCharacter Enter(int id, int x, int y)
+    static new BattleCharacter Enter(int id, int x, int y)
     {
         BattleCharacter boss = Put(id, x, y);
         Act(boss);

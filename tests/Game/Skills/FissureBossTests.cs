@@ -7,13 +7,6 @@ public sealed class FissureBossTests : SkillTest
 {
     public FissureBossTests() => Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
 
-    BattleCharacter Enter(int id, int x, int y)
-    {
-        BattleCharacter boss = Put(id, x, y);
-        TurnManager.Instance.CurrentTurnObject = boss;
-        return boss;
-    }
-
     void Later(BattleSkillBase skill)
     {
         Routine run = TurnManager.Instance.Run(skill.SettingTurnSkill_C());

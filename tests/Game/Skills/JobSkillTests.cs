@@ -7,8 +7,6 @@ public sealed class JobSkillTests : SkillTest
 {
     const string Strike = "TYPE=2 SKILL_GROUP=2 SKILL_USAGE=1", Curse = "TYPE=2 SKILL_GROUP=6 SKILL_USAGE=1", Bless = "TYPE=2 SKILL_GROUP=5 SKILL_USAGE=1";
 
-    void Blow(char attacker, char victim, float percent = 100) => new MoveDamageInfo(this[attacker], this[victim], percent, false, false).Apply();
-
     void Burn(char attacker, char victim) => new SkillDamageInfo(this[attacker], this[victim], BattleAttribute.eTYPE.eFIRE, 100).Apply();
 
     // ---- fighters

@@ -11,7 +11,7 @@ public sealed class RaidBossTests : SkillTest
 
     public RaidBossTests() => Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
 
-    static BattleCharacter Enter(int id, int x, int y)
+    static new BattleCharacter Enter(int id, int x, int y)
     {
         BattleCharacter boss = ObjectFactory.ActiveTestGuildRaid(id, 8, x, y, BattleObject.DEFAULT_MONSTER_GROUP)!;
         boss.AIMachine.StopSearching();

@@ -3,10 +3,6 @@ namespace Cairnwake.Tests;
 /// <summary>What Quill, Winifred, Ulla, Dunstan and Jaro can do, on small boards. Damage is 100 for everybody, so that it reads as percent.</summary>
 public sealed class RoadHeroTests : SkillTest
 {
-    void Hit(char attacker, char target, float percent = 100) => new SkillDamageInfo(this[attacker], this[target], BattleAttribute.eTYPE.eSTAB, percent).Apply();
-
-    void Blow(char attacker, char target, float percent = 100) => new MoveDamageInfo(this[attacker], this[target], percent, false, false).Apply();
-
     SkillBuff? Buff(char who, int skill) => this[who].BuffMachine.Buffs.GetSkillBuff(skill);
 
     // ---- Quill

@@ -6,7 +6,7 @@ namespace Cairnwake.Tests;
 public sealed class SkillContentTests : SkillTest
 {
     /// <summary>Nobody has these yet: each leaves the list when its row is written.</summary>
-    static readonly int[] WithoutRow = [];
+    static readonly int[] WithoutRow = [22105];
 
     static readonly Assembly Skills = Assembly.Load("Cairnwake.Skills");
 

@@ -7,13 +7,6 @@ public sealed class TowerBossTests : SkillTest
 {
     public TowerBossTests() => Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
 
-    BattleCharacter Enter(int id, int x, int y)
-    {
-        BattleCharacter boss = Put(id, x, y);
-        TurnManager.Instance.CurrentTurnObject = boss;
-        return boss;
-    }
-
     void Use(BattleCharacter boss, int skill) => Use(boss.GetBattleSkill(skill)!, boss.CurrentTile);
 
     [Fact]

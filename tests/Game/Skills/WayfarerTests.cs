@@ -5,8 +5,6 @@ public sealed class WayfarerTests : SkillTest
 {
     const int Turret = 400109, Trap = 320003;
 
-    void Hit(char attacker, char target, float percent = 100) => new SkillDamageInfo(this[attacker], this[target], BattleAttribute.eTYPE.eSTAB, percent).Apply();
-
     // ---- Cosmo
 
     static List<BattleObject> Turrets(BattleObject of) => [.. TurnManager.Instance.GetOursideList(of, false).Where(one => one.CheckSummoner(of, Turret) && one.IsAlive())];

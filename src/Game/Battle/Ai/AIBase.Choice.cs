@@ -188,6 +188,7 @@ partial class AIBase
             || Owner.Summon && Owner.Summoner != null && Owner.Summoner.IsPlayerside(true, true)
             && AttackOneOf(BestFirst(TurnManager.Instance.GetEnemyList(reach, Owner, false, true)));
     }
+
     /// <summary>As long as one of these is whole, nothing hurts its master: they come before everybody else.</summary>
     static List<BattleObject> Hearts() =>
         [.. TurnManager.Instance.ObstacleList.Where(thing => thing.ObjectType == eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_FLAME_SPHERE && !thing.StatueToggle)];

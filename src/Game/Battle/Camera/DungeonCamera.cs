@@ -61,7 +61,7 @@ public sealed class DungeonCamera : Component
             m_Camera.HalfHeight = Math.Clamp(value, MIN_ORTHO_SIZE, MAX_ORTHO_SIZE);
             // A shake has its place to come back to.
             SetCameraPos(Position, false, bDontCorrectTempCamPos: m_ShakeIter2 is { IsOver: false });
-            UIManager.Instance.SettingSkillBGScale(OrthoSize);
+            PlayManager.Instance.Hud.Zoomed(OrthoSize);
             if (Map.Alive() is { } map)
             {
                 map.ScaleDistantView(Zoom);
@@ -186,7 +186,7 @@ public sealed class DungeonCamera : Component
     public void SetOrthoSizeDontCorrect(float orthosize)
     {
         m_Camera.HalfHeight = orthosize;
-        UIManager.Instance.SettingSkillBGScale(orthosize);
+        PlayManager.Instance.Hud.Zoomed(orthosize);
         if (Map.Alive() is { } map)
         {
             map.MoveView(Position, Zoom, true);
@@ -283,10 +283,7 @@ public sealed class DungeonCamera : Component
     {
         if (m_bZoomChangable || !m_bMovable || !PlayManager.Instance.UpdateTutorialSituation(eTUTORIAL_SITUATION.eMOVE_CAMERA_TOUCH_DOWN, null))
             return;
-        if (UIManager.Instance.UICamPanel.Alive() is not { } panel || CameraManager.Instance.DungeonUICamera.Alive() is not { } camera)
-            return;
-        Ray ray = camera.UICam.Camera.RayThrough(new Vector2(args[0].Position.X, args[0].Position.Y));
-        if (World.Touches.IsTaken(args[0].TouchID) || panel.ContainsDetailPanel(ray) || panel.ContainsOrderPanel(ray))
+        if (World.Touches.IsTaken(args[0].TouchID) || PlayManager.Instance.Hud.ContainsPanel(new Vector2(args[0].Position.X, args[0].Position.Y)))
             m_bTouchMovable = false;
     }
 

@@ -9,7 +9,34 @@ public class BattleHud
     /// <summary>Notices that the player has read in this battle.</summary>
     readonly HashSet<string> told = [];
 
+    // ---- the way in and out
+
+    /// <summary>The loading screen goes, and leaves the battle covered. Somebody may wait for that.</summary>
+    public virtual Routine? EndLoading() => null;
+
+    /// <summary>Lets the battle be seen, or covers it.</summary>
+    public virtual Routine? Uncover() => null;
+    public virtual Routine? Cover() => null;
+
+    /// <summary>The title of a floor, with which its story begins.</summary>
+    public virtual Steps ShowTitle_C(string title, string place) => Nothing();
+
+    /// <summary>Uncovers a story on the battle's map, and is over with its last word.</summary>
+    public virtual Steps TellStory_C(ScenarioInfo story) => Nothing();
+
+    /// <summary>The player goes home, and the loading screen comes.</summary>
+    public virtual void Leave() { }
+
+    /// <summary>The battle is about to begin, and the leader of the team will help so many times.</summary>
+    public virtual void PrepareLeader(int times) { }
+
+    /// <summary>The stage repeats itself, until the player ends that.</summary>
+    public virtual void ShowRepeats() { }
+
     // ---- rounds
+
+    /// <summary>The banner that tells which round begins.</summary>
+    public virtual UI_Battle_Round? RoundBanner => null;
 
     /// <summary>The opening of a battle, in the midst of which everybody is placed.</summary>
     public virtual Steps StartFirstDirecting(BattleModeBase mode) => Between(mode, true);
@@ -45,7 +72,7 @@ public class BattleHud
     /// <summary>The name of a boss who makes his entrance. Meanwhile all others all but stand still.</summary>
     public virtual Steps BossName_C(BattleObject boss, float orthoSize) => Nothing();
 
-    /// <summary>Darkens the map behind a boss.</summary>
+    /// <summary>Darkens the map behind a boss who makes his entrance.</summary>
     public virtual void EmphasizeBoss(bool on) { }
 
     /// <summary>The task of a dungeon of the week, until it is put away.</summary>
@@ -109,6 +136,22 @@ public class BattleHud
 
     /// <summary>A touch there is meant for a button, and not for the map.</summary>
     public virtual bool ContainsBattleButton(Vector2 screenPoint) => false;
+
+    /// <summary>There lies a list or a window of the battle.</summary>
+    public virtual bool ContainsPanel(Vector2 screenPoint) => false;
+
+    /// <summary>The player reads a lesson, and nothing has to happen.</summary>
+    public virtual bool IsTeaching => false;
+
+    // ---- the map
+
+    /// <summary>Darkens the map, so that whoever stands out from it is seen the better.</summary>
+    public void Darken() => Darken(BattleSkillBase.DEFALUT_SKILL_BG_COLOR);
+    public virtual void Darken(Colour shade) { }
+    public virtual void Lighten() { }
+
+    /// <summary>The camera shows half of this height now.</summary>
+    public virtual void Zoomed(float orthoSize) { }
 
     // ---- what happens
 

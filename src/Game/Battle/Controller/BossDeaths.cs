@@ -9,9 +9,6 @@ public sealed class BossDeaths(PlayManager battle)
     /// <summary>The largest ones don't fall: an effect takes them away.</summary>
     readonly record struct DeadSkel(SkeletonObject Skel, string DeadEffect, bool IsDefaultDirecting);
 
-    /// <summary>So much higher the camera looks at the largest ones.</summary>
-    static readonly Vector2 Chest = new(0, 170);
-
     readonly List<DeadSkel> reserved = [];
     bool playing;
 
@@ -34,15 +31,8 @@ public sealed class BossDeaths(PlayManager battle)
     /// <summary>Leaves a copy where the boss stands, in his pose.</summary>
     public void AddReserveBossDeadInfo(BattleCharacter boss)
     {
-        SkeletonObject? copy = ResourceManager.Instance.m_SpareSkelPool?.pop();
-        if (copy == null)
-            return;
-        copy.Init(boss.m_Skel.Figure.Data, true, false);
-        copy.SetAnimation(boss.m_Skel.CurrentAniName, false, false);
-        copy.TrackTime = boss.m_Skel.TrackTime;
-        copy.Position = boss.Pose.WorldPosition + new Vector3(0, 0, 0.0001f);
-        (copy.Pose.Turn, copy.Pose.Scale) = (boss.Pose.Turn, boss.Pose.Scale);
-        reserved.Add(new(copy, boss.AIMachine.AI.DeadEffect, boss.CheckMonsterType(eBATTLE_MONSTER_TYPE.eGR_BOSS)));
+        if (boss.Marks.Likeness().Alive() is { } copy)
+            reserved.Add(new(copy, boss.AIMachine.AI.DeadEffect, boss.CheckMonsterType(eBATTLE_MONSTER_TYPE.eGR_BOSS)));
     }
 
     /// <summary>Whoever asks while they are already being shown waits for the end.</summary>
@@ -56,7 +46,7 @@ public sealed class BossDeaths(PlayManager battle)
         }
         playing = true;
         PlayManager.SetInBattleTimeScale(PlayManager.DEFAULT_SPEED);
-        UIManager.Instance.OnSkillBG(BattleSkillBase.DEFALUT_SKILL_BG_COLOR, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_LINEAR, 0.5f);
+        battle.Hud.Darken();
         float size = BattleCamera.OrthoSize;
         BattleCamera.Zoom(DungeonCamera.INGAME_DIRECTION_ORTHO_SIZE, 0.5f);
         for (int i = 0; i < reserved.Count; i++)
@@ -66,7 +56,7 @@ public sealed class BossDeaths(PlayManager battle)
             one.Skel.SetAnimation(GlobalVariable.STR_ANI_DEAD2, false, false);
             if (one.IsDefaultDirecting)
             {
-                BattleCamera.JumpTo(Flat(one.Skel.Position) + Chest);
+                BattleCamera.JumpTo(Flat(one.Skel.Position) + new Vector2(0, BattleObject.CHEST_OF_LARGEST));
                 ParticleEffect? effect = SkillLooks.ActivateEffect(one.DeadEffect, one.Skel.Position);
                 yield return Wait.Game(effect == null ? 0 : effect.GetDuration());
             }
@@ -82,10 +72,10 @@ public sealed class BossDeaths(PlayManager battle)
         }
         yield return Wait.Game(1.5f);
         BattleCamera.Zoom(size, 0.2f);
-        UIManager.Instance.OffSkillBG();
+        battle.Hud.Lighten();
         reserved.Clear();
         playing = false;
-        PlayManager.SetInBattleTimeScale(battle.DoubleSpeed ? PlayManager.DOUBLE_SPEED : PlayManager.DEFAULT_SPEED);
+        battle.GoOnAtPace();
     }
 
     static Vector2 Flat(Vector3 place) => new(place.X, place.Y);

@@ -18,7 +18,7 @@ public sealed class Investigation(PlayManager battle)
 
     /// <summary>There is something to be searched.</summary>
     public void SettingInvestigationValue(BattleObstacle investigateObs) =>
-        (thing, first, progress, stillAlone) = (investigateObs, null, 0, UserInfo.Instance.IsProgressableAchieve(Alone));
+        (thing, first, progress, stillAlone) = (investigateObs, null, 0, Feats.May(Alone));
 
     /// <summary>Whoever was the first one walks away, or is hurt.</summary>
     public void Disturb(BattleObject who)
@@ -66,7 +66,7 @@ public sealed class Investigation(PlayManager battle)
             found.SetAnimation("searched1", true);
         yield return Wait.Game(1);
         if (stillAlone)
-            UserInfo.Instance.AddBattleAchieveValue(Alone, 1);
+            Feats.Count(Alone);
         TurnManager.Instance.RemoveWaitObject(found!);
     }
 }

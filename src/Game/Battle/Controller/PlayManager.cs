@@ -37,6 +37,7 @@ public sealed class PlayManager : Singleton<PlayManager>
         ShieldLinks = new(this);
         BossDeaths = new(this);
         Investigation = new(this);
+        Feats = new(this);
     }
 
     /// <summary>Names this player's visit to the game server, which scrambles its answers with it.</summary>
@@ -52,6 +53,7 @@ public sealed class PlayManager : Singleton<PlayManager>
     public ShieldLinks ShieldLinks { get; }
     public BossDeaths BossDeaths { get; }
     public Investigation Investigation { get; }
+    public Feats Feats { get; }
 
     /// <summary>The screens of the battle; without any, one that is silent.</summary>
     public BattleHud Hud { get; set; } = new();
@@ -207,6 +209,7 @@ public sealed class PlayManager : Singleton<PlayManager>
         ShieldLinks.Clear();
         BossDeaths.Clear();
         Investigation.Clear();
+        Feats.Clear();
         m_PlayerSpawnDic.Clear();
         return true;
     }
@@ -400,6 +403,9 @@ public sealed class PlayManager : Singleton<PlayManager>
     }
 
     public static void SetInBattleTimeScale(float scale) => World.Current.Clock.Speed = scale;
+
+    /// <summary>The battle goes on as fast as the player likes it.</summary>
+    public void GoOnAtPace() => SetInBattleTimeScale(IsBattleMode(BattleModeBase.eMODE.eTUTORIAL) ? TUTORIAL_SPEED : DoubleSpeed ? DOUBLE_SPEED : DEFAULT_SPEED);
 
     public LeaderInfo? GetCurrentLeaderInfo() =>
         UserInfo.Instance.GetLeaderInfo((eCHAR_JOB)OptionManager.Instance.GetIntPrefs(LeaderOption, (int)eCHAR_JOB.eFIGHTER, true));

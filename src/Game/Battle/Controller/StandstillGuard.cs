@@ -17,7 +17,7 @@ sealed class StandstillGuard
         PlayManager battle = PlayManager.Instance;
         TurnManager turns = TurnManager.Instance;
         bool mayRest = turns.CurrentTurnCount == 0 || battle.CurrentBattleMode == null || battle.OnPause || battle.DetailMode || battle.EndBattle || battle.GetEndBattleNow()
-            || turns.CurrentTurnObject != null && turns.CurrentTurnObject.IsControllable() || UIManager.Instance.UICamPanel.Alive()?.IsStageTutorial == true;
+            || turns.CurrentTurnObject != null && turns.CurrentTurnObject.IsControllable() || battle.Hud.IsTeaching;
         if (mayRest || heard != battle.Situations.Count)
         {
             (quiet, heard) = (0, battle.Situations.Count);

@@ -11,11 +11,10 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
     public enum eTURN_GROUP { ePLAYER, eNPC, eMONSTER }
 
     readonly Roster roster = new();
+    readonly ActingOrder order = new();
+    readonly LaterSkills later = new();
     readonly StandstillGuard guard = new();
-    readonly SortedDictionary<eTURN_GROUP, List<BattleObject>> m_CurrentPhaseDic = [];
-    readonly List<BattleObject> m_CurrentPhaseList = [];
     readonly List<BattleObject> m_ListWaitObj = [];
-    readonly Dictionary<eTURN_GROUP, List<Pair<int, BattleSkillBase>>> m_SettingTurnSkillDic = [];
     Routine? m_SkillDirectingIter;
     BattleObject? m_SkillDirectingCaster;
     bool m_bWaitSkillDirecting;
@@ -47,15 +46,14 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
         (m_SkillDirectingIter, m_SkillDirectingCaster, m_bWaitSkillDirecting, way) = (null, null, false, null);
         roster.Units.Clear();
         roster.Obstacles.Clear();
-        m_CurrentPhaseDic.Clear();
-        m_CurrentPhaseList.Clear();
+        order.Clear();
+        later.Clear();
         m_ListWaitObj.Clear();
-        m_SettingTurnSkillDic.Clear();
         StopAll();
     }
 
     /// <summary>The next one to act begins a new turn.</summary>
-    public void InitTurnList() => m_CurrentPhaseDic.Clear();
+    public void InitTurnList() => order.Clear();
 
     // ---- who takes part
 
@@ -91,49 +89,20 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
         }
     }
 
+    /// <summary>Lets somebody act in this turn; without the first switch only if his side is still to act.</summary>
     public void AddCurrentTurnObject(BattleObject? character, bool bCreate, bool bSort)
     {
         if (character != null)
-            AddCurrentTurnObject(GetGroup(character), character, bCreate, bSort);
+            order.Add(character, bCreate, bSort ? CurrentTurnCount : null);
     }
 
-    public void AddCurrentTurnObject(eTURN_GROUP group, BattleObject character, bool bCreate, bool bSort)
-    {
-        List<BattleObject>? phase = m_CurrentPhaseList;
-        if (!Battle.IsPVPMode() && !m_CurrentPhaseDic.TryGetValue(group, out phase))
-        {
-            if (!bCreate)
-                return;
-            m_CurrentPhaseDic.Add(group, phase = []);
-        }
-        if (phase!.Contains(character))
-            return;
-        phase.Add(character);
-        if (bSort)
-            BySpeed(phase, CurrentTurnCount);
-    }
-
-    public bool RemoveCurrentTurnObject(BattleObject? character) =>
-        character != null && (Battle.IsPVPMode() ? m_CurrentPhaseList.Remove(character)
-            : m_CurrentPhaseDic.TryGetValue(GetGroup(character), out List<BattleObject>? phase) && phase.Remove(character));
-
-    static void BySpeed(List<BattleObject> list, int turn) => list.StableSort(new Sort.SpeedByTurn(turn, false));
+    public bool RemoveCurrentTurnObject(BattleObject? character) => character != null && order.Remove(character);
 
     public static eTURN_GROUP GetGroup(BattleObject obj) =>
         obj.Group != BattleObject.PLAYER_GROUP ? eTURN_GROUP.eMONSTER : obj.Summon || obj.IsNPC() ? eTURN_GROUP.eNPC : eTURN_GROUP.ePLAYER;
 
     /// <summary>Those who are still to act, the next one first.</summary>
-    public List<BattleObject> CurrentPhaseList(int turn)
-    {
-        List<BattleObject> all = [];
-        foreach (List<BattleObject> phase in Battle.IsPVPMode() ? [m_CurrentPhaseList] : (IEnumerable<List<BattleObject>>)m_CurrentPhaseDic.Values)
-        {
-            List<BattleObject> sorted = [.. phase];
-            BySpeed(sorted, turn);
-            all.AddRange(sorted);
-        }
-        return all;
-    }
+    public List<BattleObject> CurrentPhaseList(int turn) => order.All(turn);
 
     public void RefreshCurrentTurnList() => Hud.RefreshOrder();
 
@@ -144,35 +113,6 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
     }
 
     public void RemoveObstacle(BattleObstacle obstacle) => roster.Obstacles.Remove(obstacle);
-
-    protected override void EachFrame()
-    {
-        if (way is { IsOver: true })
-            GoOn(false); // a mistake has ended it before it led to anybody
-        guard.Watch(World.Clock.Delta);
-    }
-
-    /// <summary>Lets the next one act, whatever it was that held up the battle.</summary>
-    internal void BreakStandstill()
-    {
-        way?.Stop();
-        m_SkillDirectingIter?.Stop();
-        (m_SkillDirectingIter, m_SkillDirectingCaster, m_bWaitSkillDirecting) = (null, null, false);
-        m_ListWaitObj.Clear();
-        PossibleEndTurn = false;
-        GoOn(false);
-    }
-
-    /// <summary>What the next unit waits for, in words for the log.</summary>
-    internal string WaitsFor()
-    {
-        List<string> causes = [.. m_ListWaitObj.Select(unit => unit == null ? "somebody who is gone" : $"{unit.CharacterID} in {unit.CurrentStateType}")];
-        if (m_SkillDirectingIter is not null)
-            causes.Add($"a skill of {(m_SkillDirectingCaster == null ? 0 : m_SkillDirectingCaster.CharacterID)}");
-        if (CurrentTurnObject != null)
-            causes.Add($"the turn of {CurrentTurnObject.CharacterID} in {CurrentTurnObject.CurrentStateType}");
-        return causes.Count == 0 ? "nothing" : string.Join(", ", causes);
-    }
 
     // ---- who has to be waited for
 
@@ -193,43 +133,16 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
 
     public void AddSettingTurnSkill(BattleObject? caster, int duration, BattleSkillBase skill)
     {
-        if (caster == null)
-            return;
-        if (!m_SettingTurnSkillDic.TryGetValue(GetGroup(caster), out List<Pair<int, BattleSkillBase>>? list))
-            m_SettingTurnSkillDic.Add(GetGroup(caster), list = []);
-        list.Add(new(duration, skill));
+        if (caster != null)
+            later.Add(caster, duration, skill);
     }
 
-    public bool HasSettingTurnSkill(BattleObject? caster, BattleSkillBase skill) =>
-        caster != null && m_SettingTurnSkillDic.TryGetValue(GetGroup(caster), out List<Pair<int, BattleSkillBase>>? list) && list.Exists(entry => entry.Value == skill);
+    public bool HasSettingTurnSkill(BattleObject? caster, BattleSkillBase skill) => caster != null && later.Has(caster, skill);
 
     public void RemoveSettingTurnSkill(BattleObject? caster, BattleSkillBase skill)
     {
-        if (caster != null && m_SettingTurnSkillDic.TryGetValue(GetGroup(caster), out List<Pair<int, BattleSkillBase>>? list))
-            list.RemoveAll(entry => entry.Value == skill);
-    }
-
-    /// <summary>Plays those of a side; with an owner only his, and only when they can act. What one does may end others, and their owners.</summary>
-    Steps PlaySettingTurnSkills(eTURN_GROUP group, BattleObject? onlyOf)
-    {
-        if (!m_SettingTurnSkillDic.TryGetValue(group, out List<Pair<int, BattleSkillBase>>? list))
-            yield break;
-        foreach (Pair<int, BattleSkillBase> entry in list.ToArray())
-        {
-            BattleSkillBase skill = entry.Value;
-            if (!list.Contains(entry) || !skill.Owner.IsAlive() || onlyOf != null && (skill.Owner != onlyOf || !skill.IsUsableSettingTurnSkill()))
-                continue;
-            if (--entry.Key <= 0)
-                list.Remove(entry);
-            if (!skill.IsUsableSettingTurnSkill())
-                continue;
-            UIManager.Instance.OnSkillBG(BattleSkillBase.DEFALUT_SKILL_BG_COLOR, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_LINEAR, 0.5f);
-            yield return Wait.Game(0.5f);
-            Hud.StartSkillTitleAni(skill.Info.Name);
-            yield return Run(skill.SettingTurnSkill_C());
-            yield return Wait.Game(0.5f);
-            UIManager.Instance.OffSkillBG();
-        }
+        if (caster != null)
+            later.Remove(caster, skill);
     }
 
     // ---- a new turn
@@ -249,83 +162,21 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
             yield break;
         yield return Run(mode.StartTurn_C(AllTurnCount));
 
-        m_CurrentPhaseDic.Clear();
-        m_CurrentPhaseList.Clear();
+        order.Clear();
         if (Battle.IsPVPMode())
             yield return Run(Hud.PhaseAnimation_C(CurrentTurnCount));
         foreach (BattleObject unit in roster.Units)
             AddCurrentTurnObject(unit, true, false);
-        BySpeed(m_CurrentPhaseList, CurrentTurnCount);
-        foreach (List<BattleObject> phase in m_CurrentPhaseDic.Values)
-            BySpeed(phase, CurrentTurnCount);
+        order.Rank(CurrentTurnCount);
 
-        yield return Run(SpringTraps());
-        yield return Run(RemoveExpired());
+        yield return Run(LyingThings.Spring_C(roster));
+        yield return Run(LyingThings.Expire_C(roster));
 
         Hud.SettingOrder();
         BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.1f);
         yield return Wait.Game(0.3f);
         Battle.UpdateSituation(eSITUATION.eSETTING_PHASE, null, null);
         GoOn(true);
-    }
-
-    /// <summary>Traps that are ready and have somebody before them, and portals that are ready.</summary>
-    Steps SpringTraps()
-    {
-        List<(BattleObstacle Trap, BattleSkillBase Skill, List<BattleTile> Area)> sprung = [];
-        foreach (BattleObstacle trap in roster.Obstacles.ToArray())
-        {
-            trap.SettingPhase();
-            if (trap.ObjectType is not (eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_WALL_TRAP or eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_SUMMONING_PORTAL) || trap.GetWallTrapSkill() is not { } skill)
-                continue;
-            skill.CooldownTime--;
-            if (!skill.CheckCoolDown())
-                continue;
-            List<BattleTile> area = skill.GetSkillArea(trap.CurrentTile, 0);
-            if (trap.ObjectType == eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_SUMMONING_PORTAL || skill.CheckArea(area) && GetEnemyList(area, trap, true, true).Count > 0)
-                sprung.Add((trap, skill, area));
-        }
-        if (sprung.Count == 0)
-            yield break;
-        BattleCamera.GlideTo(Vector2.Zero, 0.2f);
-        yield return Wait.Game(0.5f);
-        BattleCamera.Zoom(DungeonCamera.SKILL_MAX_ORTHO_SIZE, 0.1f);
-        foreach ((BattleObstacle trap, _, List<BattleTile> area) in sprung)
-            BattleMapManager.Instance.OnEmphasizeTilesAnimation(trap.CurrentTile!, area, "tile_red", false);
-        yield return Wait.Game(0.5f);
-        foreach ((_, BattleSkillBase skill, List<BattleTile> area) in sprung)
-            skill.StartTrapSkill(area);
-        yield return Wait.Game(1);
-        BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.1f);
-        yield return Wait.Game(0.3f);
-        BattleMapManager.Instance.OffEmphasizeTiles();
-    }
-
-    /// <summary>Walls and the like that stand for some turns only.</summary>
-    Steps RemoveExpired()
-    {
-        List<BattleObstacle> falling = [];
-        foreach (BattleObstacle obstacle in roster.Obstacles.ToArray())
-        {
-            if (!obstacle.Turn || --obstacle.TurnCount > 0)
-                continue;
-            if (obstacle.SetAnimation(GlobalVariable.STR_ANI_DEAD1, false))
-                falling.Add(obstacle);
-            else
-                obstacle.ReturnObject();
-        }
-        while (falling.Count > 0)
-        {
-            foreach (BattleObstacle obstacle in falling.ToArray())
-                if (obstacle == null || !obstacle.IsAlive() || obstacle.m_Skel.IsCompleteAnimation())
-                {
-                    falling.Remove(obstacle!);
-                    if (obstacle != null && obstacle.IsAlive())
-                        obstacle.ReturnObject();
-                }
-            if (falling.Count > 0)
-                yield return Wait.Frame;
-        }
     }
 
     // ---- the next one
@@ -372,84 +223,40 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
             Go(WaitExecuteTurnObject_C());
             return;
         }
-        UIManager.Instance.OffSkillBG();
+        Hud.Lighten();
         if ((object?)CurrentTurnObject != null)
         {
             RemoveCurrentTurnObject(CurrentTurnObject);
             CurrentTurnObject = null;
             Hud.RefreshOrder();
         }
-        bool newGroup = bEndGroup;
-        if (Battle.IsPVPMode())
-        {
-            if (m_CurrentPhaseList.Count == 0)
-            {
-                SettingPhase();
-                return;
-            }
-            newGroup = false;
+        bool isMatch = Battle.IsPVPMode(), isNewSide = order.DropIdle() | bEndGroup;
+        if (isMatch || isNewSide || order.IsEmpty)
             SetAllTurnObjectsGrayScale(false);
-        }
+        if (order.IsEmpty)
+            SettingPhase();
         else
-        {
-            bool passedOne = DropIdleGroups();
-            newGroup |= passedOne;
-            if (newGroup || m_CurrentPhaseDic.Count == 0)
-                SetAllTurnObjectsGrayScale(false);
-            if (m_CurrentPhaseDic.Count == 0)
-            {
-                SettingPhase();
-                return;
-            }
-        }
-        Go(ExecuteTurnObject_C(newGroup));
-    }
-
-    /// <summary>Leaves the side that acts in front; true when another one was before it. Monsters that have seen nobody yet don't act.</summary>
-    bool DropIdleGroups()
-    {
-        bool dropped = false;
-        while (m_CurrentPhaseDic.Count > 0)
-        {
-            (eTURN_GROUP group, List<BattleObject> phase) = m_CurrentPhaseDic.First();
-            while (group == eTURN_GROUP.eMONSTER && phase.Count > 0 && phase[0] is BattleCharacter { AIMachine.IsSearching: true })
-                phase.RemoveAt(0);
-            if (phase.Count > 0)
-                return dropped;
-            m_CurrentPhaseDic.Remove(group);
-            dropped = true;
-        }
-        return dropped;
-    }
-
-    /// <summary>Whom the acting order shows first: speeds may have changed since the turn began.</summary>
-    BattleObject Fastest(List<BattleObject> phase)
-    {
-        BySpeed(phase, CurrentTurnCount);
-        return phase.Find(unit => unit is not BattleCharacter { AIMachine.IsSearching: true }).Alive() ?? phase[0];
+            Go(ExecuteTurnObject_C(isNewSide));
     }
 
     Steps ExecuteTurnObject_C(bool bEndGroup)
     {
-        List<BattleObject> phase;
         if (Battle.IsPVPMode())
         {
             Battle.Fallen.SettingPhaseDeadInfo(eTURN_GROUP.ePLAYER);
             Battle.Fallen.SettingPhaseDeadInfo(eTURN_GROUP.eMONSTER);
-            phase = m_CurrentPhaseList;
-            CurrentTurnObject = LastTurnObject = Fastest(phase);
-            yield return Run(PlaySettingTurnSkills(GetGroup(CurrentTurnObject), CurrentTurnObject));
+            CurrentTurnObject = LastTurnObject = order.Next(CurrentTurnCount);
+            yield return Run(later.Play_C(GetGroup(CurrentTurnObject!), CurrentTurnObject));
         }
         else
         {
-            eTURN_GROUP group;
-            (group, phase) = m_CurrentPhaseDic.First();
+            eTURN_GROUP group = order.Side;
             if (bEndGroup)
             {
                 BattleCamera.HoldStill();
                 yield return Run(Hud.PhaseAnimation_C(group));
                 Battle.Fallen.SettingPhaseDeadInfo(group);
-                yield return Run(PlaySettingTurnSkills(group, null));
+                yield return Run(later.Play_C(group, null));
             }
             else
             {
@@ -463,12 +270,12 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
             if (Battle.CheckEndBattle())
                 yield break;
             // Those who were to act may all have died by what their own side's skills did.
-            if (phase.Count == 0)
+            if (order.Next(CurrentTurnCount).Alive() is not { } first)
             {
                 GoOn(false);
                 yield break;
             }
-            CurrentTurnObject = LastTurnObject = Fastest(phase);
+            CurrentTurnObject = LastTurnObject = first;
         }
         Hud.RefreshOrder();
         BattleObject next = CurrentTurnObject!;
@@ -483,8 +290,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
         way = null;
         PossibleEndTurn = true;
         next.StartTurn();
-        PlayManager.SetInBattleTimeScale(
-            Battle.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL) ? PlayManager.TUTORIAL_SPEED : Battle.DoubleSpeed ? PlayManager.DOUBLE_SPEED : PlayManager.DEFAULT_SPEED);
+        Battle.GoOnAtPace();
     }
 
     // ---- waits
@@ -613,6 +419,37 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
     public bool IsPlayingSkillDirecting() => m_SkillDirectingCaster != null;
 
     public bool IsSkillDirectingCaster(BattleObject obj) => m_SkillDirectingCaster != null && m_SkillDirectingCaster == obj;
+
+    // ---- when it gets stuck
+
+    protected override void EachFrame()
+    {
+        if (way is { IsOver: true }) // a mistake has ended it before it led to anybody
+            GoOn(false);
+        guard.Watch(World.Clock.Delta);
+    }
+
+    /// <summary>Lets the next one act, whatever it was that held up the battle.</summary>
+    internal void BreakStandstill()
+    {
+        way?.Stop();
+        m_SkillDirectingIter?.Stop();
+        (m_SkillDirectingIter, m_SkillDirectingCaster, m_bWaitSkillDirecting) = (null, null, false);
+        m_ListWaitObj.Clear();
+        PossibleEndTurn = false;
+        GoOn(false);
+    }
+
+    /// <summary>What the next unit waits for, in words for the log.</summary>
+    internal string WaitsFor()
+    {
+        List<string> causes = [.. m_ListWaitObj.Select(unit => unit == null ? "somebody who is gone" : $"{unit.CharacterID} in {unit.CurrentStateType}")];
+        if (m_SkillDirectingIter is not null)
+            causes.Add($"a skill of {(m_SkillDirectingCaster == null ? 0 : m_SkillDirectingCaster.CharacterID)}");
+        if (CurrentTurnObject != null)
+            causes.Add($"the turn of {CurrentTurnObject.CharacterID} in {CurrentTurnObject.CurrentStateType}");
+        return causes.Count == 0 ? "nothing" : string.Join(", ", causes);
+    }
 
     // ---- looks
 

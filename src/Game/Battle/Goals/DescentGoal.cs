@@ -7,7 +7,7 @@ public sealed record DescentGoal(DescentDungeonInfo Dungeon) : BattleGoal(Battle
 
     public override string Name => Dungeon.GetTitle();
 
-    public override string Title => $"{Name}({Texts.GetClientText("CODE_1158", $"{Dungeon.lvl}")})";
+    public override string Title => TitleAt(Dungeon.lvl);
 
     public override IReadOnlyList<string> Stars => [.. Dungeon.TurnLimit.Select((limit, i) => Texts.GetClientText($"DD_GOAL_{i + 1}", $"{limit}"))];
 

@@ -5,7 +5,7 @@ public sealed record FissureGoal(FDInfo Fissure) : BattleGoal(BattleModeBase.eMO
 {
     public override string Name => Fissure.GetTitle(true);
 
-    public override string Title => $"{Name}({Texts.GetClientText("CODE_1158", $"{Fissure.Lvl}")})";
+    public override string Title => TitleAt(Fissure.Lvl);
 
     public override IReadOnlyList<string> Stars =>
         [Texts.GetClientText("FD_GOAL_1", $"{Fissure.TurnLimit}"), Texts.GetClientText("FD_GOAL_2", $"{Fissure.StarCnt2}"), Texts.GetClientText("FD_GOAL_3", $"{Fissure.StarCnt3}")];

@@ -5,7 +5,7 @@ public sealed record WeekGoal(WDInfo Dungeon) : BattleGoal(BattleModeBase.eMODE.
 {
     public override string Name => Dungeon.GetTitle(true);
 
-    public override string Title => $"{Name}({Texts.GetClientText("CODE_1158", $"{Dungeon.lvl}")})";
+    public override string Title => TitleAt(Dungeon.lvl);
 
     public override IReadOnlyList<string> Stars => [.. Enumerable.Range(1, 3).Select(Dungeon.GetDesc)];
 

@@ -88,6 +88,9 @@ public sealed partial class BattleTile : Tile
     /// <summary>Where whoever stands on it is drawn.</summary>
     public Vector3 TransToObjectPos() => new(Pose.X, Pose.Y, GetZValue() - 0.01f);
 
+    /// <summary>The tile so many columns and rows away; none off the map.</summary>
+    public BattleTile? Away(int columns, int rows) => BattleMapManager.Instance.GetBattleTile(m_Index.x + columns, m_Index.y + rows);
+
     /// <summary>In steps from tile to tile, as the crow flies.</summary>
     public static int CalDist(BattleTile? tile1, BattleTile? tile2) =>
         tile1 == null || tile2 == null ? Nowhere : Math.Abs(tile1.m_Index.x - tile2.m_Index.x) + Math.Abs(tile1.m_Index.y - tile2.m_Index.y);

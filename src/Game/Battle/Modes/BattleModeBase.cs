@@ -65,12 +65,18 @@ public abstract class BattleModeBase : Component
 
     public virtual void CreateBattleMap() { }
 
-    public virtual void InitBattleRoundUI() { }
+    /// <summary>How many rounds the banner tells of, and whether a boss waits in the last one.</summary>
+    public virtual void InitBattleRoundUI() => PlayManager.Instance.Hud.RoundBanner.Alive()?.Init(1, false);
 
-    public virtual void StartBattleRoundUI() { }
+    public void StartBattleRoundUI()
+    {
+        if (PlayManager.Instance.Hud.RoundBanner.Alive() is not { } banner)
+            return;
+        banner.Object.Active = true;
+        Open(banner);
+    }
 
-    /// <summary>The banner that tells of rounds; none in a battle without screens.</summary>
-    internal static UI_Battle_Round? RoundBanner => UIManager.Instance.UICamPanel.Alive()?.BattleStartUI.Alive()?.BattleRound;
+    protected virtual void Open(UI_Battle_Round banner) => banner.StartAnimationForDungeon(1);
 
     /// <summary>Places whoever takes part in the round.</summary>
     public virtual void SettingRoundObjects() { }
@@ -269,15 +275,16 @@ public abstract class BattleModeBase : Component
     public virtual Steps EnterStage_C()
     {
         BattleHud hud = PlayManager.Instance.Hud;
-        UIManager screens = UIManager.Instance;
         hud.SetTurn(TurnManager.Instance.AllTurnCount, GetTurnLimit());
-        screens.FadeUI.Init(2);
-        screens.LoadingUI.EntryAnimation();
+        hud.EndLoading();
         yield return Wait.Game(0.9f);
-        screens.FadeUI.FadeIn(UI_Battle_FadeInOut.eTYPE.eCENTER);
-        yield return Run(hud.StartFirstDirecting(this));
+        hud.Uncover();
+        yield return Run(Opening_C(hud));
         EnterRound();
     }
+
+    /// <summary>What is seen before the first round.</summary>
+    protected virtual Steps Opening_C(BattleHud hud) => hud.StartFirstDirecting(this);
 
     /// <summary>Clears the map, and places whoever takes part in the next round; the first one also begins a new history.</summary>
     public void SettingRound(bool first)

@@ -40,7 +40,7 @@ sealed class Directing(BattleModeBase mode)
         yield return Wait.Game(0.3f);
         BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.25f);
         yield return Wait.Game(0.5f);
-        if (!bSkipRound && BattleModeBase.RoundBanner.Alive() is { } banner && banner.Object.Active)
+        if (!bSkipRound && Battle.Hud.RoundBanner.Alive() is { } banner && banner.Object.Active)
             yield return banner.AfterAnimation();
         if (hasEntrance)
             yield return script!.BossDirecting();

@@ -29,33 +29,19 @@ public abstract class MatchMode : BattleModeBase
     {
         Battle.Release();
         InitBeforeEnterDefault(true);
-        UIManager.Instance.UICamPanel.Alive()?.BattleAPBottomBar.Init(leaderSkillCnt: 1);
+        Battle.Hud.PrepareLeader(1);
     }
 
-    public override Steps EnterStage_C()
+    protected override Steps Opening_C(BattleHud hud)
     {
-        UIManager hub = UIManager.Instance;
-        hub.FadeUI.Init(2);
-        hub.LoadingUI.EntryAnimation();
-        yield return Wait.Game(0.9f);
-        hub.FadeUI.FadeIn(UI_Battle_FadeInOut.eTYPE.eCENTER);
-        yield return Run(Battle.Hud.MeetOpponent_C());
-        yield return Run(Battle.Hud.StartFirstDirecting(this));
+        yield return Run(hud.MeetOpponent_C());
+        yield return Run(base.Opening_C(hud));
         yield return Wait.Game(1);
-        EnterRound();
     }
 
     public override void SettingRoundObjects() => SettingBattleObjectForPVP();
 
-    public override void InitBattleRoundUI() => RoundBanner.Alive()?.Init(1, false);
-
-    public override void StartBattleRoundUI()
-    {
-        if (RoundBanner.Alive() is not { } banner)
-            return;
-        banner.Object.Active = true;
-        banner.StartAnimationForArena();
-    }
+    protected override void Open(UI_Battle_Round banner) => banner.StartAnimationForArena();
 
     public override void EnterRound()
     {

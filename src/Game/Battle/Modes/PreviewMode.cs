@@ -21,17 +21,7 @@ public sealed class PreviewMode : BattleModeBase
     public override void InitBeforeEnter(bool bFirstEnter)
     {
         InitBeforeEnterDefault(true);
-        UIManager.Instance.UICamPanel.Alive()?.BattleAPBottomBar.Init(1);
-    }
-
-    public override void InitBattleRoundUI() => RoundBanner.Alive()?.Init(1, false);
-
-    public override void StartBattleRoundUI()
-    {
-        if (RoundBanner.Alive() is not { } banner)
-            return;
-        banner.Object.Active = true;
-        banner.StartAnimationForDungeon(1);
+        Battle.Hud.PrepareLeader(1);
     }
 
     public override void SettingRoundObjects()

@@ -60,20 +60,12 @@ public abstract class RoundMode : BattleModeBase
         if (BattleMapManager.Instance.BattleMap == null)
             return; // the player is on the way home
         InitBeforeEnterDefault(true);
-        UIManager.Instance.UICamPanel.Alive()?.BattleAPBottomBar.Init(leaderSkillCnt: 1);
+        Battle.Hud.PrepareLeader(1);
     }
 
-    public override void InitBattleRoundUI() => RoundBanner.Alive()?.Init(Rounds.Count, HasBossBanner);
+    public override void InitBattleRoundUI() => Battle.Hud.RoundBanner.Alive()?.Init(Rounds.Count, HasBossBanner);
 
-    public override void StartBattleRoundUI()
-    {
-        if (RoundBanner.Alive() is not { } banner)
-            return;
-        banner.Object.Active = true;
-        Open(banner);
-    }
-
-    protected virtual void Open(UI_Battle_Round banner) => banner.StartAnimationForDungeon(m_CurrentRound);
+    protected override void Open(UI_Battle_Round banner) => banner.StartAnimationForDungeon(m_CurrentRound);
 
     // ---- a round
 

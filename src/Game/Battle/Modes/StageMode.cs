@@ -15,10 +15,6 @@ public sealed class StageMode : RoundMode
     /// <summary>As much of a treasure goblin's luck counts at the most.</summary>
     public static int MAX_TRESURE_BOX_COUNT => 3;
 
-    // A goblin caught before anybody else was hurt, those whom a quest has brought through by a hair's breadth, and a victory
-    // over the heads of fallen friends.
-    const int GoblinFirst = 207, BarelyRescued = 215, BarelyEscorted = 216, OverCoffins = 226;
-
     static readonly string[] Maps = ["BattleMapForest", "BattleMapDesert", "BattleMapVolcano", "BattleMapIce", "BattleMapSky", "BattleMapAncient", "BattleMapValley"];
 
     Routine? cEndStageScenario;
@@ -75,38 +71,30 @@ public sealed class StageMode : RoundMode
     {
         (found, foundBefore, feats, starsBefore) = (null, 0, 0, Stage?.grade ?? 0);
         base.InitBeforeEnter(bFirstEnter);
-        if (BattleMapManager.Instance.BattleMap == null || UIManager.Instance.UICamPanel.Alive() is not { } hud)
+        if (BattleMapManager.Instance.BattleMap == null || Battle.autoSetting is not { RepeatStage: true } repeats)
             return;
-        if (Battle.autoSetting is { RepeatStage: true } repeats)
-        {
-            if (repeats.CurrentAgainCount == 0)
-                repeats.Load();
-            repeats.CurrentAgainCount++;
-            hud.BattleAutoSetting.Object.Active = true;
-            hud.BattleAutoSetting.Load();
-        }
+        if (repeats.CurrentAgainCount == 0)
+            repeats.Load();
+        repeats.CurrentAgainCount++;
+        Battle.Hud.ShowRepeats();
     }
 
     public override Steps EnterStage_C()
     {
-        UIManager hub = UIManager.Instance;
-        hub.FadeUI.Init(2);
-        if (Story(ScenarioInfo.eTYPE.eSTART) is { } story)
-        {
+        BattleHud hud = Battle.Hud;
+        ScenarioInfo? story = Story(ScenarioInfo.eTYPE.eSTART);
+        if (story is not null)
             LeaveField();
-            yield return hub.LoadingUI.EntryAnimation();
+        yield return hud.EndLoading();
+        if (story is not null)
+        {
             if (story.StageId % 100 == 1)
                 yield return Run(ShowTitle());
-            hub.OpenScenarioWindow(story);
-            yield return Run(Tell());
+            yield return Run(hud.TellStory_C(story));
             LeaveField(); // those who were in the story go
         }
-        else
-        {
-            yield return hub.LoadingUI.EntryAnimation();
-        }
-        hub.FadeUI.FadeIn(UI_Battle_FadeInOut.eTYPE.eCENTER);
-        yield return Run(Battle.Hud.StartFirstDirecting(this));
+        hud.Uncover();
+        yield return Run(hud.StartFirstDirecting(this));
         EnterRound();
     }
 
@@ -118,16 +106,11 @@ public sealed class StageMode : RoundMode
         base.SettingRoundObjects();
     }
 
-    public override void InitBattleRoundUI() => RoundBanner.Alive()?.Init(Stage!);
+    public override void InitBattleRoundUI() => Battle.Hud.RoundBanner.Alive()?.Init(Stage!);
 
     protected override void Open(UI_Battle_Round banner) => banner.StartAnimation(CurrentStageTileInfo!);
 
-    public override void GoblinDied(BattleObject goblin)
-    {
-        TakeFrom(goblin);
-        if (HistoryManager.Instance.GetHistoryList(HistoryInfo.eHISTORY.eDAMAGE).TrueForAll(hit => (object?)hit.Owner is null || hit.CheckTarget(goblin)))
-            UserInfo.Instance.AddBattleAchieveValue(GoblinFirst, 1);
-    }
+    public override void GoblinDied(BattleObject goblin) => TakeFrom(goblin);
 
     /// <summary>The goblin lets fall what it has taken; a living one is caught with it at the end of the round.</summary>
     void TakeFrom(BattleObject goblin)
@@ -147,46 +130,27 @@ public sealed class StageMode : RoundMode
 
     protected override void NoteRound(bool isLast)
     {
-        List<BattleObject> units = [.. TurnManager.Instance.TurnObjectList];
-        if (units.Find(unit => unit.IsAlive() && unit.RandomObjType == eRANDOM_OBJECT_TYPE.eGOBLIN && unit.AddObjVal > 0).Alive() is { } goblin)
+        if (TurnManager.Instance.TurnObjectList.Find(unit => unit.IsAlive() && unit.RandomObjType == eRANDOM_OBJECT_TYPE.eGOBLIN && unit.AddObjVal > 0).Alive() is { } goblin)
             TakeFrom(goblin);
         foundBefore = found ?? foundBefore;
         feats += Battle.RandomBattle?.Reward ?? 0;
-        if (Quest is { QuestInfo: not null } quest)
-            EndMapQuest(quest, units);
-        if (isLast)
-            EndStage(units);
+        Battle.Feats.RoundWon(Quest?.QuestInfo, isLast);
+        if (Quest is { QuestInfo: { } row } quest)
+            EndMapQuest(quest, row);
+        if (isLast && Battle is { EscortQuestInfo: { QuestInfo: { } escorted } escort, CurrentNPCInfoList.Count: > 0 } && GuestOf(escorted).Alive() is { Status.CurrentHP: > 0 })
+            escort.ProceedEscortQuest();
     }
 
-    static void EndMapQuest(UserQuestInfo quest, List<BattleObject> units)
+    static void EndMapQuest(UserQuestInfo quest, QuestInfo row)
     {
-        QuestInfo row = quest.QuestInfo!;
         if (row.m_Type == eTURN_LIMIT && TurnManager.Instance.CurrentTurnCount <= row.m_nCompleteVal)
-        {
             quest.ProceedTurnLimitQuest();
-        }
-        else if (row.m_Type == eRESCUE)
-        {
-            if (Guest(units, row).Alive() is not { } guest || !guest.IsAlive())
-                return;
-            if (guest.Status.CurrentHP == 1)
-                UserInfo.Instance.AddBattleAchieveValue(BarelyRescued, 1);
+        else if (row.m_Type == eRESCUE && GuestOf(row).Alive() is { } guest && guest.IsAlive())
             quest.ProceedRescueQuest();
-        }
     }
 
-    static BattleObject? Guest(List<BattleObject> units, QuestInfo row) => units.Find(unit => unit.IsPlayerside(true, true) && unit.CharacterID == row.m_nCharID);
-
-    void EndStage(List<BattleObject> units)
-    {
-        if (UserInfo.Instance.IsProgressableAchieve(OverCoffins) && units.Count(unit => unit.CoffinObject != null && unit.IsPlayerside(false, false)) > 1)
-            UserInfo.Instance.AddBattleAchieveValue(OverCoffins, 1);
-        if (Battle is not { EscortQuestInfo: { QuestInfo: { } row } quest, CurrentNPCInfoList.Count: > 0 } || Guest(units, row).Alive() is not { Status.CurrentHP: > 0 } guest)
-            return;
-        if (guest.Status.CurrentHP == 1)
-            UserInfo.Instance.AddBattleAchieveValue(BarelyEscorted, 1);
-        quest.ProceedEscortQuest();
-    }
+    /// <summary>Whom a quest wants to be brought through.</summary>
+    internal static BattleObject? GuestOf(QuestInfo quest) => TurnManager.Instance.TurnObjectList.Find(unit => unit.IsPlayerside(true, true) && unit.CharacterID == quest.m_nCharID);
 
     // ---- what is told before and after
 
@@ -206,23 +170,12 @@ public sealed class StageMode : RoundMode
         Battle.Release();
     }
 
-    Steps ShowTitle()
+    static Steps ShowTitle()
     {
-        UIManager hub = UIManager.Instance;
         TextManager texts = TextManager.Instance;
         yield return Wait.Game(0.5f);
-        hub.ShowSynopsis(UI_Synopsis.eTYPE.eONLY_TITLE);
-        hub.UISynopsis.SetTitle(texts.GetClientText("SCENARIO_TITLE_1", $"{Floor?.FloorNumber}"), texts.GetClientText($"MAP_NAME_{Floor?.FloorNumber}"));
-        while (!hub.UISynopsis.IsEndAni)
-            yield return Wait.Frame;
+        yield return TurnManager.Instance.Run(Battle.Hud.ShowTitle_C(texts.GetClientText("SCENARIO_TITLE_1", $"{Floor?.FloorNumber}"), texts.GetClientText($"MAP_NAME_{Floor?.FloorNumber}")));
         yield return Wait.Game(0.2f);
-    }
-
-    Steps Tell()
-    {
-        yield return Wait.Game(0.1f);
-        yield return UIManager.Instance.FadeUI.FadeIn(UI_Battle_FadeInOut.eTYPE.eCENTER);
-        yield return Run(UIManager.Instance.ScenarioChat.StartAnimation_C("", true));
     }
 
     public override bool HasEndStory => Story(ScenarioInfo.eTYPE.eEND) is not null || Story(ScenarioInfo.eTYPE.eNEXT_FLOOR) is not null;
@@ -244,13 +197,11 @@ public sealed class StageMode : RoundMode
         {
             if (Story(moment) is not { } story)
                 continue;
-            yield return UIManager.Instance.FadeUI.FadeOut(UI_Battle_FadeInOut.eTYPE.eCENTER);
+            yield return Battle.Hud.Cover();
             LeaveField();
-            UIManager.Instance.UICamPanel.Alive()?.m_Reward.Alive()?.Object.Active = false;
-            UIManager.Instance.OpenScenarioWindow(story);
-            yield return Run(Tell());
+            yield return Run(Battle.Hud.TellStory_C(story));
         }
-        UIManager.Instance.OnOffLoadingScreen(true);
+        Battle.Hud.Leave();
         if (isHome)
             Battle.InitStageInfo();
         TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);

@@ -68,6 +68,9 @@ public abstract class BuffBase(BuffBase.eTYPE eType, int id, int turn) : BattleE
     /// <summary>Its carrier may still heal itself.</summary>
     public bool ProhibitRestoreOwnerCheck { get; set; }
     public bool ProhibitChain { get; set; }
+
+    /// <summary>Poison, sleep and the like don't take hold of its carrier.</summary>
+    public bool ProhibitStatusEffect { get; set; }
     public bool ProhibitShieldLink { get; set; }
     public bool MoveAttackableOurside { get; set; }
     public bool IgnoreTrap { get; set; }

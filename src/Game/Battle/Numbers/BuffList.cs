@@ -270,6 +270,7 @@ public sealed class BuffList(BuffList.eTYPE eType, BattleObject owner, int limit
     public bool HasMark() => m_List.Exists(buff => buff.Mark);
     public bool HasProhibitSkill() => m_List.Exists(buff => buff.ProhibitSkill);
     public bool HasProhibitRestore(BattleObject? healer) => m_List.Exists(buff => buff.IsProhibitRestore(healer));
+    public bool HasProhibitStatusEffect() => m_List.Exists(buff => buff.ProhibitStatusEffect);
     public bool HasProhibitChain() => m_List.Exists(buff => buff.ProhibitChain);
     public bool HasProhibitShieldLink() => m_List.Exists(buff => buff.ProhibitShieldLink);
     public bool IsMoveAttackableOurside() => m_List.Exists(buff => buff.MoveAttackableOurside);

@@ -85,6 +85,7 @@ public sealed class BuffMachine
 
     public bool HasProhibitSkill() => Array.Exists(lists, list => list.HasProhibitSkill());
     public bool HasProhibitRestore(BattleObject? healer) => Array.Exists(lists, list => list.HasProhibitRestore(healer));
+    public bool HasProhibitStatusEffect() => Array.Exists(lists, list => list.HasProhibitStatusEffect());
     public bool HasProhibitChain() => Array.Exists(lists, list => list.HasProhibitChain());
     public bool HasProhibitShieldLink() => Array.Exists(lists, list => list.HasProhibitShieldLink());
     public bool HasMark() => Array.Exists(lists, list => list.HasMark());

@@ -6,7 +6,7 @@ public sealed class ColdBuff : Buffs
     public const string RES_NAME = "41096";
     public const int TURN = 2;
 
-    const int MaxTouches = 99, BitterCold = 22105;
+    const int MaxTouches = 99;
 
     readonly float m_fDamage, m_fRatio;
 
@@ -16,7 +16,7 @@ public sealed class ColdBuff : Buffs
     {
         Caster = caster;
         m_fDamage = stdDamage;
-        m_fRatio = caster == null ? 0 : caster.GetBattleSkill(BitterCold)?.LevelInfo.Value1 ?? 0;
+        m_fRatio = caster == null ? 0 : caster.m_MyBattleSkills.Sum(skill => skill.AddsToCold);
         AddBuff(eBUFF.eAP, -1, 0);
         InitOverlapCount(1, MaxTouches);
         AutoOverlap = true;

@@ -6,7 +6,7 @@ namespace Cairnwake.Game;
 public sealed class StatusEffectMachine(BattleObject owner)
 {
     const string WATER_BOMB_AREA = "s_square1";
-    const int Untouchable = 21206, WaterField = 22102, BossWaterField = 47045, WaterPrison = 22103;
+    const int WetTurns = 2;
 
     // Red for fire, purple for all else that eats away.
     static readonly Colour Burning = new(1, 0, 0), Eating = new(0.54f, 0, 0.54f);
@@ -36,7 +36,7 @@ public sealed class StatusEffectMachine(BattleObject owner)
                 EffectIMMUNITY();
             return;
         }
-        if (HasResist(type) || owner.BuffMachine.Buffs.GetBuff(BuffBase.eTYPE.eSKILL, Untouchable) is not null)
+        if (HasResist(type) || owner.BuffMachine.HasProhibitStatusEffect())
         {
             EffectIMMUNITY();
             return;
@@ -180,7 +180,7 @@ public sealed class StatusEffectMachine(BattleObject owner)
         return false;
     }
 
-    /// <summary>A water bomb bursts: the ground around becomes wet, and for some casters it hurts whoever stands there.</summary>
+    /// <summary>A water bomb bursts: the ground around becomes wet, and some skills of its caster make more of it.</summary>
     public void BlowWaterBomb()
     {
         if (CurrentStatusEffect is not { Type: eWATER_BOMB } bomb)
@@ -191,12 +191,13 @@ public sealed class StatusEffectMachine(BattleObject owner)
             return;
         BattleObject? caster = bomb.Caster.Alive();
         int group = caster != null ? caster.Group : owner.Group == BattleObject.PLAYER_GROUP ? BattleObject.DEFAULT_MONSTER_GROUP : BattleObject.PLAYER_GROUP;
-        int turns = caster == null ? 2 : (caster.GetBattleSkill(WaterField) ?? caster.GetBattleSkill(BossWaterField))?.LevelInfo.Duration ?? 2;
+        List<BattleSkillBase> skills = caster == null ? [] : caster.m_MyBattleSkills;
+        int turns = skills.Select(skill => skill.WetTurns).FirstOrDefault(turns => turns > 0, WetTurns);
         List<BattleTile> area = AreaManager.Instance.GetBattleArea(WATER_BOMB_AREA, owner.CurrentTile, 0);
         foreach (BattleTile wet in area)
             wet.FieldEffect.SetFieldEffect(caster, BattleFieldEffect.eFIELD_EFFECT.eSEAT_WATER, turns, group, bomb.DamageValue, true, false);
-        if (caster != null && area.Count > 0 && caster.GetBattleSkill(WaterPrison) is { } prison)
-            foreach (BattleObject foe in TurnManager.Instance.GetEnemyList(area, caster, true, true))
-                new SkillDamageInfo(caster, foe, caster.GetMoveAtkAttr(), prison.LevelInfo.Value1).Apply();
+        if (area.Count > 0)
+            foreach (BattleSkillBase skill in skills.ToArray())
+                skill.WaterBombBursts(area);
     }
 }

@@ -6,15 +6,13 @@ namespace Cairnwake.Game;
 /// </summary>
 public sealed class BattleCoffin : BattleCharacter
 {
-    string faceName = "", faceBGName = "";
+    string faceBGName = "";
 
     /// <summary>The one inside.</summary>
     public BattleObject? Owner { get; private set; }
 
-    /// <summary>Its portrait is that of the hero inside.</summary>
-    public void SetFaceName(string face, string faceBG) => (faceName, faceBGName) = (face, faceBG);
-
-    public string FaceName => faceName;
+    /// <summary>Among the faces of those who act it stands on the side of the one inside.</summary>
+    public void SetFaceName(string face, string faceBG) => faceBGName = faceBG;
 
     public override string GetFaceBGName() => faceBGName;
 

@@ -159,7 +159,6 @@ public abstract class BattleObject : DungeonObjectBase
             UI_SimpleCharInfo?.SetActive(true);
         if (!PlayManager.Instance.IsPVPMode() && IsPlayerside(false, false))
             TakeGuildBonus();
-        Marks.StrMoveEffect = GetSkinName() == "basel_skin_02" ? "eff_PC_basel_skin_02_move" : "eff_move_dust";
         return done;
     }
 
@@ -256,13 +255,16 @@ public abstract class BattleObject : DungeonObjectBase
     /// <summary>The script that plays it, if it is one of that kind.</summary>
     public virtual T? GetAI<T>() where T : AIBase => null;
 
-    /// <summary>Where the camera looks when it looks at this: the largest ones are looked at somewhat higher.</summary>
+    /// <summary>So much higher than their feet the camera looks at the largest ones.</summary>
+    public const float CHEST_OF_LARGEST = 170;
+
+    /// <summary>Where the camera looks when it looks at this.</summary>
     public Vector2 CameraFocus
     {
         get
         {
             Vector3 place = Pose.WorldPosition;
-            return new Vector2(place.X, place.Y + (CheckMonsterType(eBATTLE_MONSTER_TYPE.eGR_BOSS) ? 170 : 0));
+            return new Vector2(place.X, place.Y + (CheckMonsterType(eBATTLE_MONSTER_TYPE.eGR_BOSS) ? CHEST_OF_LARGEST : 0));
         }
     }
 

@@ -45,7 +45,22 @@ public sealed class Marks
     {
         DefaultSimpleInfo = EnableSimpleInfo = false;
         DefaultScale = DEFAULT_SCALE;
+        StrMoveEffect = "eff_move_dust";
         idle = "";
+    }
+
+    /// <summary>A copy of its owner's figure, as he stands there now. Whoever asks gives it back to the spare ones.</summary>
+    public SkeletonObject? Likeness()
+    {
+        SkeletonObject? copy = ResourceManager.Instance.m_SpareSkelPool?.pop();
+        if (copy == null)
+            return null;
+        copy.Init(owner.m_Skel.Figure.Data, true, false);
+        copy.SetAnimation(owner.m_Skel.CurrentAniName, false, false);
+        copy.TrackTime = owner.m_Skel.TrackTime;
+        copy.Position = owner.Pose.WorldPosition + new Vector3(0, 0, 0.0001f);
+        (copy.Pose.Turn, copy.Pose.Scale) = (owner.Pose.Turn, owner.Pose.Scale);
+        return copy;
     }
 
     public void SetActiveShadow(bool bActive) => shadow.Object.Active = bActive;

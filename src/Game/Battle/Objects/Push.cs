@@ -56,12 +56,10 @@ public sealed class Push(BattleObject me)
     static List<BattleTile> LineFrom(BattleTile start, Point2 offset)
     {
         List<BattleTile> line = [];
-        for (BattleTile? tile = Next(start, offset); tile != null && (tile.IsEmptyTile() || IsPushable(tile.m_BattleObject)); tile = Next(tile, offset))
+        for (BattleTile? tile = start.Away(offset.x, offset.y); tile != null && (tile.IsEmptyTile() || IsPushable(tile.m_BattleObject)); tile = tile.Away(offset.x, offset.y))
             line.Add(tile);
         return line;
     }
-
-    static BattleTile? Next(BattleTile tile, Point2 offset) => BattleMapManager.Instance.GetBattleTile(tile.m_Index.x + offset.x, tile.m_Index.y + offset.y);
 
     static bool IsPushable(BattleObject? obj) => obj != null && obj.ObjectType == eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_CHARACTER && !obj.ProhibitionChangeTile;
 
@@ -83,7 +81,7 @@ public sealed class Push(BattleObject me)
         }
         List<BattleTile> path = line.GetRange(place + 1, last - place);
         BattleTile from = place < 0 ? who.CurrentTile! : line[place], to = path.Count > 0 ? path[^1] : from;
-        bool falls = bDeadable && path.Count + (pushesOn && place >= 0 ? 1 : 0) < pushedCount && (path.Count > 0 || place < 0) && Next(to, offset) == null;
+        bool falls = bDeadable && path.Count + (pushesOn && place >= 0 ? 1 : 0) < pushedCount && (path.Count > 0 || place < 0) && to.Away(offset.x, offset.y) == null;
         if (path.Count > 0 || falls)
             slides.Add(new Slide(who, path, falls));
         return falls ? null : to;

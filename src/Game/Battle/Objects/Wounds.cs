@@ -47,9 +47,6 @@ public sealed class Wounds(BattleObject owner)
 
     void Take(DamageInfo hit)
     {
-        Battle.Investigation.Disturb(owner);
-        if (owner.IsPlayerside(false, false) && Battle.ShieldLinks.GetShieldLinkCount(owner) > 3 && UserInfo.Instance.IsProgressableAchieve(251))
-            UserInfo.Instance.AddBattleAchieveValue(251, 1);
         Battle.Hud.AddHit(hit);
         owner.Marks.FlashBar();
         owner.Status.Damaged(hit.GetValue());

@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>
 /// Tells of everything that happens in a battle, in this order: links between neighbours, a random battle, the fields under
-/// the tiles, listeners by priority, and the rules of the battle. Listeners may tell of something themselves while they are
+/// the tiles, listeners by priority, the rules of the battle, and who counts feats. Listeners may tell of something themselves while they are
 /// told; nobody leaves the list before the outermost telling is over.
 /// </summary>
 public sealed class SituationBus(PlayManager battle)
@@ -35,13 +35,14 @@ public sealed class SituationBus(PlayManager battle)
             if (IsCheckObjCountState(situation))
                 battle.ShieldLinks.Update();
             if (battle.RandomBattle is { } random)
-                Tell(random, situation, owner, args);
+                Tell(random, situation, owner, args, static (rules, situation, owner, args) => rules.UpdateSituation(situation, owner, args));
             BattleMapManager.Instance.UpdateFieldEffects(situation);
             Gather(told);
             foreach (BattleEffectInterface listener in told)
-                Tell(listener, situation, owner, args);
+                Tell(listener, situation, owner, args, static (listener, situation, owner, args) => listener.UpdateSituation(situation, owner, args));
             if (battle.CurrentBattleMode.Alive() is { } mode)
-                Tell(mode, situation, owner, args);
+                Tell(mode, situation, owner, args, static (mode, situation, owner, args) => mode.UpdateSituation(situation, owner, args));
+            Tell(battle.Feats, situation, owner, args, static (feats, situation, owner, args) => feats.Hear(situation, owner, args));
             if (situation == eSITUATION.eEND_TURN)
                 foreach (BattleObject obj in battle.GetAllObjectList())
                     obj.BuffMachine.DisposableBuffs.Release();
@@ -60,39 +61,15 @@ public sealed class SituationBus(PlayManager battle)
     }
 
     /// <summary>A mistake of one must not silence all others.</summary>
-    static void Tell(BattleEffectInterface listener, eSITUATION situation, BattleObject? owner, SituationArgs? args)
+    static void Tell<T>(T listener, eSITUATION situation, BattleObject? owner, SituationArgs? args, Action<T, eSITUATION, BattleObject?, SituationArgs?> tell) where T : class
     {
         try
         {
-            listener.UpdateSituation(situation, owner, args);
+            tell(listener, situation, owner, args);
         }
         catch (Exception e)
         {
             Mishap.Log(listener, e);
-        }
-    }
-
-    static void Tell(RandomBattleBase random, eSITUATION situation, BattleObject? owner, SituationArgs? args)
-    {
-        try
-        {
-            random.UpdateSituation(situation, owner, args);
-        }
-        catch (Exception e)
-        {
-            Mishap.Log(random, e);
-        }
-    }
-
-    static void Tell(BattleModeBase mode, eSITUATION situation, BattleObject? owner, SituationArgs? args)
-    {
-        try
-        {
-            mode.UpdateSituation(situation, owner, args);
-        }
-        catch (Exception e)
-        {
-            Mishap.Log(mode, e);
         }
     }
 

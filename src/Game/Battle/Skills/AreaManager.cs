@@ -63,8 +63,7 @@ public sealed class AreaManager : Singleton<AreaManager>
             return tiles;
         foreach (Point2 offset in area.ListDist)
         {
-            BattleTile? tile = BattleMapManager.Instance.GetBattleTile(stdTile.m_Index.x + offset.x, stdTile.m_Index.y + offset.y);
-            if (tile != null)
+            if (stdTile.Away(offset.x, offset.y).Alive() is { } tile)
                 tiles.Add(tile);
         }
         return tiles;

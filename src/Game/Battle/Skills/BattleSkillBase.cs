@@ -10,7 +10,7 @@ public class BattleSkillBase : SkillDeeds, BattleEffectInterface
 {
     public static readonly Colour DEFALUT_SKILL_BG_COLOR = new(0, 0, 0, 0.6f);
 
-    const int LastInOrder = 9999, LongWalk = 22104;
+    const int LastInOrder = 9999;
 
     /// <summary>The dark over the map while it is used.</summary>
     public Colour m_SkillBgColor = DEFALUT_SKILL_BG_COLOR;
@@ -84,7 +84,7 @@ public class BattleSkillBase : SkillDeeds, BattleEffectInterface
     {
         foreach (EffectsAttribute own in GetType().GetCustomAttributes<EffectsAttribute>())
             foreach (string effect in own.Names)
-                Pool(effect, own.Count);
+                Pool(effect, own.Count, comesBack: !own.Loop);
         Pool(m_CastingEffName);
         Pool(m_StrengthStartEffectName, comesBack: false);
         Pool(m_StrengthCastingEffectName, comesBack: false);
@@ -110,12 +110,6 @@ public class BattleSkillBase : SkillDeeds, BattleEffectInterface
 
     public virtual bool UpdateSituation(eSITUATION situation, BattleObject? target, SituationArgs? hash)
     {
-        if (judged is { } deed && target == m_Owner && IsDeath(situation, hash))
-        {
-            judged = null;
-            if (deed.Earned())
-                Achieve(deed.Id);
-        }
         if (PassiveFlag || m_SkillInfo.Type == Skill.eTYPE.ePASSIVE && !IsUsablePassive())
             return false;
         PassiveFlag = true;
@@ -143,11 +137,9 @@ public class BattleSkillBase : SkillDeeds, BattleEffectInterface
                 hit.Target == Owner ? AboutToBeStruck(hit.Owner, hit) : hit.Owner == Owner && AboutToHit(hit.Target, hit),
             eSITUATION.eDAMAGED_AFTER when hash?.DamageInfo is { } hit && hit.Target != null && hit.IsDamage() =>
                 hit.Target == Owner ? Struck(hit.Owner, hit) : hit.Owner == Owner && Hits(hit.Target, hit),
-            eSITUATION.eCHANGE_STATE_AFTER when target != null && IsDeath(situation, hash) => target == Owner ? Dies() : Owner.IsTeam(target) && FriendDies(target),
+            eSITUATION.eCHANGE_STATE_AFTER when target != null && hash?.State?.State == StateBase.eSTATE.eDEAD => target == Owner ? Dies() : Owner.IsTeam(target) && FriendDies(target),
             _ => false,
         };
-
-    static bool IsDeath(eSITUATION situation, SituationArgs? args) => situation == eSITUATION.eCHANGE_STATE_AFTER && args?.State?.State == StateBase.eSTATE.eDEAD;
 
     /// <summary>The owner's turn begins.</summary>
     protected virtual bool TurnBegins() => false;
@@ -169,13 +161,6 @@ public class BattleSkillBase : SkillDeeds, BattleEffectInterface
 
     /// <summary>Somebody else of his side falls.</summary>
     protected virtual bool FriendDies(BattleObject friend) => false;
-
-    // ---- what players are remembered for
-
-    (int Id, Func<bool> Earned)? judged;
-
-    /// <summary>Judges an achievement when the owner has died, and only then: a battle that was given up proves nothing. For <see cref="Init"/>.</summary>
-    protected void AchieveOnceDead(int id, Func<bool> earned) => judged = MayAchieve(id) ? (id, earned) : null;
 
     // ---- being used: see SkillUse for the order of it all
 
@@ -335,19 +320,12 @@ public class BattleSkillBase : SkillDeeds, BattleEffectInterface
             }
             PlayManager.Instance.Hud.GrayScaleRestButton(value);
             PlayManager.Instance.Hud.RefreshLeaderSkill();
-            if (ID == LongWalk)
-                LengthenWalk(value);
+            Charged(value);
         }
     }
 
-    /// <summary>One charge lets its owner go farther.</summary>
-    void LengthenWalk(bool longer)
-    {
-        int steps = BattleMath.Round(Value2);
-        PlayManager.Instance.RemainAP += longer ? steps : -steps;
-        BattleMapManager.Instance.OffEmphasizeTiles();
-        Owner.SettingMovableEmphasize();
-    }
+    /// <summary>The owner is charged with it from now on, or no longer.</summary>
+    protected virtual void Charged(bool isOn) { }
 
     /// <summary>Gives the walk's own buff what the charge brings: an attribute, or an answer to its hits.</summary>
     public virtual void ApplyStrengthSkill(SkillBuff skillBuff) { }
@@ -425,15 +403,14 @@ public class BattleSkillBase : SkillDeeds, BattleEffectInterface
 
     public virtual string GetAuraEffectName() => m_SkillInfo.GetAuraEffectName();
 
-    // ---- kinds of use, by name. Nobody asks for them: whom automatic play aims at stands in the row
+    // ---- what it makes of the water and the cold that its owner brings
 
-    public virtual bool IsUsable_Attack_AI() => false;
-    public virtual bool IsUsable_StatusEffect_AI() => false;
-    public virtual bool IsUsable_Buff_AI() => false;
-    public virtual bool IsUsable_Debuff_AI() => false;
-    public virtual bool IsUsable_Recovery_AI() => false;
-    public virtual bool IsUsable_ClearStatusEffect_AI() => false;
-    public virtual bool IsUsable_ClearBuff_AI() => false;
-    public virtual bool IsUsable_ClearDebuff_AI() => false;
-    public virtual bool IsUsable_ETC_AI() => false;
+    /// <summary>In percent: so much more it hurts when the cold on somebody bursts.</summary>
+    public virtual float AddsToCold => 0;
+
+    /// <summary>So long the ground stays wet where a water bomb has burst; 0 says nothing about it.</summary>
+    public virtual int WetTurns => 0;
+
+    /// <summary>A water bomb has burst, and has made these tiles wet.</summary>
+    public virtual void WaterBombBursts(List<BattleTile> area) { }
 }

@@ -102,7 +102,7 @@ public abstract class BlackCircleSkill : BattleSkillBase
         return tile;
     }
 
-    static BattleTile? Next(BattleTile tile, int dir) => Map.GetBattleTile(tile.m_Index.x + Ways[dir].x, tile.m_Index.y + Ways[dir].y);
+    static BattleTile? Next(BattleTile tile, int dir) => tile.Away(Ways[dir].x, Ways[dir].y);
 
     static float GetTimeByDist(Vector3 pos1, Vector3 pos2) => UtilFunc.CalDist(pos1 with { Z = 0 }, pos2 with { Z = 0 }) * SecondsPerUnit;
 

@@ -174,15 +174,9 @@ public class ChargeSkillBase : BattleSkillBase
 
     public static void MoveAfterimage(BattleObject battleObj)
     {
-        SkeletonObject? image = ResourceManager.Instance.m_SpareSkelPool?.pop();
-        if (image == null)
+        if (battleObj.Marks.Likeness().Alive() is not { } image)
             return;
-        image.Init(battleObj.m_Skel.Figure.Data, false, false);
-        image.SetAnimation(battleObj.m_Skel.CurrentAniName, false, false);
-        image.TrackTime = battleObj.m_Skel.TrackTime;
         image.PauseAnimation();
-        image.Position = battleObj.Pose.WorldPosition + new Vector3(0, 0, 0.0001f);
-        (image.Pose.Angles, image.Pose.Scale) = (battleObj.Pose.Angles, battleObj.Pose.Scale);
         image.SetColor(AFTER_IMAGE_COLOR);
         Meanwhile(Fade(image));
     }

@@ -8,4 +8,7 @@ public sealed class EffectsAttribute(params string[] names) : Attribute
 
     /// <summary>How many of each are seen at once.</summary>
     public int Count { get; init; } = 1;
+
+    /// <summary>They go on until somebody ends them.</summary>
+    public bool Loop { get; init; }
 }

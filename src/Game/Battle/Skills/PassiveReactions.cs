@@ -53,8 +53,8 @@ static class PassiveReactions
         [eRESIST_SILENCE] = Resists(effect => effect.Type == eSILENCE, sound: ""),
         [eRESIST_eCONFUSE] = Resists(effect => effect.Type == eCONFUSE),
         [eRESIST_DARKNESS] = Resists(effect => effect.Type == eDARKNESS),
-        [eNONE_108] = Resists(effect => effect.IsPhysical()),
-        [eNONE_109] = Resists(effect => effect.IsMagical()),
+        [eRESIST_SE_PHYSICAL] = Resists(effect => effect.IsPhysical()),
+        [eRESIST_SE_MAGICAL] = Resists(effect => effect.IsMagical()),
 
         [eINVALIDATE_AD] = OnOwnHit(BattleAttribute.IsAD, (m, hit) => hit.IsReflectableDamaged() && m.Rolls && Done(() => hit.SetType(DamageInfo.eTYPE.eINVALID))),
         [eINVALIDATE_MD] = OnOwnHit(BattleAttribute.IsMD, (m, hit) => hit.IsReflectableDamaged() && m.Rolls && Done(() => hit.SetType(DamageInfo.eTYPE.eINVALID))),
@@ -77,14 +77,14 @@ static class PassiveReactions
         [eCOUNTER_ATTACK_MOVE_DAMAGE] = Counters(hit => hit.IsMoveDamage()),
         [eDOUBLE_ATTACK_CHANCE] = ([eDAMAGED_BEFORE], StrikeTwice),
         [eBLOCK_STUN] = ([eDAMAGED_BEFORE], StunTheBlocked),
-        [eNONE_107] = ([eDAMAGED_BEFORE], m =>
+        [eMARKED_DAMAGE_UP] = ([eDAMAGED_BEFORE], m =>
             m.Hit is { } hit && hit.Owner == m.Owner && hit.Target != null && hit.Target.BuffMachine.HasMark() && Unused(() => hit.AddRatio(m.Value))),
         [eINCREASE_SKILL_DAMAGE_RATIO_PER_TILE] = ([eDAMAGED_BEFORE], m =>
             !m.IsOwn && m.Hit is SkillDamageInfo hit && hit.Target != null && hit.Owner == m.Owner
             && Unused(() => hit.AddRatio(m.Value * BattleTile.CalDist(m.Owner.CurrentTile, hit.Target.CurrentTile)))),
 
         [eSHIELD_LINK_ARMOR_UP] = ([eADD_SHIELD_LINK_AFTER], StrengthenArmourLink),
-        [eNONE_106] = GivesLinked(eBUFF.eRESIST_ALL),
+        [eSHIELD_LINK_RESIST_UP] = GivesLinked(eBUFF.eRESIST_ALL),
         [eSKILL_20403] = GivesLinked(eBUFF.eBLOCK),
         [eSHIELD_LINK_RESIST_SE] = ([eADD_SE_BEFORE], m => m.Args?.StatusEffect is { } effect && ShieldsLinked(m) && Refuse(m.Target!, effect)),
         [eSHIELD_LINK_RESIST_DEBUFF] = ([eADD_DEBUFF_BEFORE], m => m.Args?.Debuff is { } debuff && ShieldsLinked(m) && Refuse(m.Target!, debuff)),

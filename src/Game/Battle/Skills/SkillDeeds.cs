@@ -57,6 +57,19 @@ public abstract class SkillDeeds : SkillAims
             Strike(target, percent);
     }
 
+    /// <summary>Shows what is about to hit somebody, and lets it hit him some seconds later. Nobody waits for that.</summary>
+    protected void StrikeLater(BattleObject target, float percent, float seconds, string effect, string sound, Action<SkillDamageInfo>? prepare = null)
+    {
+        Meanwhile(Falls());
+
+        Steps Falls()
+        {
+            Show(effect, sound, target);
+            yield return Wait.Game(seconds);
+            Strike(target, percent, prepare ?? (_ => { }));
+        }
+    }
+
     /// <summary>Takes an amount that no armour lessens and nobody dodges.</summary>
     protected void Hurt(BattleObject target, float amount, BattleAttribute.eTYPE attribute = BattleAttribute.eTYPE.eNONE) =>
         new DamageInfo(Owner, target, DamageInfo.eTYPE.eSETTING_DAMAGE, attribute, Round(amount)).Apply();
@@ -271,9 +284,12 @@ public abstract class SkillDeeds : SkillAims
 
     // ---- achievements that are won in a battle
 
-    protected static bool MayAchieve(int id) => UserInfo.Instance.IsProgressableAchieve(id);
+    protected static bool MayAchieve(int id) => Feats.May(id);
 
-    protected static void Achieve(int id) => UserInfo.Instance.AddBattleAchieveValue(id, 1);
+    protected static void Achieve(int id) => Feats.Count(id);
+
+    /// <summary>Judges an achievement when the owner has died. For <see cref="BattleSkillBase.Init"/>.</summary>
+    protected void AchieveOnceDead(int id, Func<bool> earned) => PlayManager.Instance.Feats.JudgeOnceDead(Owner, id, earned);
 
     // ---- what it gives: see Numbers
 

@@ -27,7 +27,7 @@ static class SkillUse
         skill.UseAP();
 
         BattleCamera.JumpTo(owner.CameraFocus + new Vector2(0, skill.LooksUp));
-        UIManager.Instance.OnSkillBG(skill.m_SkillBgColor, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_LINEAR, 0.5f);
+        battle.Hud.Darken(skill.m_SkillBgColor);
         battle.Hud.StartSkillTitleAni(skill.Info.Name);
         BattleCamera.Zoom(DungeonCamera.INGAME_DIRECTION_ORTHO_SIZE, 0.6f, eEASE_SETUP.eEASE_SETUP_OUT);
         yield return skill.CastingDirecting(skillArea);
@@ -44,7 +44,7 @@ static class SkillUse
         while (TurnManager.Instance.HasWaitObject())
             yield return Wait.Frame;
 
-        UIManager.Instance.OffSkillBG();
+        battle.Hud.Lighten();
         battle.UpdateSituation(eSITUATION.eUSING_SKILL_AFTER, owner, new SituationArgs { BattleSkill = skill });
         // One who died of his own skill may stand elsewhere as somebody else by now.
         if (owner != null && owner.ObjectCreateNum == life && owner.IsAlive())

@@ -76,6 +76,8 @@ public sealed class SkillAim(BattleCharacter caster, BattleSkillBase skill)
             Confirm(tile);
         else if (IsAimed && ClickTargetTile(tile))
             eSelectState = eSELECT_STATE.eAREA;
+        else if (!(IsAimed ? touchableTileList : skillAreaTilesList).Contains(tile) && !Battle.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL))
+            Battle.Hud.TellOnce("BATTLE_OUT_OF_REACH");
     }
 
     void Confirm(BattleTile tile)

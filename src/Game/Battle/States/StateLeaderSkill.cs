@@ -66,7 +66,7 @@ public sealed class StateLeaderSkill(BattleCharacter owner) : StateCharacterBase
         BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, Back);
         BattleCamera.GlideTo(m_Character, Back);
         yield return Wait.Game(Back);
-        PlayManager.SetInBattleTimeScale(Battle.DoubleSpeed ? PlayManager.DOUBLE_SPEED : PlayManager.DEFAULT_SPEED);
+        Battle.GoOnAtPace();
         Battle.UpdateSituation(eSITUATION.eUSING_LEADER_SKILL_AFTER, m_Character, null);
         m_Character.ChangeState(eSTATE.eTURN);
     }

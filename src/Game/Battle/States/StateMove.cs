@@ -27,7 +27,6 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
 
     protected override void Init()
     {
-        Battle.Investigation.Disturb(m_Character);
         Battle.Hud.StartCombo(m_Character);
         Battle.MoveObject = m_Character;
         (m_bAttackable, m_DamageRatio, m_HitEffName, m_HitSEName) = (true, 100, "", "");
@@ -172,7 +171,7 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
     {
         charge.ReleaseStrengthEffect();
         charge.StartStrengthEffect();
-        UIManager.Instance.OnSkillBG(BattleSkillBase.DEFALUT_SKILL_BG_COLOR, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_LINEAR, 0.5f);
+        Battle.Hud.Darken();
         Battle.Hud.StartSkillTitleAni(charge.Info.Name);
         BattleCamera.JumpTo(m_Character.CameraFocus);
         BattleCamera.Zoom(DungeonCamera.SKILL_STRENGTH_ORTHO_SIZE, 0.6f, eEASE_SETUP.eEASE_SETUP_OUT);
@@ -246,20 +245,18 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
         if (m_Character.StatusEffectMachine.HasStatusEffect(eSTATUS_EFFECT.eCONFUSE)
             || friend && (attracted || m_Character.IsMoveAttackableOurside())
             || !attracted && m_Character.IsAttackable(target, true))
-            return Strike(target, hero);
+            return Strike(target);
         if (friend && (hero || Battle.IsPVPMode()))
             m_Character.AddChain(target);
         return null;
     }
 
-    MoveDamageInfo Strike(BattleObject target, bool hero)
+    MoveDamageInfo Strike(BattleObject target)
     {
         MoveDamageInfo blow = new(m_Character, target, m_DamageRatio, false, false) { EffectName = m_HitEffName, SoundEffectName = m_HitSEName };
         m_Character.SetAnimation(GlobalVariable.STR_ANI_MOVE3_2, true);
         blow.Apply();
         m_Character.SelectedStrengthSkill?.MoveAttackedInfo(blow);
-        if (hero && m_Character.ChainCount > 2 && blow.IsMoveDamage() && !target.IsAlive() && UserInfo.Instance.IsProgressableAchieve(250))
-            UserInfo.Instance.AddBattleAchieveValue(250, 1);
         return blow;
     }
 
@@ -295,7 +292,7 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
         if (Charge is not null)
         {
             m_Character.CancelStrengthSkill();
-            UIManager.Instance.OffSkillBG();
+            Battle.Hud.Lighten();
             m_Character.SelectedSkill = null;
             Battle.Hud.RefreshLeaderSkill();
         }

@@ -88,37 +88,25 @@ public sealed class TutorialMode : BattleModeBase
     public override void InitBeforeEnter(bool bFirstEnter)
     {
         InitBeforeEnterDefault(true);
-        UIManager.Instance.UICamPanel.Alive()?.BattleAPBottomBar.Init(0);
+        Battle.Hud.PrepareLeader(0);
     }
 
     public override Steps EnterStage_C()
     {
-        UIManager hub = UIManager.Instance;
-        hub.FadeUI.Init(2);
         yield return Wait.Game(0.5f);
-        yield return hub.LoadingUI.EntryAnimation();
+        yield return Battle.Hud.EndLoading();
         if (ScenarioManager.Instance.GetScenarioInfo(StoryId, (int)ScenarioInfo.eTYPE.eSTART) is { } story)
         {
-            hub.OpenScenarioWindow(story);
-            yield return hub.FadeUI.FadeIn(UI_Battle_FadeInOut.eTYPE.eCENTER);
-            yield return Run(hub.ScenarioChat.StartAnimation_C("", true));
+            yield return Run(Battle.Hud.TellStory_C(story));
             Battle.Release();
         }
         SoundManager.Instance.PlayBGM("BgmBattle", "bgm_battle", true);
-        hub.FadeUI.FadeIn(UI_Battle_FadeInOut.eTYPE.eCENTER);
+        Battle.Hud.Uncover();
         yield return Run(Battle.Hud.StartFirstDirecting(this));
         EnterRound();
     }
 
-    public override void InitBattleRoundUI() => RoundBanner.Alive()?.Init(1, false);
-
-    public override void StartBattleRoundUI()
-    {
-        if (RoundBanner.Alive() is not { } banner)
-            return;
-        banner.Object.Active = true;
-        banner.StartAnimation(1);
-    }
+    protected override void Open(UI_Battle_Round banner) => banner.StartAnimation(1);
 
     public override void SettingRoundObjects()
     {
@@ -234,19 +222,15 @@ public sealed class TutorialMode : BattleModeBase
 
     Steps EndTutorialScenario_C()
     {
-        UIManager hub = UIManager.Instance;
         if (ScenarioManager.Instance.GetScenarioInfo(StoryId, (int)ScenarioInfo.eTYPE.eEND) is { } story)
         {
-            yield return hub.FadeUI.FadeOut(UI_Battle_FadeInOut.eTYPE.eCENTER);
+            yield return Battle.Hud.Cover();
             BattleMapManager.Instance.BattleMap.Alive()?.CleanTiles();
             Battle.Release();
-            hub.UICamPanel.Alive()?.m_Reward.Alive()?.Object.Active = false;
             SetActiveUnderUIBG(false);
-            hub.OpenScenarioWindow(story);
-            yield return hub.FadeUI.FadeIn(UI_Battle_FadeInOut.eTYPE.eCENTER);
-            yield return Run(hub.ScenarioChat.StartAnimation_C("", true));
+            yield return Run(Battle.Hud.TellStory_C(story));
         }
-        hub.OnOffLoadingScreen(true);
+        Battle.Hud.Leave();
         Battle.InitStageInfo();
         TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
     }

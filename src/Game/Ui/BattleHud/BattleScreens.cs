@@ -12,11 +12,54 @@ public sealed partial class BattleScreens : BattleHud
     public static void Create()
     {
         UIManager hub = UIManager.Instance;
+        hub.CreateSkillBackGround();
         hub.DungeonCamPanel = new SceneObject("DungeonCamPanel").Add<DungeonCamPanel>();
         hub.UICamPanel = new SceneObject("UICamPanel").Add<UICamPanel>();
         hub.UICamPanel.SetActive(false);
         PlayManager.Instance.Hud = new BattleScreens(hub.UICamPanel, hub.DungeonCamPanel);
     }
+
+    // ---- the way in and out
+
+    public override Routine? EndLoading()
+    {
+        Hub.FadeUI.Init(2);
+        return Hub.LoadingUI.EntryAnimation();
+    }
+
+    public override Routine? Uncover() => Hub.FadeUI.FadeIn(UI_Battle_FadeInOut.eTYPE.eCENTER);
+    public override Routine? Cover() => Hub.FadeUI.FadeOut(UI_Battle_FadeInOut.eTYPE.eCENTER);
+
+    public override Steps ShowTitle_C(string title, string place)
+    {
+        Hub.ShowSynopsis(UI_Synopsis.eTYPE.eONLY_TITLE);
+        Hub.UISynopsis.SetTitle(title, place);
+        while (!Hub.UISynopsis.IsEndAni)
+            yield return Wait.Frame;
+    }
+
+    public override Steps TellStory_C(ScenarioInfo story)
+    {
+        hud.m_Reward.Alive()?.Object.Active = false; // it may come after the victory
+        Hub.OpenScenarioWindow(story);
+        yield return Wait.Game(0.1f);
+        yield return Uncover();
+        yield return Hub.Run(Hub.ScenarioChat.StartAnimation_C("", true));
+    }
+
+    public override void Leave() => Hub.OnOffLoadingScreen(true);
+
+    public override void PrepareLeader(int times) => hud.BattleAPBottomBar.Init(times);
+
+    public override void ShowRepeats()
+    {
+        hud.BattleAutoSetting.Object.Active = true;
+        hud.BattleAutoSetting.Load();
+    }
+
+    // ---- rounds
+
+    public override UI_Battle_Round? RoundBanner => hud.BattleStartUI.BattleRound;
 
     public override Steps StartFirstDirecting(BattleModeBase mode)
     {
@@ -99,6 +142,9 @@ public sealed partial class BattleScreens : BattleHud
 
     UI_Battle_BehaviorBar Buttons => hud.BattleAPBottomBar.BattleBehavior;
 
+    /// <summary>The health of a boss or of two players, or a score, lies below the battle's name.</summary>
+    internal static bool HasBarAbove => Hub.IsOpen<UI_Battle_FissureBossStatusBar>() || Hub.IsOpen<UI_Battle_GuildRaidScoreBar>() || Hub.IsOpen<UI_Battle_PVPStatusBar>();
+
     /// <summary>Places as in the layouts; what keeps to an edge of the window moves with it.</summary>
     public override IReadOnlyList<Area> Hides
     {
@@ -118,7 +164,7 @@ public sealed partial class BattleScreens : BattleHud
             ];
             if (hud.BattleQuestView.IsShown)
                 parts.Add(new(-632 - aside, -284, 326, 58));
-            if (Hub.IsOpen<UI_Battle_FissureBossStatusBar>() || Hub.IsOpen<UI_Battle_GuildRaidScoreBar>() || Hub.IsOpen<UI_Battle_PVPStatusBar>())
+            if (HasBarAbove)
                 parts.Add(new(-300, 256, 600, 60));
             return parts;
         }
@@ -126,6 +172,15 @@ public sealed partial class BattleScreens : BattleHud
 
     public override bool ContainsBattleButton(Vector2 screenPoint) =>
         CameraManager.Instance.DungeonUICamera.Alive() is { } camera && hud.ContainsBattleButton(camera.UICam.Camera.RayThrough(screenPoint));
+
+    public override bool ContainsPanel(Vector2 screenPoint) =>
+        CameraManager.Instance.DungeonUICamera.Alive()?.UICam.Camera.RayThrough(screenPoint) is { } ray && (hud.ContainsDetailPanel(ray) || hud.ContainsOrderPanel(ray));
+
+    public override bool IsTeaching => hud.IsStageTutorial;
+
+    public override void Darken(Colour shade) => Hub.OnSkillBG(shade, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_LINEAR, 0.5f);
+    public override void Lighten() => Hub.OffSkillBG();
+    public override void Zoomed(float orthoSize) => Hub.SettingSkillBGScale(orthoSize);
 
     public override void SetActiveMoveModeButton(bool active) => hud.SetActiveMoveModeButton(active);
     public override void ShowDetail(BattleObject? whom) => hud.ShowDetail(whom);

@@ -296,7 +296,7 @@ public sealed class UICamPanel : Component
             return;
         battle.OnPause = false;
         m_PauseMenu.Object.Active = false;
-        PlayManager.SetInBattleTimeScale(battle.DoubleSpeed ? PlayManager.DOUBLE_SPEED : PlayManager.DEFAULT_SPEED);
+        battle.GoOnAtPace();
     }
 
     // ---- banners and notices

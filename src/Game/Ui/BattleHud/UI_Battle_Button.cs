@@ -109,7 +109,7 @@ public sealed class UI_Battle_Button : Component
                 break;
             case eTYPE.eSPEED:
                 Battle.DoubleSpeed = !Battle.DoubleSpeed;
-                PlayManager.SetInBattleTimeScale(Battle.DoubleSpeed ? PlayManager.DOUBLE_SPEED : PlayManager.DEFAULT_SPEED);
+                Battle.GoOnAtPace();
                 options.Save(GlobalVariable.PLAYER_PREFS_DOUBLE_MODE, Battle.DoubleSpeed, true);
                 SettingBG(Battle.DoubleSpeed);
                 break;

@@ -25,6 +25,9 @@ public sealed class UI_Battle_Damage : Component
 
     static readonly Colour Ink = Colour.Bytes(60, 30, 10);
 
+    /// <summary>What is next to the letters of a number, within its rim: a critical hit is red, which ink would swallow.</summary>
+    static readonly Colour Dark = Colour.Bytes(0x2B, 0x14, 0x20), Pale = Colour.Bytes(0xFF, 0xF8, 0xE4);
+
     static readonly Look
         Warm = new(Colour.Bytes(255, 246, 124), Colour.Bytes(255, 151, 29), Ink),
         Blue = new(Colour.Bytes(97, 206, 255), Colour.Bytes(65, 70, 255), Colour.Bytes(9, 12, 105)),
@@ -155,6 +158,7 @@ public sealed class UI_Battle_Damage : Component
         DamageCri.Object.Active = critical;
         DamageStatus.Object.Active = false;
         DamageLabel.Colour = (heals ? ColorPalette.RestoreDamageColor : critical ? ColorPalette.CriticalDamageColor : Colour.White) with { A = 0 };
+        DamageLabel.Outline = critical ? Pale : Dark;
         DamageLabel.Text = dmgInfo.Type == DamageInfo.eTYPE.eADDED_DAMAGE ? $"+{dmgInfo.GetValue()}" : $"{dmgInfo.GetValue()}";
         Place(DamageLabel, 0, Vector3.One);
     }

@@ -10,18 +10,34 @@ public sealed class UI_Battle_Phase : Component
 
     [FromLayout] public Label PVPTurnLabel;
 
+    /// <summary>Rides on the banner and says whose turn it is.</summary>
+    [FromLayout] Label labelSide;
+
     public SkeletonObject PhaseSkelObject { get; private set; } = null!;
 
     protected override void Created()
     {
-        PVPTurnLabel.Object.Active = false;
+        PVPTurnLabel.Object.Active = labelSide.Object.Active = false;
+        labelSide.Object.Add<BoneFollower>().BoneName = PHASE_PVP_BORN_NAME;
         PhaseSkelObject = new SceneObject("ani_phase", Object).Add<SkeletonObject>();
         PhaseSkelObject.Init(ResourceManager.Load<FigureData>("BattleAni", "ani_phase"), true, false);
         PhaseSkelObject.Object.Active = false;
         Object.SetLayerOfAll((int)eOBJECT_LAYER.eUI_CAM);
     }
 
-    public Routine StartAnimation(TurnManager.eTURN_GROUP eTurnGroup) => Run(Play(PHASE_ANI_NAMES[(int)eTurnGroup]));
+    public Routine StartAnimation(TurnManager.eTURN_GROUP eTurnGroup)
+    {
+        labelSide.Text = TextManager.Instance.GetClientText($"TURN_OF_{(int)eTurnGroup}");
+        return Run(Named());
+
+        Steps Named()
+        {
+            labelSide.Object.Active = true;
+            labelSide.Get<BoneFollower>()!.Figure = PhaseSkelObject.Figure;
+            yield return Run(Play(PHASE_ANI_NAMES[(int)eTurnGroup]));
+            labelSide.Object.Active = false;
+        }
+    }
 
     public Routine StartAnimation(int turn)
     {

@@ -9,6 +9,9 @@ public sealed class UIGuildSkill : Component
     [FromLayout] public Label labelSkillPointTitle, labelSkillPoint;
     [FromLayout] public BtnGuild btnInit;
 
+    /// <summary>Tells everybody else why nothing can be pressed here.</summary>
+    [FromLayout] SceneObject labelMasterOnly;
+
     public GuildInfo guildInfo { get; private set; } = new();
 
     public bool IsMaster => guildInfo.MasterUserId == UserInfo.Instance.id;
@@ -25,6 +28,7 @@ public sealed class UIGuildSkill : Component
         for (int i = 0; i < uiGuildSkillBox.Length; i++)
             uiGuildSkillBox[i].Load(i + 1, guildInfo.SkillLvl[i]);
         btnInit.Object.Active = IsMaster;
+        labelMasterOnly.Active = !IsMaster;
         btnInit.SetLock(most < 1 || most == guildInfo.SkillPoint); // nothing was spent
     }
 

@@ -278,6 +278,7 @@ public sealed class BtnAdvRepre : AccountView
 
     protected override void Clicked()
     {
+        UITextToolTip.Open(this, "FAVOURITE", "");
         if (Shown is { } hero && UserInfo.Instance.IsMember(hero) && UserInfo.Instance.repreAdvInfo is { } now && now.id != hero.id)
             new REPRE_ADV(hero).Send();
     }

@@ -136,9 +136,12 @@ public sealed class UI_MainMenu_Button : Component
     /// <summary>When the time is over, the next offer takes its place.</summary>
     Steps PackageTime_C(UserAdvPackageInfo packageInfo)
     {
-        while (packageInfo.EndDate - TimeManager.Instance.GetServerTime() is { Ticks: > 0 } rest)
+        for (long shown = 0; packageInfo.EndDate - TimeManager.Instance.GetServerTime() is { Ticks: > 0 } rest;)
         {
-            labelText.Text = UtilFunc.TimeText2(rest);
+            long seconds = rest.Ticks / TimeSpan.TicksPerSecond;
+            if (seconds != shown)
+                labelText.Text = UtilFunc.TimeText2(rest);
+            shown = seconds;
             yield return Wait.Game(0.1f);
         }
         labelText.Text = "00:00:00";

@@ -47,6 +47,20 @@ public sealed class AtEdge : Component
     }
 }
 
+/// <summary>Goes with the wind, and comes in again on the other side.</summary>
+public sealed class Drifting : Component
+{
+    /// <summary>Units a second, and after how many it is back where it was.</summary>
+    public float speed = 6, way = 2560;
+
+    protected override void EachFrame()
+    {
+        Pose.X += speed * World.Clock.Delta;
+        if (Pose.X > way / 2)
+            Pose.X -= way;
+    }
+}
+
 /// <summary>A dark veil over the whole screen, which takes the touches for what lies behind.</summary>
 public sealed class BlackBGSetting : Component
 {

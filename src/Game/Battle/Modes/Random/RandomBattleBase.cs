@@ -87,7 +87,7 @@ public abstract class RandomBattleBase(int feat)
     protected void Achieve()
     {
         Reward++;
-        UserInfo.Instance.AddBattleAchieveValue(feat, 1);
+        Feats.Count(feat);
     }
 
     // ---- who stands where

@@ -19,18 +19,12 @@ public sealed class SceneDungeon : SceneBase
             loading.SetSliderValue(bundles.GetProgress() * 0.5f);
             yield return Wait.Game(0.1f);
         }
-        CreateUI();
+        BattleScreens.Create();
         ResourceManager.Instance.CreateBattleObjectPool();
         if (PlayManager.Instance.CurrentBattleMode != null)
             PlayManager.Instance.CurrentBattleMode.EnterScene();
         while (World.Current.Drawing.Decoding > 0)
             yield return Wait.Frame;
-    }
-
-    static void CreateUI()
-    {
-        UIManager.Instance.CreateSkillBackGround();
-        BattleScreens.Create();
     }
 
     public override Steps OnEnter_C()
