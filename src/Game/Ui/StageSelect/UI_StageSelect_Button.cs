@@ -121,6 +121,14 @@ public sealed class UI_StageSelect_Button : Component
             Load(StageInfo!);
     }
 
+    /// <summary>The lock was touched, which covers a closed stage.</summary>
+    void TellLock()
+    {
+        SoundManager.PlayUi("se_button");
+        if (StageInfo is { } stage && !IsUnLockAni)
+            UIManager.TellWhatOpens(stage.beforeStageId);
+    }
+
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
