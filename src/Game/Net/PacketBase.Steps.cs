@@ -49,6 +49,27 @@ public abstract partial class PacketBase
             User.UpdateAdvInfo(json["updateAdvInfo"]);
     }
 
+    /// <summary>Takes in the hero that an answer may bring.</summary>
+    protected static void MergeNewHero(Json json)
+    {
+        if (!json.Has("insertAdvInfo"))
+            return;
+        User.AddAdv(json["insertAdvInfo"]);
+        Guide(GuideAchieveInfo.eTYPE.eEMPL, User.m_listAdvInfo.Count);
+    }
+
+    /// <summary>Things were exchanged for others in a popup, which closes.</summary>
+    protected static void MergeExchange(Json json, string titleKey)
+    {
+        MergeUserAndShow(json);
+        MergeItems(json);
+        Screens.CloseDialog();
+        if (!json.Has("resultCode"))
+            return;
+        PlaySound();
+        ShowRewards(json, titleKey);
+    }
+
     protected static void RefreshTown()
     {
         if (Screens.IsMainUIActive())

@@ -47,6 +47,8 @@ public abstract class BattleModeBase : Component
         return (BattleModeBase)made.Add(rules);
     }
 
+    public static bool HasRules(eMODE mode) => Rules.ContainsKey(mode);
+
     static readonly Dictionary<eMODE, Type> Rules = typeof(BattleModeBase).Assembly.GetTypes()
         .Where(type => type.IsDefined(typeof(RulesOfAttribute))).ToDictionary(type => type.GetCustomAttribute<RulesOfAttribute>()!.Mode);
 

@@ -62,12 +62,7 @@ public sealed partial class ForgeUISet
             eRUNE => [eALL, eRUNE_TYPE_1, eRUNE_TYPE_2, eRUNE_TYPE_3, eEQUIP_LOCK],
             _ => [],
         };
-        for (int i = 0; i < btnSort.Length; i++)
-        {
-            btnSort[i].Object.Active = i < filters.Length;
-            if (i < filters.Length)
-                btnSort[i].Load(filters[i]);
-        }
+        btnSort.Fill(filters, (button, filter) => button.Load(filter));
         Choose(eALL);
     }
 

@@ -75,16 +75,7 @@ public sealed class UIAgitEquipInven : Component
     {
         if (advInfo is not { } hero)
             return;
-        for (int i = 0; i < equipSlot.Length; i++)
-        {
-            if (hero.GetItemSlot(i) is { } item)
-                equipSlot[i].SetIcon(item, false, false);
-            else
-                equipSlot[i].Init(i + 1);
-            bool isOpen = i < AdvInfo.END_EQUIP_SLOT || hero.trans > 0;
-            equipSlot[i].SetGray(i + 1, !isOpen);
-            equipSlot[i].Object.GetOrAdd<TouchBox>().On = isOpen;
-        }
+        UIAdvInfo.ShowGear(hero, equipSlot);
     }
 
     /// <summary>Marks the places for which there is something better. False when the hero can't put on any of it at once.</summary>

@@ -225,7 +225,14 @@ public sealed partial class UIManager
     {
         if (WorldMapManager.Instance.IsClearStage(QuestStage))
             ChangeMainMenuUI(eQUEST);
-        else if (WorldMapManager.Instance.GetStageInfo(QuestStage) is { } stage)
+        else
+            TellWhatOpens(QuestStage);
+    }
+
+    /// <summary>Names the stage that has to be won first.</summary>
+    internal static void TellWhatOpens(int stageId)
+    {
+        if (WorldMapManager.Instance.GetStageInfo(stageId) is { } stage)
             DialogManager.Notice(stage.GetTitle(true) + TextManager.Instance.GetClientText("CODE_931"));
     }
 
