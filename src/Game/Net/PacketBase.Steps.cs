@@ -110,10 +110,8 @@ public abstract partial class PacketBase
 
     protected static void CloseChoice()
     {
-        if (Screens.IsItemSelectActive())
-            Screens.UIItemSelectDialog.Object.Active = false;
-        if (Screens.IsDicItemActive())
-            Screens.UIDicItemInfo.Object.Active = false;
+        Screens.Hide<UIItemSelectDialog>();
+        Screens.Hide<UIDicItemInfo>();
     }
 
     /// <summary>Reads to the player what the server has to say, if anything.</summary>

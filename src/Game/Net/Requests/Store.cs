@@ -154,8 +154,7 @@ public sealed class BUY_ITEM(int goodsId, bool isFree, bool isContinue) : StoreR
 
     static void RefreshPackages()
     {
-        if (Screens.IsPackageBuyDialogActive())
-            Screens.UIPackageBuyDialog.Object.Active = false;
+        Screens.Hide<UIPackageBuyDialog>();
         if (Screens.IsPackageDialogActive())
         {
             Screens.UIPackageDialog.LoadBtn();

@@ -95,10 +95,7 @@ public sealed partial class ForgeUISet
         comListItemSlot = SortItemList();
         labelEmptyList.Object.Active = comListItemSlot.Count == 0;
         labelEmptyList.Text = TextManager.Instance.GetClientText(Panel == null ? "CODE_1400" : "FORGE_NOTHING_FITS");
-        if (isResetPosition)
-            wrapper.Resize(comListItemSlot.Count, 0);
-        else
-            wrapper.Resize(comListItemSlot.Count);
+        wrapper.Resize(comListItemSlot.Count, isResetPosition);
         LoadInvenCount();
     }
 

@@ -176,11 +176,12 @@ public sealed class UIAdvInfo : Component
     }
 
     /// <summary>Marks the places for which the player has something better.</summary>
-    public void LoadUpdate()
+    public void LoadUpdate() => MarkBetter(advInfo?.RecommendItems() ?? [], IconUpdate);
+
+    internal static void MarkBetter(ItemSlot?[] better, Picture[] marks)
     {
-        ItemSlot?[] better = advInfo?.RecommendItems() ?? [];
-        for (int i = 0; i < IconUpdate.Length; i++)
-            IconUpdate[i].Object.Active = better.ElementAtOrDefault(i) is not null;
+        for (int i = 0; i < marks.Length; i++)
+            marks[i].Object.Active = better.ElementAtOrDefault(i) is not null;
     }
 
     public void OpenLevelUp()

@@ -82,8 +82,7 @@ public sealed class UIAgitEquipInven : Component
     public bool LoadUpdate()
     {
         ItemSlot?[] better = advInfo?.RecommendItems() ?? [];
-        for (int i = 0; i < IconUpdate.Length; i++)
-            IconUpdate[i].Object.Active = better.ElementAtOrDefault(i) is not null;
+        UIAdvInfo.MarkBetter(better, IconUpdate);
         return better.Any(BtnEquipAuto.IsReady);
     }
 
@@ -102,10 +101,7 @@ public sealed class UIAgitEquipInven : Component
     public void LoadInven(bool isResetPosition)
     {
         comListItemSlot = SortItemList();
-        if (isResetPosition)
-            wrapper.Resize(comListItemSlot.Count, 0);
-        else
-            wrapper.Resize(comListItemSlot.Count);
+        wrapper.Resize(comListItemSlot.Count, isResetPosition);
         labelEmptyList.Object.Active = comListItemSlot.Count == 0;
         btnExpansion.LoadInvenCount();
     }

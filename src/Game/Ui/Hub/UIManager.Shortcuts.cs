@@ -13,8 +13,7 @@ public sealed partial class UIManager
     {
         if (CameraManager.Instance.DungeonUICamera == null || !CameraManager.Instance.DungeonUICamera.UICam.TakesTouches || IsWaitActive())
             return;
-        if (IsTooltipActive())
-            UITextToolTip.Object.Active = false;
+        Hide<UITextToolTip>();
         if (IsMainTutorialActive() || MainMenuState == eSTORE && (IsBuyEquipEventActive() || IsCreatureSpawnActive()))
             return;
         TextManager texts = TextManager.Instance;
