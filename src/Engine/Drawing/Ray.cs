@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Cairnwake.Engine;
 
 /// <summary>A line of sight through the world, without an end. Distances are multiples of <see cref="Along"/>.</summary>
