@@ -1,8 +1,6 @@
 using System.Globalization;
 using System.Reflection;
 using Cairnwake.ContentBuilder;
-using Cairnwake.Engine;
-using Cairnwake.Game;
 using Cairnwake.Journey;
 using Cairnwake.Tests;
 

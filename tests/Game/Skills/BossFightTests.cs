@@ -1,5 +1,4 @@
 using System.Reflection;
-using Cairnwake.Game;
 using Xunit.Abstractions;
 
 namespace Cairnwake.Tests;

@@ -119,12 +119,7 @@ public sealed partial class UITeamInfo : Component
         Vector2[] places = Most == Five.Length ? Five : Four;
         layoutSkelPos.Pose.X = places == Five && !isDefense ? -120 : -160;
         imgDollFootHold.Pose.Position = new Vector3(DollX - layoutSkelPos.Pose.X, isDefense ? DollYOfDefense : DollY, 0);
-        for (int i = 0; i < imgFoothold.Length; i++)
-        {
-            imgFoothold[i].Object.Active = i < places.Length;
-            if (i < places.Length)
-                imgFoothold[i].Pose.Position = new Vector3(places[i], 0);
-        }
+        imgFoothold.Fill(places, (place, at) => place.Pose.Position = new Vector3(at, 0));
     }
 
     void LoadTeamInfo(TeamInfo teamInfo)
