@@ -117,7 +117,8 @@ public abstract class TutorialBase(TutorialMode owner, UITutorialPanel tutoPanel
     /// <summary>Nobody asks for permission here; the script only hears of it.</summary>
     bool DoneByHero(TutorialArgs? about)
     {
-        if (about?.Character.Alive() is { } who && who.IsPlayerside(true, true))
+        BattleObject? who = about?.Character;
+        if (who != null && who.IsPlayerside(true, true))
             m_bWait = false;
         return false;
     }
@@ -135,7 +136,8 @@ public abstract class TutorialBase(TutorialMode owner, UITutorialPanel tutoPanel
                     m_Owner.StopExplainRepeat();
                 return true;
             case eMOVE_CHARACTER_TOUCH_MOVE:
-                return about?.Tile.Alive() is { } tile && m_CurrentTurnPlayer != null
+                BattleTile? tile = about?.Tile;
+                return tile != null && m_CurrentTurnPlayer != null
                     && (m_CurrentTurnPlayer.Walk.IsRemovable(tile) || m_CurrentTurnPlayer.Walk.IsAddable(tile) && m_MovePath.Contains(tile));
             case eMOVE_CHARACTER_TOUCH_END when Battle.MoveMode == PlayManager.eMOVE_MODE.eSIMPLE:
                 if (Matches())
