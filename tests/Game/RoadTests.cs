@@ -58,6 +58,7 @@ public sealed class GuideRoadTests() : KnownRoad("guide");
 public sealed class ModesRoadTests() : KnownRoad("modes");
 public sealed class PeopleRoadTests() : KnownRoad("people");
 public sealed class HeroesRoadTests() : KnownRoad("heroes");
+public sealed class WholeRoadTests() : KnownRoad("whole");
 
 public abstract class CompanyStays(string who, bool isVeteran) : RoadTest
 {

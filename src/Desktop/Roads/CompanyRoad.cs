@@ -152,97 +152,7 @@ public class CompanyRoad : Road
         await BackToTown();
     }
 
-    /// <summary>Whoever is back makes room for the next.</summary>
-    async Task SendOut()
-    {
-        await Touch("tabSupport");
-        await Frames(60);
-        await Look("errands");
-        await WelcomeBack();
-        UIAgitSupportRow free = Row(UserSupportInfo.eSTATE.eNONE)!;
-        UserSupportInfo errand = free.userSupportInfo!;
-        await Touch(free.btnSupport);
-        await Frames(60);
-        await Look("who shall go");
-        await Touch(Home.UISupport.btnStart);
-        await Frames(90);
-        await Picture("three who go");
-        await Touch(Home.UISupport.btnStart);
-        await SeeFeast("on the way");
-        Expect(errand.GetState() == (int)UserSupportInfo.eSTATE.eING, "They are not on the way");
-        await Frames(60);
-        await Picture("the others, and they");
-    }
-
-    async Task WelcomeBack()
-    {
-        while (Row(UserSupportInfo.eSTATE.eCOMPLETE_ABLE).Alive() is { } done)
-        {
-            int things = Things;
-            await Touch(done.btnSupport);
-            await Until(() => IsQuiet && Hub.IsRewardPopupActive(), "what they brought");
-            await Frames(60);
-            await Picture("what they brought");
-            Expect(Things > things, "They brought nothing");
-            await StepBack();
-            await Until(() => !Hub.IsRewardPopupActive(), "to go on");
-        }
-    }
-
-    static UIAgitSupportRow? Row(UserSupportInfo.eSTATE state) => Array.Find(Home.UISupport.uiSupportRow, row => row.userSupportInfo?.GetState() == (int)state);
-
-    static int Things => User.ListInventory.Sum(item => item.cnt);
-
     // ---- both
-
-    protected async Task Train(AdvInfo hero)
-    {
-        int before = hero.training;
-        await Touch("tabTraining");
-        await Frames(30);
-        await Look("a step to train");
-        await Touch("btnTraining");
-        await Confirm();
-        await SeeFeast("trained");
-        Expect(hero.training == before + 1, "The hero is not trained");
-    }
-
-    protected async Task Teach(AdvInfo hero)
-    {
-        await Touch("tabSkillInfo");
-        await Touch(Home.UIAdvSkillInfo.skillSlot[1]);
-        await Frames(30);
-        await Look("what the hero knows");
-        AdvSkillInfo skill = Home.UIAdvSkillInfo.advSkillInfo!;
-        int before = skill.SkillLvl;
-        await Touch(Home.UIAdvSkillInfo.btnUpgrade);
-        await Frames(30);
-        await Look("what a lesson brings");
-        await Touch(Home.UIAgitSkillUpgrade.btnUpgrade);
-        await Confirm();
-        await SeeFeast("taught");
-        Expect(skill.SkillLvl == before + 1, "The hero has not learned");
-    }
-
-    protected async Task LetBeReborn(AdvInfo hero)
-    {
-        int before = hero.trans;
-        await Touch("tabRebirth");
-        await Frames(30);
-        await Look("what a rebirth brings");
-        await Touch("btnTrans");
-        await Confirm();
-        await Until(() => IsQuiet && Home.IsAniAdvTransActive(), "the gate");
-        await Frames(50);
-        await Picture("the gate closes");
-        await Until(() => CanTouch("btnOk"), "the hero to be reborn");
-        await Picture("reborn");
-        Expect(hero.trans == before + 1, "The hero is not reborn");
-        await Touch("btnOk");
-        await Touch("tabCharInfo");
-        await Frames(60);
-        await Look("the hero");
-    }
 
     /// <summary>From the town to a hero's page.</summary>
     protected async Task Visit(AdvInfo hero)
@@ -257,7 +167,7 @@ public class CompanyRoad : Road
     }
 
     /// <summary>At a page, in a window of each shape.</summary>
-    protected async Task Look(string page)
+    protected override async Task Look(string page)
     {
         await Picture(page);
         foreach ((string shape, int width, int height) in ((string, int, int)[])[("wide", 1600, 720), ("tall", 1024, 768)])
@@ -267,25 +177,6 @@ public class CompanyRoad : Road
             await Picture($"{page}, {shape}");
         }
         await Resize(1280, 720);
-        await Frames(10);
-    }
-
-    protected async Task Confirm()
-    {
-        await Frames(30);
-        await Touch("btnYes");
-    }
-
-    /// <summary>Watches a success to its end.</summary>
-    protected async Task SeeFeast(string what)
-    {
-        await Frames(45);
-        await Picture($"{what}, just now");
-        await Until(() => IsQuiet && Hub.IsOpen<UILevelupPopup>(), what);
-        await Frames(60);
-        await Picture(what);
-        await StepBack();
-        await Until(() => !Hub.IsOpen<UILevelupPopup>(), "to go on");
         await Frames(10);
     }
 }

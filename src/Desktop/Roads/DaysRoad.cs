@@ -19,8 +19,6 @@ public sealed class DaysRoad : FightingRoad
     DateTime end;
     string[]? left;
 
-    static UserInfo User => UserInfo.Instance;
-
     /// <summary>What a day brings, and what came of it.</summary>
     static string[] Belongings =>
     [
@@ -94,10 +92,10 @@ public sealed class DaysRoad : FightingRoad
         await Frames(60);
         await Picture($"day {day}, the calendar");
         await BackToTown();
-        await FollowGuide(day);
-        await TakeAchievements(day);
-        await TakeCollection(day);
-        await TakeLetters(day); // some of the others come by letter
+        await TakeThanks();
+        await TakeAchievements();
+        await TakeCollection();
+        await TakeLetters(); // some of the others come by letter
     }
 
     /// <summary>Plays until the last reward for it is earned, and takes all.</summary>
@@ -154,77 +152,9 @@ public sealed class DaysRoad : FightingRoad
             await Picture($"day {day}, after {stage}");
             note = Array.Find([.. Hub.QuestUI.uiQuestBox], other => other.questInfo!.m_nStageID == stage)!; // the town is another one now
         }
-        foreach (UIQuestBox done in Hub.QuestUI.uiQuestBox)
-            if (done.userQuestInfo!.IsCompletePossible())
-                await TakeReward(() => Touch(done.btnReward));
+        await TakeFromBoard();
         await Picture($"day {day}, a quest is over");
         await BackToTown();
-    }
-
-    async Task FollowGuide(int day)
-    {
-        while (Hub.MainUI.uiGuideAchieve.achieveInfo!.GetState() == GuideAchieveInfo.eSTATE.eCOMPLETE_ABLE)
-            await TakeReward(() => Touch("btnGuideAchieve"));
-        await Picture($"day {day}, the guide");
-    }
-
-    async Task TakeAchievements(int day)
-    {
-        await Touch("btnAchievement");
-        await Frames(60);
-        foreach (AchievementTab tab in Hub.AchieveUI.tabAchieve)
-        {
-            if (tab.type != Hub.AchieveUI.tabType)
-                await Touch(tab);
-            await Frames(30);
-            await Picture($"day {day}, achievements {tab.type}");
-            if (User.IsAchieveCompletePossible(tab.type))
-                await TakeReward(() => Touch("btnAchieveReceiveAll"));
-        }
-        await BackToTown();
-    }
-
-    async Task TakeCollection(int day)
-    {
-        await Touch("btnDictionary");
-        await Frames(60);
-        foreach (BtnDicType tab in Hub.DictionaryUI.tabs.Object.AllBelow<BtnDicType>())
-        {
-            if (tab.type != Hub.DictionaryUI.type)
-                await Touch(tab);
-            await Frames(30);
-            await Picture($"day {day}, collection {tab.type}");
-            if (User.IsCollectRewardAble(tab.type))
-                await TakeReward(() => Touch("btnCollectAll"));
-        }
-        await BackToTown();
-    }
-
-    /// <summary>Those that all together leave in the box are taken one by one.</summary>
-    async Task TakeLetters(int day)
-    {
-        await WalkTo("probMail");
-        await Touch("probMail");
-        await Until(() => Hub.IsOpen<MailUISet>() && IsQuiet, "the mailbox");
-        await Frames(60);
-        await Picture($"day {day}, the letters");
-        if (WebMassage.RECV_POST.NextToTake(isFirst: true) is not null)
-            await TakeReward(() => Touch("btnAllRecv"));
-        while (User.m_listPostInfo.Count > 0)
-            await TakeReward(() => Touch(Hub.MailUI.MailGroup.Rows[0].Get<MailBoxUISet>()!.btnRecv));
-        await Picture($"day {day}, no letter is left");
-        await BackToTown();
-    }
-
-    /// <summary>Does what brings something, and looks at it.</summary>
-    async Task TakeReward(Func<Task> take)
-    {
-        await take();
-        await Until(() => IsQuiet && Hub.IsRewardPopupActive(), "what it brings", 30);
-        await Frames(60);
-        await StepBack();
-        await Until(() => IsQuiet && !Hub.IsRewardPopupActive(), "to go on");
-        await Frames(10);
     }
 
     /// <summary>What the town shows as new or done.</summary>

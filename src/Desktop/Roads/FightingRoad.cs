@@ -5,7 +5,7 @@ using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 namespace Cairnwake.Desktop;
 
 /// <summary>A road that leads through stages of the journey, where the heroes fight by themselves.</summary>
-public abstract class FightingRoad : Road
+public abstract partial class FightingRoad : Road
 {
     const int Tries = 4;
 
@@ -19,7 +19,7 @@ public abstract class FightingRoad : Road
     protected async Task Win(int stage)
     {
         if (UserInfo.Instance.m_listAdvInfo.Count < 4)
-            await HireFourth();
+            await Hire(FirstHired);
         await Touch("btnAdventure");
         await Until(() => Hub.MainMenuState == eFLOOR && IsQuiet, "the journey's map");
         UI_StageSelect_Button button = Hub.FloorSelectUI.btnStage[stage % 100 - 1];
@@ -59,23 +59,11 @@ public abstract class FightingRoad : Road
             World.Log.Error($"{stage} brought no gold");
     }
 
-    async Task HireFourth()
-    {
-        await Enter("btnPub", ePUB);
-        await Until(() => Hub.PubUI.IsAniEnd, "the keeper's greeting");
-        await Touch(Hub.PubUI.GetFace(FirstHired)!);
-        await Touch("btnEmpl");
-        await Until(() => Hub.IsEMPLActive(), "the new hero");
-        await Frames(90);
-        await StepBack();
-        await BackToTown();
-    }
-
     /// <summary>Whoever has no place in the team yet gets one, as long as there are some.</summary>
     protected async Task FillTeam()
     {
         UITeamInfo team = Hub.AgitUI.UITeamInfo;
-        foreach (AdvInfo hero in UserInfo.Instance.m_listAdvInfo.Where(hero => !team.IsMember(hero)).Take(4 - team.GetTeamMemberCount()).ToList())
+        foreach (AdvInfo hero in UserInfo.Instance.m_listAdvInfo.Where(hero => !team.IsMember(hero)).Take(TeamInfo.GetMaxMemberCnt(Hub.AgitUI.type) - team.GetTeamMemberCount()).ToList())
         {
             await Touch(team.imgFoothold[team.FreePlaceFor(hero)]);
             await Touch(Hub.AgitUI.UIAdvList.GetFace(hero)!);

@@ -28,34 +28,6 @@ public sealed class HeroesRoad : CompanyRoad
         await Close();
     }
 
-    async Task<AdvInfo> Hire(int number)
-    {
-        await WalkTo("btnPub");
-        await Touch("btnPub");
-        await Until(() => Hub.PubUI.IsAniEnd && IsQuiet, "the keeper's greeting");
-        for (; Hub.PubUI.pubInfo?.HeroIndex != number; await Frames(20))
-            await Touch("btnLeft");
-        await Look("somebody to hire");
-        await Touch("btnEmpl");
-        await Until(() => Hub.IsEMPLActive(), "the new hero");
-        await Frames(90);
-        await Picture("hired");
-        await BackToTown();
-        return User.m_listAdvInfo.Find(hero => hero.charInfo.HeroIndex == number)!;
-    }
-
-    async Task Dress(AdvInfo hero)
-    {
-        await Touch(Home.UIAdvInfo.equipSlot[0]);
-        await Frames(30);
-        await Touch("btnEquipAuto");
-        await Until(() => IsQuiet && hero.GetItemSlot(0) is not null, "the hero to be dressed");
-        await Frames(60);
-        await Picture("dressed");
-        await Touch("btnExit");
-        await Frames(30);
-    }
-
     /// <summary>With the longest tales that are left.</summary>
     async Task Raise(AdvInfo hero)
     {

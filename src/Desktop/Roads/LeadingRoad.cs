@@ -20,9 +20,6 @@ public abstract class LeadingRoad : FightingRoad
         return Waiting.Alive() ?? throw new InvalidOperationException("The battle was over before all of it could be tried");
     }
 
-    /// <summary>What is seen at every step of a hero who is led.</summary>
-    protected virtual Task Look(string at) => Task.CompletedTask;
-
     protected async Task Rest(BattleCharacter hero)
     {
         await Touch(Buttons.GetCurrentButton("BattleRestButton")!);

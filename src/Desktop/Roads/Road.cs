@@ -10,7 +10,7 @@ namespace Cairnwake.Desktop;
 /// the window by <c>tools/road town FOLDER</c>, and without one, on a clock that doesn't wait for anybody, in a test.
 /// Everything on it is awaited; a step that doesn't come about in time ends the road and says what it was.
 /// </summary>
-public abstract class Road
+public abstract partial class Road
 {
     // So often the street is pulled to the one side, then to the other, until a house comes into view.
     const int Strides = 8;
@@ -369,7 +369,7 @@ public abstract class Road
     }
 
     /// <summary>Keeps what the player sees now.</summary>
-    protected async Task Picture(string name)
+    protected virtual async Task Picture(string name)
     {
         await Frames(1);
         Keep(name);

@@ -39,6 +39,7 @@ public sealed class SceneTitle : SceneBase
 
     public override void OnExit_I()
     {
+        bTouchable = IsCompleteCheckAsset = false;
         SoundManager.Instance.UiBundle = "Sound";
         if (m_TitleUI != null)
             m_TitleUI.Object.Destroy();
@@ -51,7 +52,6 @@ public sealed class SceneTitle : SceneBase
         TQSceneManager host = TQSceneManager.Instance;
         TextManager texts = TextManager.Instance;
         CustomAssetBundleManager bundles = CustomAssetBundleManager.Instance;
-        bTouchable = IsCompleteCheckAsset = false;
 
         OptionManager.Instance.Load();
         SetFonts();

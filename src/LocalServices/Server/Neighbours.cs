@@ -42,7 +42,7 @@ public sealed partial class Player
         }
         player.ArrangeTeams();
         player.Raid(NextMonday(now), chance);
-        foreach (FloorInfo floor in WorldMapManager.Instance.GetFloorInfoList(lvl: 1).OrderBy(floor => floor.Id).Take(1 + level / 12))
+        foreach (FloorInfo floor in WorldMapManager.Instance.GetFloorInfoList(lvl: 1).OrderBy(floor => floor.Id).Take(level / 10))
             player.Clear(floor, 10);
         foreach (int id in Achievements.Values.SelectMany(ids => ids))
             player.Achieve(id, level);

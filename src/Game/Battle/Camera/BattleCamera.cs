@@ -75,7 +75,7 @@ public static class BattleCamera
             Camera.m_bZoomable = zoom;
     }
 
-    /// <summary>Darkens the map.</summary>
+    /// <summary>Darkens the ground under everybody.</summary>
     public static void Mask(bool on) => Camera.Alive()?.SetActiveMask(on);
 
     /// <summary>Whether the player may drag it, and bring it nearer.</summary>

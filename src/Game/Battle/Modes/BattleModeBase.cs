@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Reflection;
-using static Utils.eBATTLE_OBJECT_TYPE;
 
 namespace Cairnwake.Game;
 
@@ -46,6 +45,8 @@ public abstract class BattleModeBase : Component
         made.Keep();
         return (BattleModeBase)made.Add(rules);
     }
+
+    public static bool HasRules(eMODE mode) => Rules.ContainsKey(mode);
 
     static readonly Dictionary<eMODE, Type> Rules = typeof(BattleModeBase).Assembly.GetTypes()
         .Where(type => type.IsDefined(typeof(RulesOfAttribute))).ToDictionary(type => type.GetCustomAttribute<RulesOfAttribute>()!.Mode);
@@ -142,7 +143,7 @@ public abstract class BattleModeBase : Component
     public virtual void FirstBGM() => SoundManager.Instance.PlayBGM("BgmBattle", "bgm_battle", true);
 
     /// <summary>Whether a lesson lets the player do this now.</summary>
-    public virtual bool IsAble(eTUTORIAL_SITUATION eSituation, Hashtable? hash) => true;
+    public virtual bool IsAble(eTUTORIAL_SITUATION eSituation, TutorialArgs? about) => true;
 
     /// <summary>The treasure goblin has fallen.</summary>
     public virtual void GoblinDied(BattleObject goblin) { }

@@ -39,13 +39,13 @@ public sealed class GuildRaidMode : ScoreMode
 
     protected override void EachFrame()
     {
-        if (m_BossObject.Alive() is { } boss && boss.CurrentTile != null && HidesSomebody(boss, boss.CurrentTile.m_Index) != bBackPlayer)
+        if (m_BossObject.Alive() is { } boss && boss.CurrentTile != null && HidesSomebody(boss, boss.CurrentTile) != bBackPlayer)
             Fade(!bBackPlayer);
     }
 
     /// <summary>In its own turn it is seen.</summary>
-    static bool HidesSomebody(BattleCharacter boss, Point2 place) => TurnManager.Instance.CurrentTurnObject.Alive() is { } acting && acting != boss
-        && Array.Exists(Hidden, behind => BattleMapManager.Instance.GetBattleTile(place.x + behind.X, place.y + behind.Y).Alive() is { } tile
+    static bool HidesSomebody(BattleCharacter boss, BattleTile place) => TurnManager.Instance.CurrentTurnObject.Alive() is { } acting && acting != boss
+        && Array.Exists(Hidden, behind => place.Away(behind.X, behind.Y).Alive() is { } tile
             && (tile == acting.CurrentTile || acting.MovePath.Contains(tile)
                 || tile.m_BattleObject.Alive() is { ObjectType: eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_FLAME_SPHERE }));
 

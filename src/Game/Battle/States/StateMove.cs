@@ -97,15 +97,7 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
                 yield return step;
 
                 bool field = tile.FieldEffect.ApplyPassedFieldEffect(m_Character);
-                DamageInfo? met = null;
-                if (tile.m_OtherObject.Alive() is { } lying)
-                    met = Collision(lying);
-                if (met?.IsBlock() != true && tile.m_BattleObject.Alive() is { } standing)
-                {
-                    standing.StatusEffectMachine.Damaged();
-                    met = Collision(standing);
-                    m_bMoveBreak |= met?.Type == DamageInfo.eTYPE.eSTOP_MOVE;
-                }
+                DamageInfo? met = Meet(tile);
                 bool blocked = met?.IsBlock() == true;
                 if (blocked)
                     SkillLooks.PlayBattleES("se_block");
@@ -133,14 +125,9 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
                 {
                     yield return Wait.Game(0.3f);
                 }
-                m_Character.LastSelectedTile = tile;
                 if (last)
                     m_Character.SetAnimation(GlobalVariable.STR_ANI_MOVE4, false);
-                m_Character.UpdateStatus();
-                if (m_Character.IsPlayerside(false, false))
-                    Battle.TotalMoveCount++;
-                Battle.UpdateSituation(eSITUATION.eMOVING, m_Character, new SituationArgs { Tile = tile });
-                HistoryManager.Instance.AddHistory(m_Character, tile);
+                TellOf(tile);
                 if (isOver || !m_Character.IsAlive())
                     yield break;
             }
@@ -157,6 +144,11 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
             m_Character.EndTurn(true);
             yield break;
         }
+        GoOnWithTurn();
+    }
+
+    void GoOnWithTurn()
+    {
         BattleCamera.GlideTo(m_Character, 0.2f);
         if (Charge is not null)
             BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.2f);
@@ -193,7 +185,30 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
         }
     }
 
+    /// <summary>He has come through to another tile.</summary>
+    void TellOf(BattleTile tile)
+    {
+        m_Character.LastSelectedTile = tile;
+        m_Character.UpdateStatus();
+        if (m_Character.IsPlayerside(false, false))
+            Battle.TotalMoveCount++;
+        Battle.UpdateSituation(eSITUATION.eMOVING, m_Character, new SituationArgs { Tile = tile });
+        HistoryManager.Instance.AddHistory(m_Character, tile);
+    }
+
     // ---- whom he meets
+
+    /// <summary>First what lies on a tile, and if that lets him through, who stands there.</summary>
+    DamageInfo? Meet(BattleTile tile)
+    {
+        DamageInfo? met = tile.m_OtherObject.Alive() is { } lying ? Collision(lying) : null;
+        if (met?.IsBlock() == true || tile.m_BattleObject.Alive() is not { } standing)
+            return met;
+        standing.StatusEffectMachine.Damaged();
+        met = Collision(standing);
+        m_bMoveBreak |= met?.Type == DamageInfo.eTYPE.eSTOP_MOVE;
+        return met;
+    }
 
     /// <summary>What the walker does to somebody or something; none when they don't touch.</summary>
     DamageInfo? Collision(BattleObject target)
@@ -288,7 +303,7 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
         m_Character!.EndMove = true;
         m_Character.ClearMovePath();
         Battle.UpdateSituation(eSITUATION.eEND_MOVE, m_Character, null);
-        Battle.UpdateTutorialSituation(eTUTORIAL_SITUATION.eEND_MOVE_CHARACTER, UtilFunc.CreateHash("Character", m_Character));
+        Battle.UpdateTutorialSituation(eTUTORIAL_SITUATION.eEND_MOVE_CHARACTER, new() { Character = m_Character });
         if (Charge is not null)
         {
             m_Character.CancelStrengthSkill();

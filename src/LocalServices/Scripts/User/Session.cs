@@ -39,7 +39,7 @@ sealed class SessionScripts : Scripts
         else
         {
             Player = Data.Add(Server.MakesVeterans ? Player.Veteran(account, Now, Chance, Server.Beginning == Beginning.Hiring) : Player.Newcomer(account, Now));
-            Player.name = $"Traveller{Player.id}";
+            Player.name = Player.id == 1 ? "Traveller" : $"Traveller{Player.id}"; // most have this machine to themselves
             Player.tutorialFlag |= Server.Beginning switch
             {
                 Beginning.Story => 0,

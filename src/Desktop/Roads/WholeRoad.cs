@@ -1,0 +1,178 @@
+using Cairnwake.Engine;
+using Cairnwake.Game;
+using static Cairnwake.Game.BattleModeBase;
+using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
+
+namespace Cairnwake.Desktop;
+
+/// <summary>
+/// From the first start of a new player to the last boss of the journey, and into every other kind of battle as soon as it
+/// opens. It is played with the mouse alone; the heroes fight by themselves once they may, and grow by nothing but what was
+/// won on the way. Each floor takes a day.
+/// </summary>
+public sealed partial class WholeRoad : NewcomerRoad
+{
+    const int FirstFloor = 101, LastBoss = 70110, TriesOfQuest = 3;
+
+    readonly HashSet<eMODE> fought = [];
+    readonly Dictionary<UserQuestInfo, int> asked = [];
+    readonly HashSet<string> seen = [];
+    readonly List<string> diary = [];
+
+    // The next stage of the journey, how often the player has lost there, and how often he has gone back to practise for it.
+    StageInfo? reached;
+    int defeats, repeats;
+
+    int floorOfDay = FirstFloor;
+
+    /// <summary>Since the player was last in town he has fought.</summary>
+    bool isBack;
+
+    protected override async Task Walk()
+    {
+        await WinFirst();
+        fought.Add(eMODE.eTUTORIAL);
+        await PlayTo(LastBoss, hours: 20);
+        Expect(fought.SetEquals(All), $"Never fought: {string.Join(", ", All.Except(fought))}");
+        Expect(Array.Exists(Team, hero => hero.trans > 0), "Nobody was reborn");
+        await Close();
+    }
+
+    /// <summary>In so many days everything is seen often; once is enough.</summary>
+    protected override Task Picture(string name) => seen.Add(name) ? base.Picture(name) : Task.CompletedTask;
+
+    void Note(string end)
+    {
+        diary.Add($"{World.Clock.UtcNow:dd HH:mm}  {Battle.Goal!.Title} is {end}; heroes of level {Team.Average(hero => hero.lvl)}, {User.Stamina} stamina, {User.gold} gold, {User.ListInventory.Count} things");
+        Keep("diary", diary);
+    }
+
+    // ---- on the journey
+
+    /// <summary>Whoever is asked for something goes there first, and whoever is too weak to where he has won before.</summary>
+    protected override StageInfo NextStage => AskedFor ?? (IsTooWeak ? Journey.GetStageInfo(base.NextStage.beforeStageId)! : base.NextStage);
+
+    /// <summary>Where one of today's quests can be done. Not all of them go well.</summary>
+    StageInfo? AskedFor => User.m_listQuestInfo.Where(quest => quest.IsProgressPossible2() && asked.GetValueOrDefault(quest) < TriesOfQuest)
+        .Select(quest => Journey.GetStageInfo(quest.QuestInfo!.m_nStageID)).FirstOrDefault(stage => stage?.grade > 0);
+
+    /// <summary>The next foes have a higher level, or have just won.</summary>
+    bool IsTooWeak
+    {
+        get
+        {
+            const int Patience = 3;
+            StageInfo next = base.NextStage;
+            if (next != reached)
+                (reached, defeats, repeats) = (next, 0, 0);
+            return next.beforeStageId != 0 && (repeats < 2 * defeats || repeats < Patience && Team.Average(hero => hero.lvl) < StageRules.Foes(next).Max(foe => foe.Level));
+        }
+    }
+
+    protected override async Task PlayOn()
+    {
+        if (IsLost)
+        {
+            Note("lost");
+            isBack = true;
+            fought.Add(Battle.Goal!.Mode);
+            defeats += Battle.Goal is StageGoal ? 1 : 0;
+        }
+        if (!Battle.DoubleSpeed && CanTouch("Speed"))
+            await Touch("Speed");
+        if (Battle.Goal is PreviewGoal && TurnManager.Instance.AllTurnCount > 2)
+            await LeaveTrial();
+        else
+            await base.PlayOn();
+    }
+
+    /// <summary>To the next stage or the same once more, if that is what comes now; else home.</summary>
+    protected override async Task LeaveResult()
+    {
+        Note("won");
+        isBack = true;
+        fought.Add(Battle.Goal!.Mode);
+        StageInfo? stage = (Battle.Goal as StageGoal)?.Stage;
+        repeats += stage?.Id == base.NextStage.beforeStageId ? 1 : 0;
+        foreach (UserQuestInfo quest in User.m_listQuestInfo.Where(quest => quest.QuestInfo?.m_nStageID == stage?.Id))
+            asked[quest] = asked.GetValueOrDefault(quest) + 1;
+        string[] on = stage is null || IsWantedInTown ? [] : NextStage == stage ? ["btnStageRestart"] : NextStage.beforeStageId == stage.Id ? ["btnNextStage"] : [];
+        await See(((string[])["btnFDCancel", .. on, "btnStageHome", "btnHome"]).First(CanTouch), "a victory");
+    }
+
+    /// <summary>There is something new or nothing to go on with. Before a boss everybody is looked after.</summary>
+    bool IsWantedInTown => OpenMode is not null || User.Stamina < NextStage.NeedStamina || NextStage == base.NextStage && NextStage.GetStageNumber() is 1 or 5 or 10;
+
+    // ---- in town
+
+    /// <summary>One thing after the other, until nothing is left but the journey.</summary>
+    protected override async Task Travel()
+    {
+        if (Hub.MainMenuState == eFLOOR)
+            await TakeStars();
+        if (Hub.MainMenuState != eLOBBY || !CanTouch("btnAdventure"))
+            await base.Travel();
+        else if (isBack)
+            await TakeAndShareOut();
+        else if (Applicant is > 0 and var hero)
+            await Hire(hero);
+        else if (User.Stamina < NextStage.NeedStamina || base.NextStage.floorId > floorOfDay)
+            await Sleep();
+        else if (OpenMode is { } mode)
+            await GoTo(mode);
+        else
+            await base.Travel();
+    }
+
+    /// <summary>Somebody who would come along for what the player has.</summary>
+    static int Applicant => PubManager.Instance.GetPubInfoList(true).Select(row => row.HeroIndex).FirstOrDefault(hero => User.AdvEMPLStatus(hero) == (int)UserPubInfo.eEMPL_STATE.eEMPL_ABLE);
+
+    /// <summary>Whatever the last battles have brought.</summary>
+    async Task TakeAndShareOut()
+    {
+        isBack = false;
+        if (User.IsAchieveCompletePossible())
+            await TakeAchievements();
+        if (User.IsCollectRewardAble())
+            await TakeCollection();
+        if (User.IsQuestCompletePossible())
+        {
+            await Touch("btnQuest");
+            await Frames(60);
+            await TakeFromBoard();
+            await BackToTown();
+        }
+        if (User.m_listPostInfo.Count > 0 || User.IsNewPost)
+            await TakeLetters();
+        await LookAfterHeroes();
+    }
+
+    /// <summary>On the map, for the stars of the floor that it shows.</summary>
+    async Task TakeStars()
+    {
+        UIStageAchieveBox stars = Hub.FloorSelectUI.uiStageAchieveBox;
+        foreach (BtnStageAchieve reward in stars.Object.AllBelow<BtnStageAchieve>())
+            if (stars.stageAchieveInfo!.IsPossibleComplete(reward.Step))
+                await TakeReward(() => Touch(reward));
+    }
+
+    /// <summary>Until the next morning. Three heroes run an errand meanwhile.</summary>
+    async Task Sleep()
+    {
+        floorOfDay = base.NextStage.floorId;
+        await Enter("btnAgit", eAGIT);
+        await SendOut();
+        await BackToTown();
+        await Touch("btnOption");
+        await Touch("btnLogOut");
+        await Touch("btnYes");
+        await Until(() => !Hub.IsMainUIActive(), "to leave the town");
+        World.Clock.Set(World.Clock.UtcNow.Date.AddDays(1).AddHours(9));
+        await ComeToTown();
+        await Enter("btnAgit", eAGIT);
+        await Touch("tabSupport");
+        await Frames(60);
+        await WelcomeBack();
+        await BackToTown();
+    }
+}
