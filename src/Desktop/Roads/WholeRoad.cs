@@ -28,6 +28,8 @@ public sealed partial class WholeRoad : NewcomerRoad
     /// <summary>Since the player was last in town he has fought.</summary>
     bool isBack;
 
+    public override bool IsLong => true;
+
     protected override async Task Walk()
     {
         await WinFirst();
