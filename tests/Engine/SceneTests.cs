@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Cairnwake.Tests;
 
 public sealed class SceneTests : WorldTest

@@ -1,5 +1,3 @@
-using Cairnwake.Engine;
-
 namespace Cairnwake.Tests;
 
 public sealed class SettingsTests : IDisposable

@@ -31,4 +31,22 @@ public sealed class LayoutTests
             Directory.Delete(folder, recursive: true);
         }
     }
+
+    [Fact]
+    public void EveryPictureInALayoutIsThere()
+    {
+        World world = new();
+        using World.Scope _ = world.Enter();
+        foreach ((string name, string file) in TestContent.Bundles)
+            world.Assets.OpenBundle(name, file);
+        SceneObject shelf = new("shelf") { Active = false };
+        List<string> missing = [];
+        foreach (Layout layout in world.Assets.Open.ToArray().SelectMany(bundle => bundle.LoadAll()).OfType<Layout>())
+        {
+            SceneObject made = layout.Make(shelf);
+            missing.AddRange(made.AllBelow<Picture>().Where(picture => picture.Image.Length > 0 && picture.Sprite is null).Select(picture => $"{layout.Name}: {picture.Image}"));
+            made.Destroy();
+        }
+        Assert.Empty(missing.Distinct());
+    }
 }

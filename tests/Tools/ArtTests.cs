@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Cairnwake.ContentBuilder;
 using Cairnwake.Engine;
 using SkiaSharp;
@@ -93,6 +94,7 @@ public sealed class ArtTests : IDisposable
     public void NamesTheLineOfEachMistake(string shared, string own, string expected) =>
         Assert.Equal([$"content/art/{expected}"], Build(shared, own).Mistakes);
 
+    /// <summary>A picture's name belongs to one, and to one that is there: a layout shows nothing where it names another.</summary>
     [Fact]
     public void EachPictureOfTheGameHasItsOwnName()
     {
@@ -101,8 +103,14 @@ public sealed class ArtTests : IDisposable
         World world = new();
         using World.Scope _ = world.Enter();
         List<Bundle> bundles = [.. result.Bundles.Select(name => world.Assets.OpenBundle(name, Path.Combine(folder, "built", name))!)];
-        Assert.Empty(bundles.SelectMany(bundle => bundle.All<Atlas>()).SelectMany(atlas => atlas.Sprites)
-            .GroupBy(sprite => sprite.Name).Where(same => same.Count() > 1).Select(same => same.Key));
+        ILookup<string, Sprite> pictures = bundles.SelectMany(bundle => bundle.All<Atlas>()).SelectMany(atlas => atlas.Sprites).ToLookup(sprite => sprite.Name);
+        Assert.Empty(pictures.Where(same => same.Count() > 1).Select(same => same.Key));
+        IEnumerable<string> missing =
+            from file in Directory.GetFiles(Path.Combine(Content.OfProject().Sources, "layouts"), "*.xml", SearchOption.AllDirectories)
+            from Match named in Regex.Matches(File.ReadAllText(file), @"[\s.]image=""([^""]+)""")
+            where !pictures.Contains(named.Groups[1].Value)
+            select $"{Path.GetFileName(file)}: {named.Groups[1].Value}";
+        Assert.Empty(missing);
         bundles.ForEach(bundle => bundle.Close());
     }
 }

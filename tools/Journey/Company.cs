@@ -197,6 +197,13 @@ sealed class Company : IDisposable
     /// <summary>What the server had told of a company that was kept.</summary>
     public static string ToldIn(string file) => JsonSerializer.Deserialize<Kept>(File.ReadAllText(file), WithFields)!.Told;
 
+    /// <summary>How strong a company is of which only that is known. Whoever asks becomes its player.</summary>
+    public static double LevelOf(string told)
+    {
+        User.Parse(Json.Parse(told));
+        return Party.Average(member => member.AdvInfo!.lvl);
+    }
+
     void Restore(string file)
     {
         Player before = JsonSerializer.Deserialize<Kept>(File.ReadAllText(file), WithFields)!.Player;

@@ -1,8 +1,6 @@
 using System.Globalization;
 using System.Reflection;
 using Cairnwake.ContentBuilder;
-using Cairnwake.Engine;
-using Cairnwake.Game;
 using Cairnwake.Journey;
 using Cairnwake.Tests;
 
@@ -30,6 +28,30 @@ if (args.Contains("--still"))
     return 0;
 }
 
+if (args.Contains("--dungeons"))
+{
+    using World.Scope _ = trials.World.Enter();
+    (int Stage, double Level)[] companies =
+    [
+        .. from floor in Floors() from stage in floor.GetStageInfoList() where File.Exists(Kept(stage.Id))
+           select (stage.Id, Company.LevelOf(Company.ToldIn(Kept(stage.Id)))),
+    ];
+    foreach (int floor in Enumerable.Range(1, HardShipTowerManager.MAX_FLOOR))
+        Tell($"floor {floor}", HardShipTowerManager.Instance.GetTower(floor)!.spawnInfo, party => StageFight.FightFloor(floor, party));
+    for (int type = 1; type <= 3; type++)
+        for (int level = 1; DescentDungeonManager.Instance.GetDungeon(type, level) is { } descent; level++)
+            Tell($"descent {descent.id}", descent.spawnInfo, party => StageFight.FightDescent(descent.id, party));
+    return 0;
+
+    // Against the first company that was as strong as the strongest there.
+    void Tell(string where, string foes, Func<TeamMemeberInfo[], StageFight> once)
+    {
+        int level = XmlRow.Ints(foes).Chunk(2).Max(foe => foe[1]);
+        (int stage, double strength) = companies.FirstOrDefault(one => one.Level >= level, companies[^1]);
+        Console.WriteLine($"{where,-11}  {level,4}  {strength,6:0.0}  {trials.Fight(once, Company.ToldIn(Kept(stage)), Math.Max(1, fights))}");
+    }
+}
+
 using Company company = new(from == First ? null : Kept(from));
 Console.WriteLine("stage  foes  heroes  tried  health left  turns  before that");
 foreach (StageInfo stage in Way())
@@ -46,11 +68,13 @@ return 0;
 // All floors of a level before the next level. It ends with the first one if nobody wants to go on.
 IEnumerable<StageInfo> Way()
 {
-    FloorInfo[] floors = [.. WorldMapManager.Instance.GetFloorInfoList().OrderBy(floor => floor.lvl).ThenBy(floor => floor.Id)];
+    FloorInfo[] floors = [.. Floors()];
     int last = to > 0 ? to : floors.Last(floor => floor.lvl == 1 || floor.Id == from / 100).EndStageId;
     StageInfo[] stages = [.. floors.SelectMany(floor => floor.GetStageInfoList()).SkipWhile(stage => stage.Id != from)];
     return stages.Take(Array.FindIndex(stages, stage => stage.Id == last) + 1);
 }
+
+IEnumerable<FloorInfo> Floors() => WorldMapManager.Instance.GetFloorInfoList().OrderBy(floor => floor.lvl).ThenBy(floor => floor.Id);
 
 // Chance has more to say where a boss is.
 int Fights(StageInfo stage) => Math.Max(1, stage.GetStageNumber() % 5 == 0 ? fights * 5 / 2 : fights);

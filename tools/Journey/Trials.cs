@@ -25,8 +25,10 @@ sealed class Trials(int threads)
     /// <summary>One with all tables, for whoever has none of his own.</summary>
     public World World { get; } = NewWorld();
 
+    public Outcome Fight(StageInfo stage, string company, int fights) => Fight(party => StageFight.Fight(stage.Id, party), company, fights);
+
     /// <summary>The company is what the server has told of its player.</summary>
-    public Outcome Fight(StageInfo stage, string company, int fights)
+    public Outcome Fight(Func<TeamMemeberInfo[], StageFight> once, string company, int fights)
     {
         ConcurrentBag<Ending> ended = [];
         Parallel.ForEach(Enumerable.Range(0, fights).Chunk((fights + threads - 1) / threads), new ParallelOptions { MaxDegreeOfParallelism = threads }, seeds =>
@@ -39,7 +41,7 @@ sealed class Trials(int threads)
                 foreach (int seed in seeds)
                 {
                     world.Chance.Seed(seed);
-                    StageFight fight = StageFight.Fight(stage.Id, Company.Party);
+                    StageFight fight = once(Company.Party);
                     ended.Add(new Ending(fight.HeroesWon, fight.Health, fight.Turns, fight.Round));
                 }
             }

@@ -210,9 +210,10 @@ static class SkillStrip
     internal static void MakeCameras()
     {
         SceneObject map = new("DungeonCamera"), screen = new("UICamera");
-        foreach ((SceneObject camera, uint layers, int order) in ((SceneObject, uint, int)[])[(map, 513, 0), (screen, 256, 10)])
+        // As far away as in the game: the dark of a skill comes along with the camera, and lies between the ground and the units.
+        foreach ((SceneObject camera, float away, uint layers, int order) in ((SceneObject, float, uint, int)[])[(map, 700, 513, 0), (screen, 1000, 256, 10)])
         {
-            camera.Pose.Position = new(0, 0, -1000);
+            camera.Pose.Position = new(0, 0, -away);
             Camera made = camera.Add<Camera>();
             (made.Layers, made.Order) = (layers, order);
         }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Cairnwake.Engine;
 using Cairnwake.Game;
 using Cairnwake.LocalServices;

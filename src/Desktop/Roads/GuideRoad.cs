@@ -1,4 +1,3 @@
-using Cairnwake.Engine;
 using Cairnwake.Game;
 using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 

@@ -1,4 +1,3 @@
-using Cairnwake.Engine;
 using Cairnwake.Game;
 
 namespace Cairnwake.Desktop;

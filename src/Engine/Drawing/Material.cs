@@ -70,9 +70,6 @@ public sealed class Material : Asset
 
     public bool Has(string property) => property == "_MainTex" || property == "_Color" && shading.Coloured;
 
-    public Material Copy() =>
-        new(Shader, texture) { Name = Name, sprite = sprite, spriteName = spriteName, Colour = Colour, TextureScale = TextureScale, Queue = Queue };
-
     /// <summary>One line: the shader, the name of a picture or "-", and the colour.</summary>
     internal static Material Read(byte[] bytes)
     {

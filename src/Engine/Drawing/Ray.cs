@@ -1,12 +1,8 @@
-using System.Numerics;
-
 namespace Cairnwake.Engine;
 
 /// <summary>A line of sight through the world, without an end. Distances are multiples of <see cref="Along"/>.</summary>
 public readonly record struct Ray(Vector3 From, Vector3 Along)
 {
-    public Vector3 At(float distance) => From + Along * distance;
-
     /// <summary>Where it meets a rectangle of an object's own space, from either side; none if it misses.</summary>
     public float? Meets(in Area area, Pose pose)
     {

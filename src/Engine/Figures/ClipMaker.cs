@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Cairnwake.Engine;
 
 /// <summary>What a key line or a pose says about one channel; a pose's name alone stands for all that the pose says.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Cairnwake.Engine;
 
 /// <summary>What a character is for the breaking of lines.</summary>

@@ -68,8 +68,6 @@ public sealed class Fonts
     /// <summary>What a label is written in that asks for nothing else.</summary>
     public Font Main { get; }
 
-    public IReadOnlyCollection<Font> All => named.Values;
-
     /// <summary>What labels are drawn with; shared, because they are drawn one after the other.</summary>
     internal SKPaint Fill { get; } = new() { IsAntialias = true };
     internal SKPaint Edge { get; } = new() { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round };

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Cairnwake.Engine;
 
 /// <summary>
@@ -21,12 +19,6 @@ public static class Moves
 
         public Tween WorldMoveTo(Vector3 place, float seconds, Curve curve = Curve.QuadOut, float delay = 0) =>
             pose.Go(Tween.Of.WorldPlace, Tween.Space, place, seconds, curve, delay);
-
-        public Tween WorldMoveXTo(float x, float seconds, Curve curve = Curve.QuadOut, float delay = 0) =>
-            pose.Go(Tween.Of.WorldPlace, Tween.X, new Vector3(x), seconds, curve, delay);
-
-        public Tween WorldMoveYTo(float y, float seconds, Curve curve = Curve.QuadOut, float delay = 0) =>
-            pose.Go(Tween.Of.WorldPlace, Tween.Y, new Vector3(y), seconds, curve, delay);
 
         public Tween ScaleTo(float scale, float seconds, Curve curve = Curve.QuadOut, float delay = 0) =>
             pose.ScaleTo(new Vector3(scale), seconds, curve, delay);

@@ -50,6 +50,15 @@ public sealed class RowList : Component
         GoTo(first);
     }
 
+    /// <summary>Shows this many entries: other ones from the first on, or the same ones where the list is.</summary>
+    public void Resize(int count, bool areOthers)
+    {
+        if (areOthers)
+            Resize(count, 0);
+        else
+            Resize(count);
+    }
+
     /// <summary>Puts the row of an index at the start of the window, or as near to it as the list's end allows.</summary>
     public void GoTo(int index)
     {

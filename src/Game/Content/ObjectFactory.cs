@@ -66,6 +66,21 @@ public static class ObjectFactory
         return false;
     }
 
+    /// <summary>Plays an effect on a part of a screen, once if it ends by itself and otherwise until it is given back.</summary>
+    public static ParticleEffect? PlayOn(SceneObject part, string effName, int order, Vector3 at = default, bool ends = false)
+    {
+        ParticleEffect? effect = ActiveParticleEffect("UIEffect", effName, false, null, ParticleEffect.eATTACHMENT_PART.eNONE, false, false, ends);
+        if (effect == null)
+            return null;
+        effect.Object.Parent = part;
+        effect.Position = at;
+        UtilFunc.ChangeLayer(effect.Object, eOBJECT_LAYER.eUI_CAM);
+        effect.SetSortLayer(GlobalVariable.Layer0);
+        effect.SetSortOrder(order);
+        effect.Play();
+        return effect;
+    }
+
     // ---- tiles
 
     public static bool CheckEmptyTile(int x, int y) => CheckEmptyTile(TileAt(x, y));

@@ -49,6 +49,27 @@ public abstract partial class PacketBase
             User.UpdateAdvInfo(json["updateAdvInfo"]);
     }
 
+    /// <summary>Takes in the hero that an answer may bring.</summary>
+    protected static void MergeNewHero(Json json)
+    {
+        if (!json.Has("insertAdvInfo"))
+            return;
+        User.AddAdv(json["insertAdvInfo"]);
+        Guide(GuideAchieveInfo.eTYPE.eEMPL, User.m_listAdvInfo.Count);
+    }
+
+    /// <summary>Things were exchanged for others in a popup, which closes.</summary>
+    protected static void MergeExchange(Json json, string titleKey)
+    {
+        MergeUserAndShow(json);
+        MergeItems(json);
+        Screens.CloseDialog();
+        if (!json.Has("resultCode"))
+            return;
+        PlaySound();
+        ShowRewards(json, titleKey);
+    }
+
     protected static void RefreshTown()
     {
         if (Screens.IsMainUIActive())
@@ -89,10 +110,8 @@ public abstract partial class PacketBase
 
     protected static void CloseChoice()
     {
-        if (Screens.IsItemSelectActive())
-            Screens.UIItemSelectDialog.Object.Active = false;
-        if (Screens.IsDicItemActive())
-            Screens.UIDicItemInfo.Object.Active = false;
+        Screens.Hide<UIItemSelectDialog>();
+        Screens.Hide<UIDicItemInfo>();
     }
 
     /// <summary>Reads to the player what the server has to say, if anything.</summary>

@@ -12,7 +12,6 @@ public enum News
     Guild = 16,
     Friends = 32,
     Post = 64,
-    Chat = 128,
 }
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Cairnwake.Engine;
-
 namespace Cairnwake.Game;
 
 /// <summary>A window with every kind of widget in it, for whoever builds screens. tools/shot draws it.</summary>

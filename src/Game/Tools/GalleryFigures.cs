@@ -1,5 +1,3 @@
-using Cairnwake.Engine;
-
 namespace Cairnwake.Game;
 
 /// <summary>Every figure that stands on a map, and the looks that one can wear.</summary>

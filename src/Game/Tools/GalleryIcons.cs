@@ -1,5 +1,3 @@
-using Cairnwake.Engine;
-
 namespace Cairnwake.Game;
 
 /// <summary>Things and skills as icons: each kind in every grade, empty places, and all that can be marked on one.</summary>

@@ -1,5 +1,3 @@
-using Cairnwake.Engine;
-
 namespace Cairnwake.Game;
 
 /// <summary>The page of a thing for each kind: the gear with most to tell, a rune, goods, and a doll.</summary>

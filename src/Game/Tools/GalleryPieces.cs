@@ -1,5 +1,3 @@
-using Cairnwake.Engine;
-
 namespace Cairnwake.Game;
 
 /// <summary>The pieces that screens are put together from, and that do something: tabs, prices, counters and how a success ends.</summary>

@@ -95,6 +95,22 @@ public class SkeletonObject : Component
 
     public bool AnimationLoop => Figure.Current()?.Loops ?? false;
 
+    /// <summary>
+    /// Lets a figure that stands idle show one of the things that it can do. Each is a row of clips, and the figure can do it
+    /// if it has the first.
+    /// </summary>
+    public void ShowOff(string[][] acts)
+    {
+        string[][] able = CurrentAniName == GlobalVariable.STR_ANI_IDLE1 ? [.. acts.Where(act => IsContainsAnimation(act[0]))] : [];
+        if (able.Length == 0)
+            return;
+        string[] act = able[World.Chance.Int(0, able.Length - 1)];
+        SetAnimation(act[0], false, false);
+        foreach (string clip in act[1..])
+            AddAnimation(clip, false);
+        AddAnimation(GlobalVariable.STR_ANI_IDLE1, true);
+    }
+
     public string CurrentAniName => Figure.Current()?.Name ?? "";
 
     public float GetRemainDuration() => Figure.Current() is { } playing ? playing.End - playing.Time : 0;

@@ -69,16 +69,7 @@ namespace BattleSkill
     }
 
     /// <summary>A black sun gathers and falls.</summary>
-    [Effects("eff_blacksun")]
-    public class Skill_42132 : BattleSkillBase
-    {
-        public override Steps UseSkillBase_C(List<BattleTile> skillArea)
-        {
-            Show("eff_blacksun", TouchedTile);
-            yield return Wait.Game(1.9f);
-            Strike(Foes(skillArea), Value1);
-        }
-    }
+    public class Skill_42132() : FallingSkill("eff_blacksun", "", 1.9f);
 
     /// <summary>Darkness stands round him from the start of some of his turns, and keeps off part of everything.</summary>
     [Effects("eff_blackguard_break")]

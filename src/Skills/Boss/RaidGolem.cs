@@ -26,6 +26,9 @@ namespace BattleSkill
             (-1, 4), (-2, 4), (-3, 3), (-4, 2), (-4, 1), (1, 4), (2, 4), (3, 3), (4, 2), (4, 1),
         ];
 
+        /// <summary>They fall farther off than the camera sees when it is near.</summary>
+        public override void UseSkillCameraMove(List<BattleTile> skillArea) => LookAtAll(0);
+
         /// <summary>None falls on himself, large as he is.</summary>
         public override List<BattleTile> GetSkillArea(BattleTile? stdTile, int index) =>
             [.. pattern.Select(way => Owner.CurrentTile!.Away(way.X, way.Y)).OfType<BattleTile>().Where(tile => tile.m_BattleObject != Owner)];
@@ -40,9 +43,12 @@ namespace BattleSkill
         (-2, -4), (0, -4), (2, -4), (-3, -3), (-1, -3), (1, -3), (3, -3), (-4, -2), (4, -2), (-3, -1), (-1, -1), (1, -1), (3, -1),
         (-2, 4), (0, 4), (2, 4), (-3, 3), (-1, 3), (1, 3), (3, 3), (-4, 2), (4, 2), (-3, 1), (-1, 1), (1, 1), (3, 1), (-4, 0), (4, 0));
 
-    public class Skill_47014 : Skill_42023;
+    public class Skill_47014 : Skill_42023
+    {
+        public override void UseSkillCameraMove(List<BattleTile> skillArea) => LookAtAll(0);
+    }
 
-    public class Skill_47015 : Skill_42023;
+    public class Skill_47015 : Skill_47014;
 
     public class Skill_47016 : Skill_21307;
 

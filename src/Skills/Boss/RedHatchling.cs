@@ -1,5 +1,3 @@
-using static Cairnwake.Game.ParticleEffect;
-
 /// <summary>The Red Hatchling howls for help, draws breath, and breathes fire as soon as he has been hurt often enough.</summary>
 public abstract class AI_RedHatchling() : BossAIBase(new NestEntrance())
 {

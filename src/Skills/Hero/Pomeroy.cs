@@ -1,4 +1,3 @@
-using static Cairnwake.Game.ParticleEffect;
 using static Utils.eSITUATION;
 using static Utils.GlobalVariable;
 

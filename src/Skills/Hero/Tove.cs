@@ -1,5 +1,3 @@
-using static Utils.eSITUATION;
-
 namespace BattleSkill;
 
 // Whoever is on Tove's rope comes down. What happens to them on the way happens to her.

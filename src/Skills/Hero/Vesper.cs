@@ -1,5 +1,3 @@
-using static Cairnwake.Game.ParticleEffect;
-
 namespace BattleSkill;
 
 // Vesper's wings open as he finds out where it hurts. His shots are lights: they go where they like, or straight on.

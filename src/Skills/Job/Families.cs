@@ -64,6 +64,23 @@ public class DoubleStrikeSkill : BattleSkillBase
     }
 }
 
+/// <summary>Something comes down where it is aimed, and some seconds later it strikes everybody on the area.</summary>
+public class FallingSkill(string effect, string sound, float seconds) : BattleSkillBase
+{
+    public override void Preload()
+    {
+        base.Preload();
+        Pool(effect);
+    }
+
+    public override Steps UseSkillBase_C(List<BattleTile> skillArea)
+    {
+        Show(effect, sound, TouchedTile);
+        yield return Wait.Game(seconds);
+        Strike(Foes(skillArea), Value1);
+    }
+}
+
 /// <summary>First the weapons or shields of all of them break, then the blows land.</summary>
 public abstract class BreakingSkill(string breaks) : StrikingSkill
 {

@@ -88,15 +88,7 @@ public class Skill_13020() : BreakingSkill("eff_sword_break")
 
 /// <summary>A rain of arrows.</summary>
 [Effects("eff_arrowrain", Count = 12)]
-public class Skill_13009 : BattleSkillBase
-{
-    public override Steps UseSkillBase_C(List<BattleTile> skillArea)
-    {
-        Show("eff_arrowrain", "se_arrowrain", TouchedTile);
-        yield return Wait.Game(0.25f);
-        Strike(Foes(skillArea), Value1);
-    }
-}
+public class Skill_13009() : FallingSkill("eff_arrowrain", "se_arrowrain", 0.25f);
 
 /// <summary>Cannon balls come down all over the area, and may paralyse.</summary>
 public class Skill_13033 : BattleSkillBase

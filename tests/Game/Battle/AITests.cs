@@ -1,5 +1,3 @@
-using Cairnwake.Game;
-using Utils;
 using static Cairnwake.Game.AIBase.eAI_TYPE;
 using static Utils.eCHAR_BEHAVIOR;
 

@@ -1,7 +1,4 @@
 using System.Xml;
-using Cairnwake.Engine;
-using Cairnwake.Game;
-using Utils;
 
 /// <summary>Found by the number of its row.</summary>
 sealed class AI_999001 : BossAIBase;

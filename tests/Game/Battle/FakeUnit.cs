@@ -1,6 +1,4 @@
 using System.Collections;
-using Cairnwake.Game;
-using Utils;
 
 namespace Cairnwake.Tests;
 

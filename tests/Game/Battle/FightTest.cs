@@ -1,7 +1,3 @@
-using Cairnwake.Engine;
-using Cairnwake.Game;
-using Utils;
-
 namespace Cairnwake.Tests;
 
 /// <summary>A test with units that stand nowhere and have no figures, but take hits, buffs and all that follows.</summary>

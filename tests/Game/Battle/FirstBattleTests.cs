@@ -1,7 +1,4 @@
 using System.Collections;
-using Cairnwake.Engine;
-using Cairnwake.Game;
-using Utils;
 using static Utils.eTUTORIAL_SITUATION;
 using Step = Cairnwake.Game.TutorialBase.eTUTORIAL_BEHAVIOR;
 

@@ -1,4 +1,3 @@
-using Cairnwake.Game;
 using Xunit.Abstractions;
 
 namespace Cairnwake.Tests;

@@ -1,7 +1,4 @@
 using System.Xml;
-using Cairnwake.Engine;
-using Cairnwake.Game;
-using Utils;
 using static Cairnwake.Game.BattleAttribute.eTYPE;
 using static Cairnwake.Game.ItemEffectInfo.eEFFECT;
 

@@ -1,6 +1,5 @@
 using WebMassage;
 using static Cairnwake.Game.BattleModeBase;
-using Player = Cairnwake.LocalServices.Player;
 
 namespace Cairnwake.Tests;
 

@@ -1,8 +1,5 @@
 using System.Globalization;
 using System.Xml;
-using Cairnwake.Engine;
-using Cairnwake.Game;
-using Utils;
 using static Cairnwake.Game.SkillAim;
 
 namespace Cairnwake.Tests;

@@ -1,6 +1,3 @@
-using Cairnwake.Engine;
-using Cairnwake.Game;
-using Utils;
 using static Cairnwake.Game.HistoryInfo.eHISTORY;
 
 namespace Cairnwake.Tests;

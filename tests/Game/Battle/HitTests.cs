@@ -1,6 +1,3 @@
-using Cairnwake.Engine;
-using Cairnwake.Game;
-using Utils;
 using static Cairnwake.Game.BattleAttribute.eTYPE;
 using static Utils.eSTATUS;
 

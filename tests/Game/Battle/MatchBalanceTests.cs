@@ -1,5 +1,3 @@
-using Utils;
-
 namespace Cairnwake.Tests;
 
 /// <summary>Matches that play themselves, between two companies with the same heroes.</summary>

@@ -1,5 +1,4 @@
 using static Cairnwake.Game.BattleModeBase;
-using static Cairnwake.Game.UIManager;
 
 namespace Cairnwake.Tests;
 

@@ -1,5 +1,3 @@
-using Cairnwake.Game;
-
 namespace Cairnwake.Tests;
 
 public sealed class PathTests : BoardTest

@@ -1,4 +1,3 @@
-using WebMassage;
 using static Cairnwake.Game.BattleModeBase;
 
 namespace Cairnwake.Tests;

@@ -1,7 +1,4 @@
 using System.Text.Json;
-using Cairnwake.Engine;
-using Cairnwake.Game;
-using Utils;
 using WebMassage;
 
 namespace Cairnwake.Tests;

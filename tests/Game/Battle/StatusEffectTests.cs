@@ -1,6 +1,3 @@
-using Cairnwake.Engine;
-using Cairnwake.Game;
-using Utils;
 using static Utils.eSITUATION;
 using static Utils.eSTATUS;
 using static Utils.eSTATUS_EFFECT;

@@ -1,6 +1,4 @@
 using System.Text.Json;
-using Cairnwake.LocalServices;
-using WebMassage;
 using Player = Cairnwake.LocalServices.Player;
 
 namespace Cairnwake.Tests;

@@ -5,7 +5,6 @@ using Cairnwake.LocalServices;
 using Microsoft.AspNetCore.Http;
 using WebMassage;
 using static Cairnwake.Game.ForgeUISet.eTYPE;
-using Player = Cairnwake.LocalServices.Player;
 
 namespace Cairnwake.Tests;
 

@@ -1,6 +1,5 @@
 using Cairnwake.LocalServices;
 using WebMassage;
-using Player = Cairnwake.LocalServices.Player;
 
 namespace Cairnwake.Tests;
 

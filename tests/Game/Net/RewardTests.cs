@@ -1,8 +1,5 @@
-using System.Text;
 using Cairnwake.LocalServices;
-using Microsoft.AspNetCore.Http;
 using WebMassage;
-using Player = Cairnwake.LocalServices.Player;
 
 namespace Cairnwake.Tests;
 

@@ -99,6 +99,26 @@ public sealed class TeamRequestTests : DeedTest
         Assert.Equal(settings[0].itemInvenId, First.DicSettingItemInfo[hero.id].ItemInvenId);
     }
 
+    [Fact]
+    public void Gear_for_a_team_is_kept_when_the_player_goes_elsewhere_from_the_hero()
+    {
+        AdvInfo hero = User.m_listAdvInfo[0];
+        ItemSlot weapon = User.ListInventory.Find(item => !item.IsWorn && item.itemInfo.GetEquipIndex() == 0 && item.itemInfo.IsEquipAbleJob(hero.charInfo.JobID))!;
+        Go(UIManager.eMAINMENU_STATE.eBATTLE_SETTING, new TeamArgs(new StageGoal(WorldMapManager.Instance.GetStageInfo(10103)!)));
+        TeamInfo team = User.CurrentEditTeamInfo!;
+        team.IsIVSettingItem = true;
+        Go(UIManager.eMAINMENU_STATE.eADV_INFO, new HeroArgs(hero));
+        new ADV_ITEM_EQUIP(hero, $"{weapon.id}").Send();
+        Go(UIManager.eMAINMENU_STATE.eSTORE, null);
+        Assert.Equal(weapon.id, StoredTeam(team).settingItemInfo.Single(worn => worn.advInvenId == hero.id).itemInvenId[0]);
+
+        void Go(UIManager.eMAINMENU_STATE menu, MenuArgs? args)
+        {
+            Hub.ChangeMainMenuUI(menu, args);
+            Seconds(0.5f);
+        }
+    }
+
     TeamRecord StoredTeam(TeamInfo team) => Stored.teamInfo.Single(stored => stored.id == team.id);
 
     static void Arrange(TeamInfo team, params (int Hero, int Place)[] members)

@@ -1,4 +1,3 @@
-using System.Text;
 using Cairnwake.LocalServices;
 using Microsoft.AspNetCore.Http;
 

@@ -1,5 +1,4 @@
 using System.Reflection;
-using Cairnwake.LocalServices;
 
 namespace Cairnwake.Tests;
 

@@ -9,6 +9,7 @@ public sealed class AimTests : SkillTest
 
     const string Target = "TYPE=ACTIVE SKILL_USAGE=TARGET", Immediate = "TYPE=ACTIVE SKILL_USAGE=IMMEDIATELY", Attack = "SKILL_GROUP=PHYSICAL_ATTACK TARGET=ENEMY_IN_AREA ACTIVE_AI=ENEMY";
     const string Heal = "SKILL_GROUP=RECOVERY TARGET=OWNER_IN_AREA;PLAYER_IN_AREA ACTIVE_AI=OURSIDE_INCLUDE_OWNER", Near = " | RANGE_TARGET=dist4 SKILL_TARGET=s_dist1";
+    const string Leap = $"{Target} TARGET=TILE ACTIVE_AI=EMPTY ACTIVE_AI_TARGET=HIGHER_AGGRO | RANGE_TARGET=dist3 SKILL_TARGET=s_dist0";
 
     static string At(BattleTile? tile) => tile == null ? "-" : $"{tile.m_Index.x},{tile.m_Index.y}";
 
@@ -37,6 +38,8 @@ public sealed class AimTests : SkillTest
     [InlineData("A.........", "A50", $"{Immediate} {Heal} ACTIVE_AI_TARGET=HP_LESS_THAN_90 | SKILL_TARGET=s_dist2", "0,0")]
     [InlineData("A.b.c.....", "cpoison", $"{Target} {Attack} ACTIVE_AI_TARGET=STATUS_EFFECT{Near}", "3,0 102")]
     [InlineData("A.........", "", $"{Target} TARGET=TILE ACTIVE_AI=EMPTY ACTIVE_AI_TARGET=FARTHEST | RANGE_TARGET=x+3 SKILL_TARGET=s_dist0", "3,0 301")]
+    [InlineData("A..b......", "", Leap, "2,0 101")]
+    [InlineData("Ab........", "", Leap, "-")] // no blow would hurt more from elsewhere
     public void The_best_aim(string line, string states, string row, string aim)
     {
         Board(line + "/..........");

@@ -1,5 +1,4 @@
 using System.Reflection;
-using Cairnwake.Game;
 using Xunit.Abstractions;
 
 namespace Cairnwake.Tests;
@@ -44,7 +43,7 @@ public sealed class BossFightTests(ITestOutputHelper output) : SkillTest
     {
         Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
         Watch($"floor {floor}", [.. XmlRow.Ints(HardShipTowerManager.Instance.GetTower(floor)!.spawnInfo).Chunk(2).Select(foe => (foe[0], foe[1]))],
-            party => StageFight.FightFloor(floor, party), WithoutGear, but);
+            party => StageFight.FightFloor(floor, party), floor < 30 ? WithoutGear : WithoutGearAtTheEnd, but);
     }
 
     [Fact]
@@ -57,7 +56,7 @@ public sealed class BossFightTests(ITestOutputHelper output) : SkillTest
             return !Enumerable.Range(1, 5).Any(seed =>
             {
                 World.Chance.Seed(seed);
-                return StageFight.FightFloor(floor, StageFight.Newcomers(level + 20)).HeroesWon;
+                return StageFight.FightFloor(floor, StageFight.Newcomers(level + 2 * WithoutGearAtTheEnd)).HeroesWon;
             });
         });
     }

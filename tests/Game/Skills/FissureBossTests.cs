@@ -1,5 +1,3 @@
-using Cairnwake.Game;
-
 namespace Cairnwake.Tests;
 
 /// <summary>What only those who wait behind the fissures do.</summary>

@@ -1,5 +1,3 @@
-using Cairnwake.Game;
-using Utils;
 using static Utils.eSITUATION;
 
 namespace Cairnwake.Tests;

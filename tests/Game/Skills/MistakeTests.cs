@@ -1,8 +1,5 @@
 using System.Xml;
-using Cairnwake.Engine;
-using Cairnwake.Game;
 using Cairnwake.Tests;
-using Utils;
 using static Utils.eSITUATION;
 
 /// <summary>Found by the number of its row.</summary>

@@ -1,6 +1,3 @@
-using Cairnwake.Game;
-using Utils;
-
 namespace Cairnwake.Tests;
 
 /// <summary>Each hit is worked out with the stats of its own moment, whatever has just happened.</summary>

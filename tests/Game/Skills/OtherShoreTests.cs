@@ -1,5 +1,3 @@
-using Cairnwake.Game;
-
 namespace Cairnwake.Tests;
 
 /// <summary>What only those of the other shore do.</summary>

@@ -1,5 +1,3 @@
-using Cairnwake.Game;
-
 namespace Cairnwake.Tests;
 
 /// <summary>What only the bosses of the guilds' raid do.</summary>

@@ -1,5 +1,3 @@
-using Cairnwake.Game;
-
 namespace Cairnwake.Tests;
 
 /// <summary>What only the tower's bosses do.</summary>

@@ -1,6 +1,3 @@
-using Cairnwake.Engine;
-using Cairnwake.Game;
-using Utils;
 using static Utils.eSTATUS;
 
 namespace Cairnwake.Tests;

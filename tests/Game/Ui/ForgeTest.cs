@@ -1,5 +1,4 @@
 using Cairnwake.LocalServices;
-using Player = Cairnwake.LocalServices.Player;
 
 namespace Cairnwake.Tests;
 

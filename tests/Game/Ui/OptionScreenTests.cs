@@ -1,5 +1,4 @@
 using Cairnwake.LocalServices;
-using WebMassage;
 
 namespace Cairnwake.Tests;
 

@@ -1,5 +1,3 @@
-using static Cairnwake.Game.UIManager;
-
 namespace Cairnwake.Tests;
 
 /// <summary>A test in the town's lobby, with nothing left to learn and no stage won. Screens that are still to be built count as there.</summary>

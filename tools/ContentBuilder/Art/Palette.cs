@@ -27,8 +27,6 @@ public sealed class Palette
         }
     }
 
-    public IEnumerable<string> Names => colours.Keys;
-
     public bool Has(string name) => colours.ContainsKey(name);
 
     public SKColor this[string name] => colours[name];

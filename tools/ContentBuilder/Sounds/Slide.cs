@@ -3,8 +3,6 @@ namespace Cairnwake.ContentBuilder;
 /// <summary>A frequency that may move over the length of a sound, through points at equal distances: <c>800>200</c>.</summary>
 sealed class Slide(params float[] points)
 {
-    public bool Moves => points.Length > 1;
-
     /// <summary>The frequency at a part of the way from 0 to 1. The ear hears ratios, so it moves by them.</summary>
     public float At(float part)
     {

@@ -90,7 +90,8 @@ public partial class AIBase : BattleEffectInterface
         List<BattleSkillBase> skills = [.. Owner.m_MyBattleSkills];
         if (isOwnHero)
             UtilFunc.Shuffle(skills);
-        listUseSkill = [.. skills.DistinctBy(skill => skill.ID).OrderBy(skill => skill.Order)];
+        // Whoever has one use in a turn doesn't spend it on changing places while he can strike or help.
+        listUseSkill = [.. skills.DistinctBy(skill => skill.ID).OrderBy(skill => skill.Order).ThenBy(skill => skill.Info.SkillGroup == Skill.eSKILL_GROUP.eETC)];
     }
 
     /// <summary>Only those who never move themselves can't.</summary>

@@ -185,6 +185,7 @@ public static class SkillChoice
             {
                 eNEAREST => Nearest(skill, empty),
                 eFARTHEST => 100 * empty.Max(tile => BattleTile.CalDist(skill.Owner.CurrentTile, tile)),
+                eHIGHER_AGGRO => empty.Max(tile => Harm(skill.Owner, tile)) is var there && there > Harm(skill.Owner, skill.Owner.CurrentTile) ? there : null,
                 _ => null,
             };
         List<BattleObject> takers = skill.Info.AITarget switch
@@ -203,6 +204,11 @@ public static class SkillChoice
         // Whoever fights close wants many nearby, the others want them far away.
         int Weight(int dist) => distAsc ? BattleMapManager.Instance.BattleTileCount.x + BattleMapManager.Instance.BattleTileCount.y - 2 - dist : dist;
     }
+
+    /// <summary>What a blow would do to all who stand beside a tile, for whoever is about to go there.</summary>
+    static int Harm(BattleObject owner, BattleTile? tile) => TurnManager.Instance.GetEnemyList(owner, false, false)
+        .Where(foe => BattleTile.CalDist(foe.CurrentTile, tile) == 1)
+        .Sum(foe => BattleMath.Round(owner.Status.CalDamage(foe, owner.GetMoveAtkAttr(), owner.Status.Damage, false)));
 
     /// <summary>The owner's own tile counts only when there is no other.</summary>
     static int Nearest(BattleSkillBase skill, IEnumerable<BattleTile?> tiles) =>

@@ -14,7 +14,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
     readonly ActingOrder order = new();
     readonly LaterSkills later = new();
     readonly StandstillGuard guard = new();
-    readonly List<BattleObject> m_ListWaitObj = [];
+    readonly Waits waits;
     Routine? m_SkillDirectingIter;
     BattleObject? m_SkillDirectingCaster;
     bool m_bWaitSkillDirecting;
@@ -36,6 +36,8 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
     public List<BattleObject> TurnObjectList => roster.Units;
     public List<BattleObstacle> ObstacleList => roster.Obstacles;
 
+    public TurnManager() => waits = new(this);
+
     static PlayManager Battle => PlayManager.Instance;
     static BattleHud Hud => PlayManager.Instance.Hud;
 
@@ -48,7 +50,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
         roster.Obstacles.Clear();
         order.Clear();
         later.Clear();
-        m_ListWaitObj.Clear();
+        waits.Clear();
         StopAll();
     }
 
@@ -117,17 +119,13 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
     // ---- who has to be waited for
 
     /// <summary>Nobody acts before it is taken off again.</summary>
-    public void AddWaitObject(BattleObject obj)
-    {
-        if (!m_ListWaitObj.Contains(obj))
-            m_ListWaitObj.Add(obj);
-    }
+    public void AddWaitObject(BattleObject obj) => waits.Add(obj);
 
-    public void RemoveWaitObject(BattleObject obj) => m_ListWaitObj.Remove(obj);
+    public void RemoveWaitObject(BattleObject obj) => waits.Remove(obj);
 
-    public bool HasWaitObject(BattleObject obj) => m_ListWaitObj.Contains(obj);
+    public bool HasWaitObject(BattleObject obj) => waits.Has(obj);
 
-    public bool HasWaitObject() => m_ListWaitObj.Count > 0;
+    public bool HasWaitObject() => waits.Any;
 
     // ---- skills that act when their side's phase begins
 
@@ -293,7 +291,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
         Battle.GoOnAtPace();
     }
 
-    // ---- waits
+    // ---- what is due before the next one: see Waits for what the acting unit waits for
 
     Steps WaitExecuteTurnObject_C()
     {
@@ -307,29 +305,8 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
     Steps WaitRevive_C()
     {
         yield return Wait.Game(1);
-        yield return Run(Revive_C());
+        yield return Run(waits.Revive_C());
         GoOn(false);
-    }
-
-    /// <summary>Nobody rises before he has been seen to fall: only then he is among the dead.</summary>
-    Steps Revive_C()
-    {
-        while (HasWaitObject())
-            yield return Wait.Frame;
-        Battle.Fallen.ApplyReserveResurrectionInfos(true);
-        yield return Wait.Game(1);
-    }
-
-    /// <summary>The acting unit goes on with what it was about to do.</summary>
-    public void WaitRevive(BattleObject owner, StateBase state)
-    {
-        Run(Wait_C());
-
-        Steps Wait_C()
-        {
-            yield return Run(Revive_C());
-            owner.StateMachine.GoOn(state);
-        }
     }
 
     public void WaitBossDead() => Go(WaitBossDead_C());
@@ -340,31 +317,9 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
         GoOn(false);
     }
 
-    public void WaitBossDead(BattleObject owner, StateBase state)
-    {
-        Run(Wait_C());
+    public void WaitRevive(BattleObject owner, StateBase state) => Run(waits.Revive_C(owner, state));
 
-        Steps Wait_C()
-        {
-            bool bar = Hud.IsBottomBarActive;
-            if (bar)
-                Hud.SetActiveBottomBar(false);
-            BattleCamera.HoldStill();
-            yield return Run(Battle.ApplyReserveBossDeadAnimation());
-            if (Battle.CheckEndBattle())
-            {
-                owner.EndTurn(true);
-                yield break;
-            }
-            BattleObject.SetActiveSelectMark(true, owner);
-            owner.StateMachine.GoOn(state);
-            if (!bar || owner is not BattleCharacter character)
-                yield break;
-            if (character.IsControllable())
-                Hud.SettingBehaviorBar(character, false);
-            BattleCamera.GlideTo(owner, 0.2f);
-        }
-    }
+    public void WaitBossDead(BattleObject owner, StateBase state) => Run(waits.BossDead_C(owner, state));
 
     // ---- a skill is used
 
@@ -435,7 +390,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
         way?.Stop();
         m_SkillDirectingIter?.Stop();
         (m_SkillDirectingIter, m_SkillDirectingCaster, m_bWaitSkillDirecting) = (null, null, false);
-        m_ListWaitObj.Clear();
+        waits.Clear();
         PossibleEndTurn = false;
         GoOn(false);
     }
@@ -443,7 +398,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
     /// <summary>What the next unit waits for, in words for the log.</summary>
     internal string WaitsFor()
     {
-        List<string> causes = [.. m_ListWaitObj.Select(unit => unit == null ? "somebody who is gone" : $"{unit.CharacterID} in {unit.CurrentStateType}")];
+        List<string> causes = [.. waits.Names];
         if (m_SkillDirectingIter is not null)
             causes.Add($"a skill of {(m_SkillDirectingCaster == null ? 0 : m_SkillDirectingCaster.CharacterID)}");
         if (CurrentTurnObject != null)

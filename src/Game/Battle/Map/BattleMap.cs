@@ -44,9 +44,6 @@ public sealed partial class BattleMap : Component
     public Point2 BattleTileCount => new(m_TileWCount, m_TileHCount);
     public int TotalBattleTileCount => tiles.Count;
 
-    /// <summary>All tiles, row after row. <see cref="GetBattleTileList()"/> gives a list that one may change.</summary>
-    public IReadOnlyList<BattleTile> Tiles => tiles;
-
     /// <summary>The tiles whose ground is covered with something: few or none, where a battle asks all the time.</summary>
     public IReadOnlyList<BattleTile> TilesWithFieldEffect => withFieldEffect;
 

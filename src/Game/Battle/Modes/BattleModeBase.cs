@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Reflection;
-using static Utils.eBATTLE_OBJECT_TYPE;
 
 namespace Cairnwake.Game;
 

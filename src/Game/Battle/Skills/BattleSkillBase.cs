@@ -219,7 +219,14 @@ public class BattleSkillBase : SkillDeeds, BattleEffectInterface
     /// <summary>So much higher than usual the camera looks at its owner while he casts.</summary>
     public virtual float LooksUp => 0;
 
-    public virtual void UseSkillCameraMove(List<BattleTile> skillArea) => CamMoveToCenter(skillArea);
+    /// <summary>Looks at the middle of the area. A guild's boss in it is so large that his head would be cut off.</summary>
+    public virtual void UseSkillCameraMove(List<BattleTile> skillArea)
+    {
+        if (Owner.CheckMonsterType(eBATTLE_MONSTER_TYPE.eGR_BOSS) && skillArea.Contains(Owner.CurrentTile!))
+            Look(Owner);
+        else
+            CamMoveToCenter(skillArea);
+    }
 
     // ---- traps, neutral characters, and skills that act in a later turn
 

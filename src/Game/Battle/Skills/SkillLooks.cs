@@ -207,6 +207,13 @@ public abstract class SkillLooks
             BattleCamera.JumpTo(new Vector2(at.Place.X, at.Place.Y));
     }
 
+    /// <summary>Looks at somebody, as high as he is.</summary>
+    protected static void Look(BattleObject? who)
+    {
+        if (who != null)
+            BattleCamera.JumpTo(who.CameraFocus);
+    }
+
     /// <summary>Looks at a place with all that is around it, for what comes from afar.</summary>
     protected static void LookWide(Spot at)
     {

@@ -1,5 +1,3 @@
-using System.Xml;
-
 namespace Cairnwake.Game;
 
 /// <summary>All items, with their effects and sets.</summary>

@@ -1,5 +1,3 @@
-using System.Xml;
-
 namespace Cairnwake.Game;
 
 /// <summary>All skills that the game shows.</summary>

@@ -104,11 +104,7 @@ public sealed class COUPON_EVENT(string couponVal) : PacketBase
 
     public override void Recv(WebCall resp, Json json)
     {
-        if (json.Has("insertAdvInfo"))
-        {
-            User.AddAdv(json["insertAdvInfo"]);
-            Guide(GuideAchieveInfo.eTYPE.eEMPL, User.m_listAdvInfo.Count);
-        }
+        MergeNewHero(json);
         MergeUser(json);
         MergeItems(json);
         ShowNotices();

@@ -297,14 +297,5 @@ public sealed class CHANGE_ETC(int composeInvenId, int changeItemCnt) : ForgeReq
 
     public override void Send() => Post("/forge/etc_change.php", new Form { { "composeInvenId", composeInvenId }, { "changeItemCnt", changeItemCnt } });
 
-    public override void Recv(WebCall resp, Json json)
-    {
-        MergeUserAndShow(json);
-        MergeItems(json);
-        Screens.CloseDialog();
-        if (!json.Has("resultCode"))
-            return;
-        PlaySound();
-        ShowRewards(json, "CODE_1308");
-    }
+    public override void Recv(WebCall resp, Json json) => MergeExchange(json, "CODE_1308");
 }

@@ -348,8 +348,7 @@ public sealed class GUILD_SIGNOUT() : GuildRequest("/guild/sign_out.php")
         ChattingManager.Instance.GuildLeave(null); // while it is known which one
         User.guildInfo.Init();
         ChattingManager.Instance.listGuildChatLog.Clear();
-        if (Screens.IsGuildHistoryActive())
-            Screens.UIGuildHistory.Object.Active = false;
+        Screens.Hide<UIGuildHistory>();
         Reload(eGUILD_LIST, json, false);
         Hall.StartAni();
         TellResult(json);

@@ -119,14 +119,5 @@ public sealed class CHANGE_PIECE(int matInvenId, int changeItemCnt) : PacketBase
 
     public override void Send() => Post("/pub/piece_change.php", new Form { { "matInvenId", matInvenId }, { "changeItemCnt", changeItemCnt } });
 
-    public override void Recv(WebCall resp, Json json)
-    {
-        MergeUserAndShow(json);
-        MergeItems(json);
-        Screens.CloseDialog();
-        if (!json.Has("resultCode"))
-            return;
-        PlaySound();
-        ShowRewards(json, "CODE_556");
-    }
+    public override void Recv(WebCall resp, Json json) => MergeExchange(json, "CODE_556");
 }

@@ -24,8 +24,7 @@ public sealed class CHANGE_USER_NAME(string name) : PacketBase
     {
         if (!MergeUser(json))
             return;
-        if (Screens.IsUserSettingActive())
-            Screens.UIUserSetting.Object.Active = false;
+        Screens.Hide<UIUserSetting>();
         ShowNotices();
         RefreshTown();
         Screens.ShowRewardPopup(TextManager.Instance.GetClientInternalText("CODE_1"), Text("CODE_681", $"[ {Markup.Literal(User.name)} ]"));
@@ -46,8 +45,7 @@ public sealed class UPDATE_USER_SETTING(int faceId, int borderId, string comment
     public override void Recv(WebCall resp, Json json)
     {
         MergeUser(json);
-        if (Screens.IsUserSettingActive())
-            Screens.UIUserSetting.Object.Active = false;
+        Screens.Hide<UIUserSetting>();
     }
 }
 
@@ -82,8 +80,7 @@ public sealed class VIEW_USER_INFO(int viewUserId, bool isLobby) : PacketBase
 
     public override void Recv(WebCall resp, Json json)
     {
-        if (Screens.IsUserRankingActive())
-            Screens.UIUserRanking.Object.Active = false;
+        Screens.Hide<UIRankingDialog>();
         if (Screens.MainMenuState == UIManager.eMAINMENU_STATE.eVIEW_USER_INFO)
             Screens.UIViewUserInfo.Load(json);
         else

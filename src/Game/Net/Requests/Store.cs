@@ -73,11 +73,7 @@ public sealed class BUY_ITEM(int goodsId, bool isFree, bool isContinue) : StoreR
             MessageManager.Instance.SendEventAnalytics(report);
         MessageManager.Instance.ReportCount("Gacha_Equ", json["gachaEquipCnt"].Int);
         MessageManager.Instance.ReportCount("Gacha_Hero_", json["gachaPieceCnt"].Int);
-        if (json.Has("insertAdvInfo"))
-        {
-            User.AddAdv(json["insertAdvInfo"]);
-            Guide(GuideAchieveInfo.eTYPE.eEMPL, User.m_listAdvInfo.Count);
-        }
+        MergeNewHero(json);
         MergeItems(json);
         if (Goods is not null)
             Show(Goods, json);
@@ -158,8 +154,7 @@ public sealed class BUY_ITEM(int goodsId, bool isFree, bool isContinue) : StoreR
 
     static void RefreshPackages()
     {
-        if (Screens.IsPackageBuyDialogActive())
-            Screens.UIPackageBuyDialog.Object.Active = false;
+        Screens.Hide<UIPackageBuyDialog>();
         if (Screens.IsPackageDialogActive())
         {
             Screens.UIPackageDialog.LoadBtn();

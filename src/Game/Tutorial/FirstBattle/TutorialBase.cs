@@ -24,8 +24,6 @@ public abstract class TutorialBase(TutorialMode owner, UITutorialPanel tutoPanel
         eFREE_MODE,
     }
 
-    protected const string Effects = "DungeonEffect";
-
     protected readonly TutorialMode m_Owner = owner;
     protected readonly UITutorialPanel m_TutorialPanel = tutoPanel;
 

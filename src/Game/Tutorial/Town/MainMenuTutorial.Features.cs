@@ -1,6 +1,5 @@
 using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 using static Cairnwake.Game.UserInfo;
-using static Utils.UtilFunc;
 
 namespace Cairnwake.Game;
 

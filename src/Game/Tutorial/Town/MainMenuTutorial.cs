@@ -1,4 +1,3 @@
-using System.Collections;
 using static Cairnwake.Game.UserInfo;
 
 namespace Cairnwake.Game;

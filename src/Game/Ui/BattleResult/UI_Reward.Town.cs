@@ -86,8 +86,7 @@ public sealed partial class UI_Reward
     void HideResult()
     {
         RewardClear.Object.Active = layoutStage.Object.Active = false;
-        if (Hub.IsChatUISetActive())
-            Hub.ChatUI.Object.Active = false;
+        Hub.Hide<ChatUISet>();
     }
 
     /// <summary>Screens of the town stand over the result while they are open there.</summary>

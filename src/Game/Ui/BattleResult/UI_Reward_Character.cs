@@ -103,14 +103,7 @@ public sealed class UI_Reward_Character : Component
     Steps StartLevelUpAni_C()
     {
         SoundManager.PlayUi("se_levelup");
-        if (ObjectFactory.ActiveAutoParticleEffect("UIEffect", "eff_levelup", false).Alive() is { } light)
-        {
-            light.Object.SetParent(Object, false);
-            light.Position = new Vector3(0, 18, 0);
-            light.Object.SetLayerOfAll((int)eOBJECT_LAYER.eUI_CAM);
-            light.SetSortOrder(100);
-            light.Play();
-        }
+        ObjectFactory.PlayOn(Object, "eff_levelup", 100, new Vector3(0, 18, 0), ends: true);
         LevelUpSign.Rise(iconLevelUP, 0.5f, 1.5f, 1, 1);
         yield return Wait.Frame;
     }

@@ -22,12 +22,7 @@ public sealed class QuestUISet : Component, IMenu
     public void LoadList()
     {
         List<UserQuestInfo> quests = [.. UserInfo.Instance.m_listQuestInfo.OrderBy(quest => !quest.IsCompletePossible()).ThenBy(quest => quest.questId)];
-        foreach ((int i, UIQuestBox note) in uiQuestBox.Index())
-        {
-            note.Object.Active = i < quests.Count;
-            if (i < quests.Count)
-                note.SetQuestInfo(quests[i]);
-        }
+        uiQuestBox.Fill(quests, (note, quest) => note.SetQuestInfo(quest));
         panelList.Reset();
     }
 

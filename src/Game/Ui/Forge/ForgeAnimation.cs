@@ -221,8 +221,7 @@ public abstract class ForgeAnimation : Component
     protected void Sample(ForgeUISet.eTYPE work, ItemSlot? itemSlot)
     {
         ForgeUISet forge = UIManager.Instance.ForgeUI;
-        forge.Object.Active = true;
-        forge.Open(new Visit(UIManager.eMAINMENU_STATE.eFORGE, UIManager.eMAINMENU_STATE.eLOBBY, new ForgeArgs(work, itemSlot)));
+        forge.Show(work, itemSlot);
         forge.Panel!.Object.Active = false;
         Object.SetParent(forge.layoutInfo, false);
     }

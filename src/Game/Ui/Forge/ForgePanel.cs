@@ -91,8 +91,7 @@ public abstract class ForgePanel : Component
     {
         Object.Active = false;
         ForgeUISet forge = Forge;
-        forge.Object.Active = true;
-        forge.Open(new Visit(UIManager.eMAINMENU_STATE.eFORGE, UIManager.eMAINMENU_STATE.eLOBBY, new ForgeArgs(work, itemSlot)));
+        forge.Show(work, itemSlot);
         return (T)forge.Panel!;
     }
 }

@@ -62,12 +62,7 @@ public sealed partial class ForgeUISet
             eRUNE => [eALL, eRUNE_TYPE_1, eRUNE_TYPE_2, eRUNE_TYPE_3, eEQUIP_LOCK],
             _ => [],
         };
-        for (int i = 0; i < btnSort.Length; i++)
-        {
-            btnSort[i].Object.Active = i < filters.Length;
-            if (i < filters.Length)
-                btnSort[i].Load(filters[i]);
-        }
+        btnSort.Fill(filters, (button, filter) => button.Load(filter));
         Choose(eALL);
     }
 
@@ -100,10 +95,7 @@ public sealed partial class ForgeUISet
         comListItemSlot = SortItemList();
         labelEmptyList.Object.Active = comListItemSlot.Count == 0;
         labelEmptyList.Text = TextManager.Instance.GetClientText(Panel == null ? "CODE_1400" : "FORGE_NOTHING_FITS");
-        if (isResetPosition)
-            wrapper.Resize(comListItemSlot.Count, 0);
-        else
-            wrapper.Resize(comListItemSlot.Count);
+        wrapper.Resize(comListItemSlot.Count, isResetPosition);
         LoadInvenCount();
     }
 

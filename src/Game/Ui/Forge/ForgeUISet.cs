@@ -126,6 +126,13 @@ public sealed partial class ForgeUISet : AccountView, IMenu
         StartAni();
     }
 
+    /// <summary>For pictures of what is done here.</summary>
+    internal void Show(eTYPE work, ItemSlot? item)
+    {
+        Object.Active = true;
+        Open(new Visit(eFORGE, eLOBBY, new ForgeArgs(work, item)));
+    }
+
     public bool IsKept(Visit visit) => visit.From is eSTORE or eVIEW_USER_INFO;
 
     public void Refresh(Visit visit) => Renew();

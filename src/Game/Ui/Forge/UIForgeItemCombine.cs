@@ -1,5 +1,3 @@
-using WebMassage;
-
 namespace Cairnwake.Game;
 
 /// <summary>Where two pieces of gear of one grade become another, with some luck of the next grade.</summary>

@@ -1,5 +1,3 @@
-using WebMassage;
-
 namespace Cairnwake.Game;
 
 /// <summary>Where gear grows beyond its last level. It takes another piece of the same, or a stone for the best grades.</summary>

@@ -174,10 +174,7 @@ public sealed class GuildUISet : AccountView, IMenu
 
     void ShowUsers(bool isAnother)
     {
-        if (isAnother)
-            wrapperUser.Resize(listUser.Count, 0);
-        else
-            wrapperUser.Resize(listUser.Count);
+        wrapperUser.Resize(listUser.Count, isAnother);
         labelEmptyList.Object.Active = listUser.Count == 0;
         labelUserCnt.Text = $"{guildInfo.MemCnt}[{ColorPalette.TEXT_BROWN_COLOR_16}] / {guildInfo.MaxMemCnt}";
     }

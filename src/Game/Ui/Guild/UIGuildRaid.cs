@@ -176,11 +176,6 @@ public sealed class UIGRMRBox : Component
         labelName.Text = $"{UtilFunc.LevelText(member["lvl"].Int)} {Markup.Literal(member["name"].Text ?? "")}";
         labelScore.Text = UtilFunc.ScoreText(member["score"].Int);
         int[] heroes = XmlRow.Ints(member["charIds"].Text ?? "");
-        for (int i = 0; i < iconClearMem.Length; i++)
-        {
-            iconClearMem[i].Object.Active = i < heroes.Length;
-            if (i < heroes.Length)
-                iconClearMem[i].Image = $"adv_face_{heroes[i]}";
-        }
+        iconClearMem.Fill(heroes, (face, hero) => face.Image = $"adv_face_{hero}");
     }
 }

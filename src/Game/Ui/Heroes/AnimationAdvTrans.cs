@@ -113,7 +113,7 @@ public sealed class AnimationAdvTrans : Component
         SkeletonDoor.SetAnimation("close1", false, true);
         yield return rebirth.Until(SkeletonDoor.IsCompleteAnimation);
         Show(step.newCharId);
-        Object.GetAbove<AgitUISet>()!.UIAdvTransInfo.Load(hero);
+        Object.GetAbove<AgitUISet>().Alive()?.UIAdvTransInfo.Load(hero); // none in a gallery
         layoutEndUI.Active = true;
         BG_Effect.Alpha = 0.275f;
         alpha = BG_Effect.FadeTo(1, 3, Curve.Linear).Swing();

@@ -100,10 +100,7 @@ public abstract class HeroList : Component
     {
         btnExpansion.LoadInvenCount();
         labelEmptyList.Object.Active = listed.Count == 0;
-        if (resetPosition)
-            gridList.Resize(listed.Count, 0);
-        else
-            gridList.Resize(listed.Count);
+        gridList.Resize(listed.Count, resetPosition);
     }
 
     protected virtual void Fill(UIAdvFace face, AdvInfo hero)

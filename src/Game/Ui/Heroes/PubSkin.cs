@@ -44,12 +44,7 @@ public sealed class PubSkin : Component
     public void Load(PubInfo pubInfo)
     {
         int[] looks = [.. LooksOf(pubInfo.HeroIndex)];
-        for (int i = 0; i < uiPubSkinBox.Length; i++)
-        {
-            uiPubSkinBox[i].Object.Active = i < looks.Length;
-            if (i < looks.Length)
-                uiPubSkinBox[i].Load(pubInfo, looks[i]);
-        }
+        uiPubSkinBox.Fill(looks, (box, look) => box.Load(pubInfo, look));
     }
 
     /// <summary>Only what is on sale, and not the player's yet.</summary>

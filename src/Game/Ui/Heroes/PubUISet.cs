@@ -305,17 +305,8 @@ public sealed class PubUISet : AccountView, IMenu
     /// <summary>Shows what the hero can do, if it isn't at it already.</summary>
     public void StartSkelAni()
     {
-        SkeletonObject figure = UIAdvView.SkeletonObj;
-        if (charInfo is null || !figure.Object.Active || figure.CurrentAniName != GlobalVariable.STR_ANI_IDLE1)
-            return;
-        string[][] able = [.. Acts.Where(act => figure.IsContainsAnimation(act[0]))];
-        if (able.Length == 0)
-            return;
-        string[] act = able[World.Chance.Int(0, able.Length - 1)];
-        figure.SetAnimation(act[0], false, false);
-        foreach (string clip in act[1..])
-            figure.AddAnimation(clip, false);
-        figure.AddAnimation(GlobalVariable.STR_ANI_IDLE1, true);
+        if (charInfo is not null && UIAdvView.SkeletonObj.Object.Active)
+            UIAdvView.SkeletonObj.ShowOff(Acts);
     }
 
     // ---- the page

@@ -138,16 +138,22 @@ public sealed class UIAdvInfo : Component
         if (advInfo is not { } hero)
             return;
         layoutRuneLock.Active = hero.trans < 1;
-        for (int i = 0; i < equipSlot.Length; i++)
+        ShowGear(hero, equipSlot);
+    }
+
+    /// <summary>What the hero wears. Runes are for those who were reborn.</summary>
+    internal static void ShowGear(AdvInfo hero, UIItemIcon[] places)
+    {
+        for (int i = 0; i < places.Length; i++)
         {
             if (hero.GetItemSlot(i) is { } item)
-                equipSlot[i].SetIcon(item, false, false);
+                places[i].SetIcon(item, false, false);
             else
-                equipSlot[i].Init(i + 1);
+                places[i].Init(i + 1);
             if (i < AdvInfo.START_RUNE_SLOT - 1)
                 continue;
-            equipSlot[i].SetGray(i + 1, hero.trans < 1);
-            equipSlot[i].Object.GetOrAdd<TouchBox>().On = hero.trans > 0;
+            places[i].SetGray(i + 1, hero.trans < 1);
+            places[i].Object.GetOrAdd<TouchBox>().On = hero.trans > 0;
         }
     }
 
@@ -170,11 +176,12 @@ public sealed class UIAdvInfo : Component
     }
 
     /// <summary>Marks the places for which the player has something better.</summary>
-    public void LoadUpdate()
+    public void LoadUpdate() => MarkBetter(advInfo?.RecommendItems() ?? [], IconUpdate);
+
+    internal static void MarkBetter(ItemSlot?[] better, Picture[] marks)
     {
-        ItemSlot?[] better = advInfo?.RecommendItems() ?? [];
-        for (int i = 0; i < IconUpdate.Length; i++)
-            IconUpdate[i].Object.Active = better.ElementAtOrDefault(i) is not null;
+        for (int i = 0; i < marks.Length; i++)
+            marks[i].Object.Active = better.ElementAtOrDefault(i) is not null;
     }
 
     public void OpenLevelUp()

@@ -75,24 +75,14 @@ public sealed class UIAgitEquipInven : Component
     {
         if (advInfo is not { } hero)
             return;
-        for (int i = 0; i < equipSlot.Length; i++)
-        {
-            if (hero.GetItemSlot(i) is { } item)
-                equipSlot[i].SetIcon(item, false, false);
-            else
-                equipSlot[i].Init(i + 1);
-            bool isOpen = i < AdvInfo.END_EQUIP_SLOT || hero.trans > 0;
-            equipSlot[i].SetGray(i + 1, !isOpen);
-            equipSlot[i].Object.GetOrAdd<TouchBox>().On = isOpen;
-        }
+        UIAdvInfo.ShowGear(hero, equipSlot);
     }
 
     /// <summary>Marks the places for which there is something better. False when the hero can't put on any of it at once.</summary>
     public bool LoadUpdate()
     {
         ItemSlot?[] better = advInfo?.RecommendItems() ?? [];
-        for (int i = 0; i < IconUpdate.Length; i++)
-            IconUpdate[i].Object.Active = better.ElementAtOrDefault(i) is not null;
+        UIAdvInfo.MarkBetter(better, IconUpdate);
         return better.Any(BtnEquipAuto.IsReady);
     }
 
@@ -111,10 +101,7 @@ public sealed class UIAgitEquipInven : Component
     public void LoadInven(bool isResetPosition)
     {
         comListItemSlot = SortItemList();
-        if (isResetPosition)
-            wrapper.Resize(comListItemSlot.Count, 0);
-        else
-            wrapper.Resize(comListItemSlot.Count);
+        wrapper.Resize(comListItemSlot.Count, isResetPosition);
         labelEmptyList.Object.Active = comListItemSlot.Count == 0;
         btnExpansion.LoadInvenCount();
     }

@@ -21,7 +21,6 @@ public sealed class UIPubAppraisalBox : Component
         btnDown.labelText!.Text = $"{info.Bad}";
         btnUp.Get<Picture>()!.Image = info.Like switch { 0 => "Btn_Tab_Brown", 1 => "Btn_Tab_Green", _ => "Btn_Tab_Grey" };
         btnDown.Get<Picture>()!.Image = info.Like switch { 0 => "Btn_Tab_Brown", -1 => "Btn_Tab_Red", _ => "Btn_Tab_Grey" };
-        for (int i = 0; i < iconStar.Length; i++)
-            iconStar[i].Object.Active = i < info.StarCnt;
+        iconStar.Show(info.StarCnt);
     }
 }

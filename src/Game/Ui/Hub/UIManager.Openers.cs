@@ -321,10 +321,8 @@ public sealed partial class UIManager
         if (MainMenuUI != null)
             MainMenuUI.Object.Active = true;
         CloseDialog();
-        if (IsBuyEquipEventActive())
-            UIBuyEquipEvent.Object.Active = false;
-        if (IsCreatureSpawnActive())
-            UICreatureSpawn.Object.Active = false;
+        Hide<UIBuyBoxEvent>();
+        Hide<UICreatureSpawn>();
         if (IsStoreActive() && MainMenuState == eMAINMENU_STATE.eSTORE)
             ReloadStore();
         TopbarUI.Load(false);

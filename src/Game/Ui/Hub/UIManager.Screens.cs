@@ -21,6 +21,12 @@ public sealed partial class UIManager
 
     public bool IsOpen<T>(string name = "") where T : Component => IsOpen(screens.GetValueOrDefault((typeof(T), name)));
 
+    public void Hide<T>() where T : Component
+    {
+        if (IsOpen<T>())
+            Screen<T>().Object.Active = false;
+    }
+
     Component Screen(Type kind, string name = "")
     {
         if (screens.GetValueOrDefault((kind, name)).Alive() is { } there)

@@ -13,8 +13,7 @@ public sealed partial class UIManager
     {
         if (CameraManager.Instance.DungeonUICamera == null || !CameraManager.Instance.DungeonUICamera.UICam.TakesTouches || IsWaitActive())
             return;
-        if (IsTooltipActive())
-            UITextToolTip.Object.Active = false;
+        Hide<UITextToolTip>();
         if (IsMainTutorialActive() || MainMenuState == eSTORE && (IsBuyEquipEventActive() || IsCreatureSpawnActive()))
             return;
         TextManager texts = TextManager.Instance;
@@ -225,7 +224,14 @@ public sealed partial class UIManager
     {
         if (WorldMapManager.Instance.IsClearStage(QuestStage))
             ChangeMainMenuUI(eQUEST);
-        else if (WorldMapManager.Instance.GetStageInfo(QuestStage) is { } stage)
+        else
+            TellWhatOpens(QuestStage);
+    }
+
+    /// <summary>Names the stage that has to be won first.</summary>
+    internal static void TellWhatOpens(int stageId)
+    {
+        if (WorldMapManager.Instance.GetStageInfo(stageId) is { } stage)
             DialogManager.Notice(stage.GetTitle(true) + TextManager.Instance.GetClientText("CODE_931"));
     }
 

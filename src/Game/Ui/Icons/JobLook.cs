@@ -14,4 +14,13 @@ public sealed record JobLook(string Icon, string NamePlate, Colour Glow, string 
 
     /// <summary>None for whoever has no job, as most things of a dungeon.</summary>
     public static JobLook? Of(int jobId) => Jobs.ElementAtOrDefault(jobId - 1);
+
+    /// <summary>On the card of a hero.</summary>
+    public static void Show(int jobId, Picture sign, Picture namePlate, Picture glow)
+    {
+        JobLook? job = Of(jobId);
+        sign.Object.Active = job is not null;
+        if (job is not null)
+            (sign.Image, namePlate.Image, glow.Colour) = (job.Icon, job.NamePlate, job.Glow);
+    }
 }

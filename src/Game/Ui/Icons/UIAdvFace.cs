@@ -73,10 +73,7 @@ public sealed class UIAdvFace : Component
     {
         iconCharFace.Image = resName;
         labelLvl.Text = lvl >= 1 ? UtilFunc.LevelText(lvl) : "";
-        JobLook? job = JobLook.Of(classId);
-        iconClass.Object.Active = job is not null;
-        if (job is not null)
-            (iconClass.Image, bgName.Image, borderEff.Colour) = (job.Icon, job.NamePlate, job.Glow);
+        JobLook.Show(classId, iconClass, bgName, borderEff);
         bg.Image = $"face_bg_{classId}";
         labelName.Text = CharacterInfoManager.Instance.GetCharacterInfo(charId)?.Name ?? "";
         if (training >= 1)

@@ -52,8 +52,7 @@ public sealed class UIAdvView : Component
             return;
         labelPower.Text = UtilFunc.CommaNumberString(advInfo.statInfo.GetPower());
         iconPower.Pose.Position = new Vector3(labelPower.Pose.X - labelPower.Width - 2, iconPower.Pose.Y, 0);
-        for (int i = 0; i < IconTrans.Length; i++)
-            IconTrans[i].Object.Active = i < advInfo.trans;
+        IconTrans.Show(advInfo.trans);
     }
 
     /// <summary>A hero in another look, or one who isn't the player's; what shines is that of the player's own.</summary>

@@ -28,10 +28,7 @@ public sealed class UIPubFace : Component
         if (charInfo is null)
             return;
         iconCharFace.Image = bLoadStatus && userPubInfo?.advInfo is { } hired ? hired.GetSkeletonResName() : charInfo.ResourceName;
-        JobLook? job = JobLook.Of(charInfo.JobID);
-        iconClass.Object.Active = job is not null;
-        if (job is not null)
-            (iconClass.Image, bgName.Image, borderEff.Colour) = (job.Icon, job.NamePlate, job.Glow);
+        JobLook.Show(charInfo.JobID, iconClass, bgName, borderEff);
         labelName.Text = charInfo.Name;
         bg.Image = $"face_bg_{charInfo.JobID}";
         if (bLoadStatus)

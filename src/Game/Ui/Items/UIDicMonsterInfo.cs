@@ -122,20 +122,7 @@ public sealed class UIDicMonsterInfo : Component
             badges.Load(skill, lvl);
     }
 
-    /// <summary>Lets the figure show one of the things that it can do, when it stands idle.</summary>
-    public void StartSkelAni()
-    {
-        if (SkeletonObj.CurrentAniName != STR_ANI_IDLE1)
-            return;
-        string[][] able = [.. Shows.Where(show => SkeletonObj.IsContainsAnimation(show[0]))];
-        if (able.Length == 0)
-            return;
-        string[] chosen = able[World.Chance.Int(0, able.Length - 1)];
-        SkeletonObj.SetAnimation(chosen[0], false, false);
-        foreach (string next in chosen.Skip(1))
-            SkeletonObj.AddAnimation(next, false);
-        SkeletonObj.AddAnimation(STR_ANI_IDLE1, true);
-    }
+    public void StartSkelAni() => SkeletonObj.ShowOff(Shows);
 
     public void Close() => UIManager.Close(this);
 

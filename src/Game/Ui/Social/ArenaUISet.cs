@@ -48,13 +48,7 @@ public sealed class ArenaUISet : Component, IMenu
 
     protected override void Enabled()
     {
-        pe = ObjectFactory.ActiveLoopParticleEffect("UIEffect", "eff_dungeon_duel", false);
-        if (pe == null)
-            return;
-        pe.Object.SetParent(Object, false);
-        pe.Position = default;
-        pe.SetSortOrder(1);
-        pe.Play();
+        pe = ObjectFactory.PlayOn(Object, "eff_dungeon_duel", 1);
     }
 
     protected override void Disabled()

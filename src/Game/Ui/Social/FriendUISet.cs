@@ -67,10 +67,7 @@ public sealed class FriendUISet : AccountView, IMenu
     /// <summary>What the town's button was lit for has been seen now.</summary>
     public void LoadList(bool IsResetPosition)
     {
-        if (IsResetPosition)
-            wrapper.Resize(listFriendInfo.Count, 0);
-        else
-            wrapper.Resize(listFriendInfo.Count);
+        wrapper.Resize(listFriendInfo.Count, IsResetPosition);
         labelEmptyList.Object.Active = listFriendInfo.Count == 0;
         labelEmptyList.Text = TextManager.Instance.GetClientText(tabType switch { eTYPE.eLIST => "FRIENDS_NONE", eTYPE.eACCEPT => "FRIENDS_NO_REQUEST", _ => "CODE_1400" });
         UserInfo.Instance.IsFriendUpdateAble = false;

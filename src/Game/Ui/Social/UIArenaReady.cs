@@ -18,12 +18,7 @@ public sealed class UIArenaReady : Component
     {
         listMatchUserInfo.Clear();
         listMatchUserInfo.AddRange(json["matchUserData"].Select(Read).OfType<PVPUserInfo>().OrderBy(duelist => duelist.m_ArenaScore));
-        for (int i = 0; i < uiArenaMatchUserBox.Length; i++)
-        {
-            uiArenaMatchUserBox[i].Object.Active = i < listMatchUserInfo.Count;
-            if (i < listMatchUserInfo.Count)
-                uiArenaMatchUserBox[i].Load(listMatchUserInfo[i]);
-        }
+        uiArenaMatchUserBox.Fill(listMatchUserInfo, (box, duelist) => box.Load(duelist));
         labelEmptyList.Object.Active = listMatchUserInfo.Count == 0;
         initDuelistDate = UtilFunc.MomentIn(json["initDuelistDate"]);
         labelLimitTime.Text = UtilFunc.TimeLeft(initDuelistDate);

@@ -11,18 +11,8 @@ public sealed class UIArenaReward : Component
     {
         ArenaManager arena = ArenaManager.Instance;
         ArenaRankInfo? own = arena.GetRankInfoForScore(UserInfo.Instance.ArenaScore);
-        for (int i = 0; i < rewardBox.Length; i++)
-        {
-            rewardBox[i].Object.Active = i < arena.m_ListReward.Count;
-            if (i < arena.m_ListReward.Count)
-                rewardBox[i].Load(arena.m_ListReward[i], own);
-        }
-        for (int i = 0; i < rankerRewardBox.Length; i++)
-        {
-            rankerRewardBox[i].Object.Active = i < arena.m_ListRankerReward.Count;
-            if (i < arena.m_ListRankerReward.Count)
-                rankerRewardBox[i].Load(arena.m_ListRankerReward[i]);
-        }
+        rewardBox.Fill(arena.m_ListReward, (box, reward) => box.Load(reward, own));
+        rankerRewardBox.Fill(arena.m_ListRankerReward, (box, reward) => box.Load(reward));
     }
 
     void Close() => UIManager.Close(this);

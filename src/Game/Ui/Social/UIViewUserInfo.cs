@@ -62,12 +62,7 @@ public sealed class UIViewUserInfo : AccountView, IMenu
         listAdvInfo.Clear();
         if (User.IsTeamVisible)
             listAdvInfo.AddRange(User.ArenaCharacterList.Take(uiAdvFace.Length).Select(hero => hero.AdvInfo));
-        for (int i = 0; i < uiAdvFace.Length; i++)
-        {
-            uiAdvFace[i].Object.Active = i < listAdvInfo.Count;
-            if (i < listAdvInfo.Count)
-                uiAdvFace[i].Load(listAdvInfo[i]);
-        }
+        uiAdvFace.Fill(listAdvInfo, (card, hero) => card.Load(hero));
         ItemInfo? doll = User.IsTeamVisible ? ItemManager.Instance.GetItemInfo(User.DollId) : null;
         uiDollIcon.Object.Active = doll is not null;
         if (doll is not null)

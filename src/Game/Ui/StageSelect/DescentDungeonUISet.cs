@@ -87,12 +87,7 @@ public sealed class BtnDescentDungeonCard : Component
         iconBoss.Image = characters.GetResourceName(XmlRow.Ints(dungeon.spawnInfo).FirstOrDefault());
         List<int> heroes = UserInfo.Instance.GetDDClearAdvCharIds(dungeon);
         labelEmpty.Object.Active = heroes.Count == 0;
-        for (int i = 0; i < iconClearCharIds.Length; i++)
-        {
-            iconClearCharIds[i].Object.Active = i < heroes.Count;
-            if (i < heroes.Count)
-                iconClearCharIds[i].Image = characters.GetResourceName(HeroId.Of(heroes[i]));
-        }
+        iconClearCharIds.Fill(heroes, (face, hero) => face.Image = characters.GetResourceName(HeroId.Of(hero)));
         bgSelect.Object.Active = dungeonType == shown.type;
     }
 

@@ -66,8 +66,7 @@ public sealed class FoesAndRewards : Component
             part.Object.GetOrAdd<HoldForPage>();
             parts.Add(part);
         }
-        for (int i = 0; i < parts.Count; i++)
-            parts[i].Object.Active = i < count;
+        parts.Show(count);
     }
 }
 

@@ -198,8 +198,7 @@ public sealed class BtnFDSelect : Component
     {
         unlocking?.Stop();
         FDInfo = fd;
-        for (int i = 0; i < imgStar.Length; i++)
-            imgStar[i].Object.Active = i < fd.ClearStarCnt;
+        imgStar.Show(fd.ClearStarCnt);
         labelNum.Text = $"{fd.id}";
         Show(fd.IsOpenDungen());
         bool isNextOpen = FissureDungeonManager.Instance.GetFDInfo(fd.id + 1)?.IsOpenDungen() == true;
@@ -258,14 +257,8 @@ public sealed class BtnFissureEnter : Component
         UserInfo user = UserInfo.Instance;
         layoutLock.Active = !IsUnlocked;
         IconNew.Active = IsUnlocked && user.IsNewFissureDungeon;
-        effFDEnter = ObjectFactory.ActiveLoopParticleEffect("UIEffect", IsUnlocked && user.IsOpenFD() ? "eff_fissure_enter" : "eff_fissure_enter_closed", false);
-        if (effFDEnter == null)
-            return;
-        effFDEnter.Object.Parent = Object;
-        effFDEnter.Position = new Vector3(0, 10, 0);
-        effFDEnter.SetScale(0.7f);
-        effFDEnter.SetSortOrder(1);
-        effFDEnter.Play();
+        effFDEnter = ObjectFactory.PlayOn(Object, IsUnlocked && user.IsOpenFD() ? "eff_fissure_enter" : "eff_fissure_enter_closed", 1, new Vector3(0, 10, 0));
+        effFDEnter.Alive()?.SetScale(0.7f);
     }
 
     protected override void Disabled()

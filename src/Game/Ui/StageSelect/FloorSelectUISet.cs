@@ -361,6 +361,8 @@ public sealed class TabFloorLvl : UITabBase
     {
         if (IsOpen)
             base.Clicked();
+        else
+            DialogManager.Notice(TextManager.Instance.GetClientText("FLOOR_LEVEL_CLOSED"));
     }
 
     protected override void Open() => Object.GetAbove<FloorSelectUISet>()!.ChangeLvl(lvl);

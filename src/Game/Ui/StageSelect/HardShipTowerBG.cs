@@ -175,13 +175,7 @@ public sealed class HardShipTowerBG : Component
     {
         if (shine != null)
             ObjectFactory.DeactiveParticleEffect(shine, true);
-        shine = name.Length == 0 ? null : ObjectFactory.ActiveLoopParticleEffect("UIEffect", name, false);
-        if (shine == null)
-            return;
-        shine.Object.Parent = at.Object;
-        shine.Position = place;
-        shine.SetSortOrder(10);
-        shine.Play();
+        shine = ObjectFactory.PlayOn(at.Object, name, 10, place);
     }
 }
 

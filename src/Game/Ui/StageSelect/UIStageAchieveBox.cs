@@ -76,14 +76,7 @@ public sealed class UIStageAchieveBox : Component
 
     ParticleEffect? Light(float x)
     {
-        ParticleEffect? effect = ObjectFactory.ActiveLoopParticleEffect("UIEffect", "eff_skillslot_01_ui", false);
-        if (effect == null)
-            return null;
-        effect.Object.SetParent(Object, false);
-        effect.SetSortOrder(4);
-        effect.Pose.Position = new Vector3(x, Height, 0);
-        effect.Play();
-        return effect;
+        return ObjectFactory.PlayOn(Object, "eff_skillslot_01_ui", 4, new Vector3(x, Height, 0));
     }
 }
 

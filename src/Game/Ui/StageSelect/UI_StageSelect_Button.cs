@@ -40,8 +40,7 @@ public sealed class UI_StageSelect_Button : Component
     {
         StopUnLockStage();
         StageInfo = stageInfo;
-        for (int i = 0; i < imgStar.Length; i++)
-            imgStar[i].Object.Active = i < stageInfo.grade;
+        imgStar.Show(stageInfo.grade);
         int number = stageInfo.GetStageNumber(), floor = stageInfo.floorId / 100;
         iconNum.Image = $"num_0{number}";
         bgFlag.Image = stageInfo.GetFloorInfo()?.lvl switch { 2 => "level_hard", 3 => "level_chaos", _ => "level_normal" };
@@ -120,6 +119,14 @@ public sealed class UI_StageSelect_Button : Component
     {
         if (IsUnLockAni)
             Load(StageInfo!);
+    }
+
+    /// <summary>The lock was touched, which covers a closed stage.</summary>
+    void TellLock()
+    {
+        SoundManager.PlayUi("se_button");
+        if (StageInfo is { } stage && !IsUnLockAni)
+            UIManager.TellWhatOpens(stage.beforeStageId);
     }
 
     protected override void Clicked()

@@ -82,12 +82,12 @@ public abstract class BoxShow : Component
 
     // ---- effects and buttons
 
-    protected static void Flash(SceneObject on, string effect, int order, Vector3 at = default) => Dress(ObjectFactory.ActiveAutoParticleEffect(Effects, effect, false), on, order, at);
+    protected static void Flash(SceneObject on, string effect, int order, Vector3 at = default) => ObjectFactory.PlayOn(on, effect, order, at, ends: true);
 
     /// <summary>Goes on until <see cref="DropLoops"/>.</summary>
     protected void Loop(SceneObject on, string effect, int order, Vector3 at = default)
     {
-        if (Dress(ObjectFactory.ActiveLoopParticleEffect(Effects, effect, false), on, order, at).Alive() is { } loop)
+        if (ObjectFactory.PlayOn(on, effect, order, at).Alive() is { } loop)
             loops.Add(loop);
     }
 
@@ -96,19 +96,6 @@ public abstract class BoxShow : Component
         foreach (ParticleEffect loop in loops)
             ObjectFactory.DeactiveParticleEffect(loop, true);
         loops.Clear();
-    }
-
-    internal static ParticleEffect? Dress(ParticleEffect? effect, SceneObject on, int order, Vector3 at)
-    {
-        if (effect == null)
-            return null;
-        effect.Object.Parent = on;
-        effect.Position = at;
-        UtilFunc.ChangeLayer(effect.Object, eOBJECT_LAYER.eUI_CAM);
-        effect.SetSortLayer(GlobalVariable.Layer0);
-        effect.SetSortOrder(order);
-        effect.Play();
-        return effect;
     }
 
     protected static void Hide(params ReadOnlySpan<Component> buttons)

@@ -60,7 +60,7 @@ public sealed class BtnBuyBox : Component
     /// <summary>Comes out of the box; a legend is awaited.</summary>
     public Steps Appearance_C()
     {
-        BoxShow.Dress(ObjectFactory.ActiveAutoParticleEffect("UIEffect", $"eff_store_item_apear_0{Shine}", false), Object, EffectOrder, default);
+        ObjectFactory.PlayOn(Object, $"eff_store_item_apear_0{Shine}", EffectOrder, ends: true);
         SoundManager.PlayUi(IsLegendary ? "se_tier_change_01" : "se_skill_wear");
         yield return Wait.Game(IsLegendary ? 2.5f : 0.1f);
         Pose.Scale = Vector3.One;
@@ -96,9 +96,9 @@ public sealed class BtnBuyBox : Component
     Steps Turn()
     {
         if (IsGear && Shine > 3)
-            particleBackLight = BoxShow.Dress(ObjectFactory.ActiveLoopParticleEffect("UIEffect", $"eff_store_back_light_{Shine}", false), Object, EffectOrder - 10, default);
-        BoxShow.Dress(ObjectFactory.ActiveAutoParticleEffect("UIEffect", $"eff_store_click_{Shine}", false), Object, EffectOrder + 1, default);
-        BoxShow.Dress(ObjectFactory.ActiveAutoParticleEffect("UIEffect", "eff_store_changecard1", false), Object, EffectOrder, default);
+            particleBackLight = ObjectFactory.PlayOn(Object, $"eff_store_back_light_{Shine}", EffectOrder - 10);
+        ObjectFactory.PlayOn(Object, $"eff_store_click_{Shine}", EffectOrder + 1, ends: true);
+        ObjectFactory.PlayOn(Object, "eff_store_changecard1", EffectOrder, ends: true);
         effectObj.Active = false;
         SoundManager.PlayUi(IsLegendary ? "se_item_show_2" : "se_item_light");
         yield return Wait.Game(IsLegendary ? 0.5f : 0.15f);

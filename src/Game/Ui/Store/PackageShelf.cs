@@ -195,12 +195,7 @@ public sealed class BtnPackageBuy : Component
         labelPrice.Text = goods.GetPrice() is { Length: > 0 } price ? price : TextManager.Instance.GetClientText("CODE_112");
         labelEfficiencyPer.Text = goods.productDesc2;
         List<PackageLine> content = PackageLine.Of(goods);
-        for (int i = 0; i < uiItemIcon?.Length; i++)
-        {
-            uiItemIcon[i].Object.Active = i < content.Count;
-            if (i < content.Count)
-                uiItemIcon[i].SetIcon(content[i].Item, content[i].Count);
-        }
+        uiItemIcon?.Fill(content, (icon, thing) => icon.SetIcon(thing.Item, thing.Count));
         IsBuyAble = UserInfo.Instance.IsShopBuyAble(goods);
         layoutClear.Active = !IsBuyAble;
         layoutEfficiency.Active = IsBuyAble && goods.productDesc2.Length > 0;

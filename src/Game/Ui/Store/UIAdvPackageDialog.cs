@@ -44,8 +44,7 @@ public sealed class UIAdvPackageDialog : Component
         uiAdvView.Load(hero);
         uiAdvView.SkeletonObj.SetAnimation("ready1", false, false);
         uiAdvView.SkeletonObj.AddAnimation("idle1", true);
-        for (int i = 0; i < iconStar.Length; i++)
-            iconStar[i].Object.Active = i < hero.trans;
+        iconStar.Show(hero.trans);
 
         btnBuy.packageId = ShopManager.GetHeroPackage(packageInfo.TransCnt);
         List<PackageLine> content = ShopManager.Instance.GetShopInfo(btnBuy.packageId) is { } goods ? PackageLine.Of(goods) : [];

@@ -9,6 +9,9 @@ public sealed class UIBuyDialog : Component
     [FromLayout] public StoreSticker layoutDesc2;
     [FromLayout] public Cost layoutPay;
 
+    /// <summary>Gear tells who may wear it.</summary>
+    [FromLayout] JobMarks jobs;
+
     /// <summary>What it is about; only one of them is set.</summary>
     public ShopInfo? shopInfo { get; private set; }
     public SpecialShopInfo? sShopInfo { get; private set; }
@@ -65,7 +68,16 @@ public sealed class UIBuyDialog : Component
     void Ask(string goods, int item)
     {
         labelDesc.Text = TextManager.Instance.GetClientText("CODE_157", goods);
-        labelWhat.Text = ItemManager.Instance.GetItemInfo(item)?.Desc ?? "";
+        ItemInfo? info = ItemManager.Instance.GetItemInfo(item);
+        jobs.Object.Active = info is not null && info.IsGear();
+        if (!jobs.Object.Active)
+        {
+            labelWhat.Text = info?.Desc ?? "";
+            return;
+        }
+        jobs.Load(info!);
+        string stats = string.Join(", ", info!.arrOption.OfType<ItemOptionInfo>().Select(option => $"{UIItemInfo.NameOf(option.type)} {option.Val}{(UtilFunc.IsStatPercent(option.type) ? "%" : "")}"));
+        labelWhat.Text = $"{stats}\n{info.EffectInfo?.Desc ?? info.Desc}";
     }
 
     /// <summary>Pays, if the player has enough.</summary>

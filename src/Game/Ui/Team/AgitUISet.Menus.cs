@@ -46,10 +46,11 @@ public sealed partial class AgitUISet
         }
     }
 
-    /// <summary>A team that was changed is kept.</summary>
+    /// <summary>A team that was changed is kept, also from the page of a hero who was given other gear for it.</summary>
     public void Leave(UIManager.eMAINMENU_STATE state)
     {
-        if (state is eARENA_DEFENSE_SETTING or eBATTLE_SETTING && tabType == BtnAgitTab.eTYPE.eTEAM_INFO && IsSaveTeam())
+        bool isTeam = state is eARENA_DEFENSE_SETTING or eBATTLE_SETTING && tabType == BtnAgitTab.eTYPE.eTEAM_INFO;
+        if ((isTeam || state == eADV_INFO && UserInfo.Instance.CurrentEditTeamInfo is not null) && IsSaveTeam())
             SaveTeam(0);
     }
 

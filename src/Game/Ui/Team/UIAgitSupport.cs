@@ -37,12 +37,7 @@ public sealed class UIAgitSupport : Component
     {
         EditRow = null;
         UserSupportInfo[] errands = [.. UserInfo.Instance.m_listSupportInfo.OrderByDescending(errand => errand.GetSortIndex()).ThenBy(errand => errand.SupportId)];
-        for (int i = 0; i < uiSupportRow.Length; i++)
-        {
-            uiSupportRow[i].Object.Active = i < errands.Length;
-            if (i < errands.Length)
-                uiSupportRow[i].Load(errands[i]);
-        }
+        uiSupportRow.Fill(errands, (row, errand) => row.Load(errand));
         Arrange(false);
     }
 

@@ -33,10 +33,7 @@ public sealed class UIDollList : Component
         order.Show(popupSort, btnSortUpDown);
         dolls = [.. order.Sort(UserInfo.Instance.GetDollList())];
         labelEmptyList.Object.Active = dolls.Count == 0;
-        if (resetPosition)
-            gridList.Resize(dolls.Count, 0);
-        else
-            gridList.Resize(dolls.Count);
+        gridList.Resize(dolls.Count, resetPosition);
     }
 
     /// <summary>The player chose another order.</summary>

@@ -31,7 +31,7 @@ public sealed partial class UITeamInfo : Component
     /// <summary>The two heroes whom no attacker of the player may bring.</summary>
     [FromLayout] public BtnArenaWeakChar[] btnArenaWeakChar;
 
-    [FromLayout] public Label labelPower, labelOrder, labelPosArrow;
+    [FromLayout] public Label labelPower, labelOrder, labelPosArrow, labelPlaceTip;
     [FromLayout] public TextField inputTeamName;
     [FromLayout] public BtnTeamVisible btnTeamVisible;
     [FromLayout] public BtnTeamIVSettingItem btnTeamIVSettingItem;
@@ -119,12 +119,7 @@ public sealed partial class UITeamInfo : Component
         Vector2[] places = Most == Five.Length ? Five : Four;
         layoutSkelPos.Pose.X = places == Five && !isDefense ? -120 : -160;
         imgDollFootHold.Pose.Position = new Vector3(DollX - layoutSkelPos.Pose.X, isDefense ? DollYOfDefense : DollY, 0);
-        for (int i = 0; i < imgFoothold.Length; i++)
-        {
-            imgFoothold[i].Object.Active = i < places.Length;
-            if (i < places.Length)
-                imgFoothold[i].Pose.Position = new Vector3(places[i], 0);
-        }
+        imgFoothold.Fill(places, (place, at) => place.Pose.Position = new Vector3(at, 0));
     }
 
     void LoadTeamInfo(TeamInfo teamInfo)
@@ -427,6 +422,7 @@ public sealed partial class UITeamInfo : Component
                 uiSkillOrderRow[i].Load(i + 1, order[i]);
         }
         labelOrder.Text = $"{TextManager.Instance.GetClientText("CODE_885")} ({order.Count}/{Most})";
+        labelPlaceTip.Object.Active = order.Count < Math.Min(Most, UserInfo.Instance.m_listAdvInfo.Count);
     }
 
     /// <summary>A touch on a face picks it, and one on another lets the two change.</summary>

@@ -139,6 +139,13 @@ public sealed class MainUISet : Component, IMenu
     static bool IsDue(UserInfo.eTUTORIAL_FLAG flag, int stage) =>
         !User.IsTutorialClear(flag) && (stage == 0 || WorldMapManager.Instance.IsClearStage(stage));
 
+    /// <summary>The lock on the quests was touched.</summary>
+    void TellQuestLock()
+    {
+        SoundManager.PlayUi("se_button");
+        UIManager.TellWhatOpens(UIManager.QuestStage);
+    }
+
     void LoadQuestBtn()
     {
         bool isOpen = WorldMapManager.Instance.IsClearStage(UIManager.QuestStage);

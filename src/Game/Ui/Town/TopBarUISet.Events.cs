@@ -34,12 +34,7 @@ public sealed partial class TopBarUISet
         List<int> signs = [.. EventManager.Instance.GetTimeEventList().Select(info => (int)info.type)];
         if (ExpBuff is not null)
             signs.Add(BlessingSign);
-        for (int i = 0; i < iconTimeEvent.Length; i++)
-        {
-            iconTimeEvent[i].Object.Active = i < signs.Count;
-            if (i < signs.Count)
-                iconTimeEvent[i].Image = "time_event_" + signs[i];
-        }
+        iconTimeEvent.Fill(signs, (icon, sign) => icon.Image = "time_event_" + sign);
     }
 
     /// <summary>Opens the popup if there is anything to tell, or closes it.</summary>

@@ -5,6 +5,8 @@ namespace Cairnwake.Game;
 /// </summary>
 public sealed class UIMainProb : Component
 {
+    const int GuildStage = 10110;
+
     public enum eTYPE { eAGIT, eFORGE, eSHOP, eSPECIAL_SHOP, ePUB, eDUNGEON, eFLOOR, eDESCENT_DUNGEON, eGUILD }
 
     // So much higher than their places say, or the row of buttons would hide their feet.
@@ -72,7 +74,7 @@ public sealed class UIMainProb : Component
         switch (type)
         {
             case eTYPE.eSPECIAL_SHOP: SetLock(!WorldMapManager.Instance.IsClearStage(UIManager.SpecialStoreStage)); break;
-            case eTYPE.eGUILD: SetLock(!WorldMapManager.Instance.IsClearStage(10110)); break;
+            case eTYPE.eGUILD: SetLock(!WorldMapManager.Instance.IsClearStage(GuildStage)); break;
             case eTYPE.eDESCENT_DUNGEON: LoadDescent(); break;
             case eTYPE.eDUNGEON: LoadDungeon(); break;
             default: SetLock(false); break;
@@ -104,6 +106,16 @@ public sealed class UIMainProb : Component
         peDungeon.SetSortOrder(UIMainBackground.ORDER + 7); // on the house, behind whoever walks past
         peDungeon.SetRenderQueue(DrawPlace.NormalQueue + 1);
         peDungeon.Play();
+    }
+
+    /// <summary>The lock was touched, which covers a closed house.</summary>
+    void TellLock()
+    {
+        SoundManager.PlayUi("se_button");
+        if (type == eTYPE.eDESCENT_DUNGEON)
+            Utils.UtilFunc.IsEnterDungeon(BattleModeBase.eMODE.eDESCENT_DUNGEON, true);
+        else
+            UIManager.TellWhatOpens(type == eTYPE.eGUILD ? GuildStage : UIManager.SpecialStoreStage);
     }
 
     public void SetLock(bool IsLock)

@@ -30,10 +30,7 @@ public sealed class PagedList : Component
     public void Load(int count, int total, bool isAnother)
     {
         (Total, askedUntil) = (0, 0); // nothing is wanted until all is in its place
-        if (isAnother)
-            rows.Resize(count, 0);
-        else
-            rows.Resize(count);
+        rows.Resize(count, isAnother);
         Total = total;
     }
 

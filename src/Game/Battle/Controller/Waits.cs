@@ -1,0 +1,67 @@
+namespace Cairnwake.Game;
+
+/// <summary>
+/// Whom nobody goes on before: those who still slide, fly or fall. Between two of its actions, the acting unit also waits here for
+/// whoever rises again, and for a boss whose death is still to be seen.
+/// </summary>
+sealed class Waits(TurnManager turns)
+{
+    readonly List<BattleObject> m_ListWaitObj = [];
+
+    static PlayManager Battle => PlayManager.Instance;
+
+    public bool Any => m_ListWaitObj.Count > 0;
+
+    public void Add(BattleObject obj)
+    {
+        if (!m_ListWaitObj.Contains(obj))
+            m_ListWaitObj.Add(obj);
+    }
+
+    public void Remove(BattleObject obj) => m_ListWaitObj.Remove(obj);
+
+    public bool Has(BattleObject obj) => m_ListWaitObj.Contains(obj);
+
+    public void Clear() => m_ListWaitObj.Clear();
+
+    /// <summary>In words for the log.</summary>
+    public IEnumerable<string> Names => m_ListWaitObj.Select(unit => unit == null ? "somebody who is gone" : $"{unit.CharacterID} in {unit.CurrentStateType}");
+
+    /// <summary>Nobody rises before he has been seen to fall: only then he is among the dead.</summary>
+    public Steps Revive_C()
+    {
+        while (Any)
+            yield return Wait.Frame;
+        Battle.Fallen.ApplyReserveResurrectionInfos(true);
+        yield return Wait.Game(1);
+    }
+
+    /// <summary>The acting unit goes on with what it was about to do.</summary>
+    public Steps Revive_C(BattleObject acting, StateBase next)
+    {
+        yield return turns.Run(Revive_C());
+        acting.StateMachine.GoOn(next);
+    }
+
+    public Steps BossDead_C(BattleObject acting, StateBase next)
+    {
+        BattleHud hud = Battle.Hud;
+        bool bar = hud.IsBottomBarActive;
+        if (bar)
+            hud.SetActiveBottomBar(false);
+        BattleCamera.HoldStill();
+        yield return turns.Run(Battle.ApplyReserveBossDeadAnimation());
+        if (Battle.CheckEndBattle())
+        {
+            acting.EndTurn(true);
+            yield break;
+        }
+        BattleObject.SetActiveSelectMark(true, acting);
+        acting.StateMachine.GoOn(next);
+        if (!bar || acting is not BattleCharacter character)
+            yield break;
+        if (character.IsControllable())
+            hud.SettingBehaviorBar(character, false);
+        BattleCamera.GlideTo(acting, 0.2f);
+    }
+}
