@@ -277,8 +277,8 @@ public sealed class PlayManager : Singleton<PlayManager>
     public string GetBattleName() => Goal?.Name ?? "";
 
     /// <summary>Whether the lessons of the first battle let the player do this now; every other battle does.</summary>
-    public bool UpdateTutorialSituation(eTUTORIAL_SITUATION eSituation, Hashtable? hash) =>
-        CurrentBattleMode.Alive()?.IsAble(eSituation, hash) ?? true;
+    public bool UpdateTutorialSituation(eTUTORIAL_SITUATION eSituation, TutorialArgs? about) =>
+        CurrentBattleMode.Alive()?.IsAble(eSituation, about) ?? true;
 
     /// <summary>The first battle of every player.</summary>
     public void StartTutorialBattle()
