@@ -12,8 +12,6 @@ namespace Cairnwake.ContentBuilder;
 /// </summary>
 public sealed class CodeKey
 {
-    static readonly Dictionary<short, OpCode> Codes = typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);
-
     readonly HashSet<MemberInfo> seen = [];
     readonly Queue<MethodBase> next = new();
     readonly SortedSet<string> found = new(StringComparer.Ordinal);
@@ -78,19 +76,8 @@ public sealed class CodeKey
         Type[]? ofType = method.DeclaringType is { IsGenericType: true } type ? type.GetGenericArguments() : null;
         Type[]? ofMethod = method.IsGenericMethod ? method.GetGenericArguments() : null;
         StringBuilder text = new($"{method.DeclaringType} {method}:");
-        for (int at = 0; at < code.Length;)
+        foreach ((OpCode step, int at, int size) in CompiledCode.Steps(code))
         {
-            OpCode step = Codes[code[at] == 0xfe ? (short)(0xfe00 | code[at + 1]) : code[at]];
-            at += step.Size;
-            int size = step.OperandType switch
-            {
-                OperandType.InlineNone => 0,
-                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
-                OperandType.InlineVar => 2,
-                OperandType.InlineI8 or OperandType.InlineR => 8,
-                OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(code, at),
-                _ => 4,
-            };
             text.Append(' ').Append(step.Name).Append(' ');
             if (step.OperandType is OperandType.InlineString)
             {
@@ -106,7 +93,6 @@ public sealed class CodeKey
             {
                 text.Append(Convert.ToHexString(code, at, size));
             }
-            at += size;
         }
         found.Add(text.ToString());
     }

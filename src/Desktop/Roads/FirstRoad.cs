@@ -128,7 +128,7 @@ public class FirstRoad : LeadingRoad
             World.Log.Error($"A hero may rest during {wanted}");
         if (wanted == eMOVE && way.Count > 0 && Turns.CurrentTurnObject.Alive() is { MovePath.Count: 0 } hero)
             foreach (BattleTile aside in BattleMapManager.Instance.Get4SideTileList(hero.CurrentTile!).Except(way))
-                if (Battle.UpdateTutorialSituation(eTUTORIAL_SITUATION.eMOVE_CHARACTER_TOUCH_MOVE, UtilFunc.CreateHash("BattleTile", aside)))
+                if (Battle.UpdateTutorialSituation(eTUTORIAL_SITUATION.eMOVE_CHARACTER_TOUCH_MOVE, new() { Tile = aside }))
                     World.Log.Error($"The way may go aside to {aside.Object}");
     }
 

@@ -252,11 +252,7 @@ public sealed class SceneObject : Mortal
     /// </summary>
     internal void Wake()
     {
-        List<SceneObject> woken = World.Scene.BorrowList();
-        Gather(woken);
-        for (int i = 0; i < woken.Count; i++)
-            for (int k = 0; k < woken[i].components.Count; k++)
-                woken[i].components[k].CreateOnce();
+        List<SceneObject> woken = CreateAll();
         for (int i = 0; i < woken.Count; i++)
             for (int k = 0; k < woken[i].components.Count && woken[i].ActiveInScene; k++)
                 woken[i].components[k].Switch();
@@ -271,13 +267,19 @@ public sealed class SceneObject : Mortal
     {
         if (ActiveInScene || Gone)
             return;
+        World.Scene.ReturnList(CreateAll());
+        Sleep();
+    }
+
+    /// <summary>The object and what is shown below it, in a borrowed list. What a component adds meanwhile is created at once.</summary>
+    List<SceneObject> CreateAll()
+    {
         List<SceneObject> made = World.Scene.BorrowList();
-        Gather(made); // what a component adds while it is created is created at once
+        Gather(made);
         for (int i = 0; i < made.Count; i++)
             for (int k = 0; k < made[i].components.Count; k++)
                 made[i].components[k].CreateOnce();
-        World.Scene.ReturnList(made);
-        Sleep();
+        return made;
     }
 
     void Gather(List<SceneObject> woken)

@@ -1,4 +1,3 @@
-using System.Collections;
 using static Utils.eBATTLE_OBJECT_TYPE;
 
 namespace Cairnwake.Game;
@@ -101,16 +100,16 @@ public static class ObjectFactory
 
     /// <summary>A hero of the other player.</summary>
     public static BattleCharacter? ActiveTestPVP(AdvInfo advInfo, BattleStatus status, int tileX, int tileY) =>
-        PlaceHero(advInfo.charInfo.ID, status, TileAt(tileX, tileY), BattleObject.DEFAULT_MONSTER_GROUP, false, UtilFunc.CreateHash("PVP", "true"));
+        PlaceHero(advInfo.charInfo.ID, status, TileAt(tileX, tileY), BattleObject.DEFAULT_MONSTER_GROUP, false, new() { IsOpponent = true });
 
-    static BattleCharacter? PlaceHero(int id, BattleStatus status, BattleTile? tile, int group, bool bPlayable, Hashtable? hash)
+    static BattleCharacter? PlaceHero(int id, BattleStatus status, BattleTile? tile, int group, bool bPlayable, SettingArgs? args)
     {
         if (!CheckEmptyTile(tile))
             return null;
         BattleCharacter? hero = Take(ResourceManager.Instance.m_BattleCharacterPool);
         if (hero == null)
             return null;
-        hero.SettingObject(eBATTLE_OBJECT_CHARACTER, id, status, tile, group, bPlayable, false, hash);
+        hero.SettingObject(eBATTLE_OBJECT_CHARACTER, id, status, tile, group, bPlayable, false, args);
         hero.SetDirection(eOBJECT_DIR.eDIR_LEFT, false);
         return hero;
     }
@@ -128,19 +127,19 @@ public static class ObjectFactory
             : null;
 
     public static BattleCharacter? ActiveTestMonster(int id, AdvInfo? advInfo, BattleStatus status, int tileX, int tileY, int group, bool bSummon) =>
-        Rank(ActiveTestMonster(id, status, TileAt(tileX, tileY), group, false, bSummon, advInfo is null ? null : UtilFunc.CreateHash("AdvInfo", advInfo)), status.Level);
+        Rank(ActiveTestMonster(id, status, TileAt(tileX, tileY), group, false, bSummon, advInfo is null ? null : new() { Likeness = advInfo }), status.Level);
 
     public static BattleCharacter? ActiveTestMonster(int id, BattleStatus status, int tileX, int tileY, int group) =>
         Rank(ActiveTestMonster(id, status, TileAt(tileX, tileY), group, false, false, null), status.Level);
 
-    public static BattleCharacter? ActiveTestMonster(int id, BattleStatus status, BattleTile? tile, int group, bool bPlayable, bool bSummon, Hashtable? hash)
+    public static BattleCharacter? ActiveTestMonster(int id, BattleStatus status, BattleTile? tile, int group, bool bPlayable, bool bSummon, SettingArgs? args)
     {
         if (!CheckEmptyTile(tile) || tile!.m_BattleObject != null)
             return null;
         BattleCharacter? monster = Take(ResourceManager.Instance.m_BattleCharacterPool);
         if (monster == null)
             return null;
-        monster.SettingObject(eBATTLE_OBJECT_CHARACTER, id, status, tile, group, bPlayable, bSummon, hash);
+        monster.SettingObject(eBATTLE_OBJECT_CHARACTER, id, status, tile, group, bPlayable, bSummon, args);
         monster.SetDirection(eOBJECT_DIR.eDIR_RIGHT, false);
         monster.Status.UpdateStatus(true);
         return monster;
@@ -206,7 +205,7 @@ public static class ObjectFactory
         BattleObstacle? obstacle = Take(ResourceManager.Instance.m_BattleObstaclePool);
         if (obstacle == null)
             return null;
-        obstacle.SettingObject(objType, id, status, tile, 0, false, true, UtilFunc.CreateHash("Custom", bCustom, "LimitTurn", nLimitTurn));
+        obstacle.SettingObject(objType, id, status, tile, 0, false, true, new() { HasOwnFigure = bCustom, TurnLimit = nLimitTurn });
         return obstacle;
     }
 

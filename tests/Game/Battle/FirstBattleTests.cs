@@ -1,4 +1,3 @@
-using System.Collections;
 using static Utils.eTUTORIAL_SITUATION;
 using Step = Cairnwake.Game.TutorialBase.eTUTORIAL_BEHAVIOR;
 
@@ -79,13 +78,13 @@ public sealed class FirstBattleTests : ScreenTest
     [InlineData(Step.eTOUCH_SKILL_AREA, "eEND_SKILL NNN, eTOUCH_SKILL_AREA nnY")]
     public void A_step_lets_only_that_happen_which_it_wants(Step step, string allowed)
     {
-        Hashtable? other = UtilFunc.CreateHash("Character", script.Friend, "Skill", script.OtherSkill, "Tile", Tile("1,1"));
-        Hashtable? right = UtilFunc.CreateHash("Character", script.Hero, "Skill", script.Skill, "Tile", Tile("4,4"));
+        TutorialArgs other = new() { Character = script.Friend, Skill = script.OtherSkill, Tile = Tile("1,1") };
+        TutorialArgs right = new() { Character = script.Hero, Skill = script.Skill, Tile = Tile("4,4") };
         List<string> found = [];
         foreach (eTUTORIAL_SITUATION touch in Enum.GetValues<eTUTORIAL_SITUATION>())
         {
             string answers = "";
-            foreach (Hashtable? about in new[] { null, other, right })
+            foreach (TutorialArgs? about in new[] { null, other, right })
             {
                 Routine wait = script.Want(step);
                 char answer = script.UpdateTutorialSituation(touch, about) ? 'y' : 'n';
@@ -104,7 +103,7 @@ public sealed class FirstBattleTests : ScreenTest
     {
         Routine wait = script.Want(Step.eWAIT_NEXT_PLAYER);
         BattleObject foe = Tile("8,8").m_BattleObject!;
-        Assert.False(script.UpdateTutorialSituation(eSTART_TURN, UtilFunc.CreateHash("Character", foe)));
+        Assert.False(script.UpdateTutorialSituation(eSTART_TURN, new() { Character = foe }));
         Frames(2);
         Assert.False(wait.IsOver);
     }
@@ -123,7 +122,7 @@ public sealed class FirstBattleTests : ScreenTest
     {
         script.Want(Step.eMOVE);
         Draw(drawn);
-        Assert.Equal(isAllowed, script.UpdateTutorialSituation(eMOVE_CHARACTER_TOUCH_MOVE, UtilFunc.CreateHash("BattleTile", Tile(next))));
+        Assert.Equal(isAllowed, script.UpdateTutorialSituation(eMOVE_CHARACTER_TOUCH_MOVE, new() { Tile = Tile(next) }));
     }
 
     /// <summary>The finger lifts from a way that was drawn, or taps to confirm it.</summary>
@@ -146,8 +145,7 @@ public sealed class FirstBattleTests : ScreenTest
         Assert.False(mode.IsRepeat());
         mode.StopExplainRepeat();
         Draw(drawn);
-        Hashtable? about = touch.Length == 0 ? null : UtilFunc.CreateHash(GlobalVariable.STR_HASH_TUTORIAL_BASIC_MOVE_FIRST_TOUCH_END_BOOL, touch == "drawn");
-        Assert.Equal(walks, script.UpdateTutorialSituation(eMOVE_CHARACTER_TOUCH_END, about));
+        Assert.Equal(walks, script.UpdateTutorialSituation(eMOVE_CHARACTER_TOUCH_END, new() { Confirms = touch == "tap" }));
         Frames(3);
         Assert.Equal(walks ? 0 : 3, script.MovePath.Count);
         Assert.Equal(isShownAgain, World.Scene.All<TutorialExplainBase>().Any(panel => panel.IsPlaying()));

@@ -100,7 +100,9 @@ public sealed class BattleRequestTests() : RequestTest(isVeteran: true)
             Player before = Stored;
             Assert.False(Tell($"0 enter_{battle}").Has("errorCode"), Answer.ToString());
             Assert.False(Tell($"30 clear_{battle.Split(' ')[0]} {turns}").Has("errorCode"), Answer.ToString());
-            return (Stored.gold - before.gold, Stored.cash - before.cash);
+            (int, int) earned = (Stored.gold - before.gold, Stored.cash - before.cash);
+            Assert.Equal(earned, (Answer["rewardGold"].Int, Answer["rewardCash"].Int)); // the result shows it
+            return earned;
         }
     }
 

@@ -1,5 +1,6 @@
 using System.Reflection;
 using System.Reflection.Emit;
+using Cairnwake.ContentBuilder;
 
 namespace Cairnwake.Tests;
 
@@ -7,8 +8,6 @@ namespace Cairnwake.Tests;
 public static class WrittenCode
 {
     const BindingFlags Own = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
-
-    static readonly Dictionary<short, OpCode> codes = typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);
 
     public static IEnumerable<string> Texts(Type type) => Operands(type).OfType<string>();
 
@@ -25,23 +24,10 @@ public static class WrittenCode
     static IEnumerable<object> Operands(MethodBase method)
     {
         byte[] code = method.GetMethodBody()?.GetILAsByteArray() ?? [];
-        for (int at = 0; at < code.Length;)
-        {
-            OpCode operation = codes[code[at] == 0xfe ? (short)(0xfe00 | code[at + 1]) : code[at]];
-            at += operation.Size;
-            if (operation.OperandType == OperandType.InlineString)
+        foreach ((OpCode step, int at, _) in CompiledCode.Steps(code))
+            if (step.OperandType == OperandType.InlineString)
                 yield return method.Module.ResolveString(BitConverter.ToInt32(code, at));
-            else if (operation.OperandType == OperandType.InlineI)
+            else if (step.OperandType == OperandType.InlineI)
                 yield return BitConverter.ToInt32(code, at);
-            at += operation.OperandType switch
-            {
-                OperandType.InlineNone => 0,
-                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
-                OperandType.InlineVar => 2,
-                OperandType.InlineI8 or OperandType.InlineR => 8,
-                OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(code, at),
-                _ => 4,
-            };
-        }
     }
 }

@@ -143,7 +143,7 @@ public abstract class BattleModeBase : Component
     public virtual void FirstBGM() => SoundManager.Instance.PlayBGM("BgmBattle", "bgm_battle", true);
 
     /// <summary>Whether a lesson lets the player do this now.</summary>
-    public virtual bool IsAble(eTUTORIAL_SITUATION eSituation, Hashtable? hash) => true;
+    public virtual bool IsAble(eTUTORIAL_SITUATION eSituation, TutorialArgs? about) => true;
 
     /// <summary>The treasure goblin has fallen.</summary>
     public virtual void GoblinDied(BattleObject goblin) { }

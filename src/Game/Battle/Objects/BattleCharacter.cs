@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Cairnwake.Game;
 
 /// <summary>Whoever acts in a battle: heroes, monsters, those who were called. When no player commands it, its AI does.</summary>
@@ -21,7 +19,7 @@ public class BattleCharacter : BattleObject
     }
 
     protected override bool SettingObjectDetail(
-        eBATTLE_OBJECT_TYPE objType, int id, BattleStatus status, BattleTile? tile, int group, bool bPlayable, bool bSummon, Hashtable? hash)
+        eBATTLE_OBJECT_TYPE objType, int id, BattleStatus status, BattleTile? tile, int group, bool bPlayable, bool bSummon, SettingArgs? args)
     {
         PlayManager battle = PlayManager.Instance;
         (Playable, Summon) = (bPlayable, bSummon);
@@ -30,10 +28,10 @@ public class BattleCharacter : BattleObject
         BuffMachine.Init();
         StatusEffectMachine.Release();
         AIMachine.Init((battle.IsPVPMode() ? CharacterInfo?.AIArenaType : CharacterInfo?.AIType) ?? 0, this);
-        SummonAdvInfo = hash?["AdvInfo"] as AdvInfo;
+        SummonAdvInfo = args?.Likeness;
         Dress();
 
-        if (hash?.ContainsKey("PVP") == true)
+        if (args is { IsOpponent: true })
         {
             if (PVPManager.Instance.GetCharacter(status) is { } opponent)
                 SettingBattleSkillAndItem(opponent.AdvInfo, opponent.SkillOrder);
@@ -95,7 +93,7 @@ public class BattleCharacter : BattleObject
         BeginTurn();
         if (!MyTurn || !IsAlive())
             return;
-        PlayManager.Instance.UpdateTutorialSituation(eTUTORIAL_SITUATION.eSTART_TURN, UtilFunc.CreateHash("Character", this));
+        PlayManager.Instance.UpdateTutorialSituation(eTUTORIAL_SITUATION.eSTART_TURN, new() { Character = this });
         SetActiveSelectMark(true, this);
         SoundManager.Instance.PlayES("BattleUISound", "se_turn_ready", false, 0.05f);
         UI_SimpleCharInfo?.RefreshMyTurnFX(true);

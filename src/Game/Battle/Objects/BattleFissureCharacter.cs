@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Cairnwake.Game;
 
 /// <summary>
@@ -17,9 +15,9 @@ public sealed class BattleFissureCharacter : BattleCharacter
     public void SettingCharInfo(int id) => row = CharacterInfoManager.Instance.GetCharacterInfo(id);
 
     protected override bool SettingObjectDetail(
-        eBATTLE_OBJECT_TYPE objType, int id, BattleStatus status, BattleTile? tile, int group, bool bPlayable, bool bSummon, Hashtable? hash)
+        eBATTLE_OBJECT_TYPE objType, int id, BattleStatus status, BattleTile? tile, int group, bool bPlayable, bool bSummon, SettingArgs? args)
     {
-        bool done = base.SettingObjectDetail(objType, id, status, tile, group, bPlayable, bSummon, hash);
+        bool done = base.SettingObjectDetail(objType, id, status, tile, group, bPlayable, bSummon, args);
         ProhibitionChangeTile = true;
         return done;
     }

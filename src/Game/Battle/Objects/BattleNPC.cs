@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Cairnwake.Game;
 
 /// <summary>
@@ -22,10 +20,10 @@ public sealed class BattleNPC : BattleCharacter
     public void SetShowableDetailInfo(bool bShowable) => m_bShowableDetailInfo = bShowable;
 
     protected override bool SettingObjectDetail(
-        eBATTLE_OBJECT_TYPE objType, int id, BattleStatus status, BattleTile? tile, int group, bool bPlayable, bool bSummon, Hashtable? hash)
+        eBATTLE_OBJECT_TYPE objType, int id, BattleStatus status, BattleTile? tile, int group, bool bPlayable, bool bSummon, SettingArgs? args)
     {
         m_bAddableBuff = m_bAddableStatusEffect = m_bShowableDetailInfo = true;
-        bool done = base.SettingObjectDetail(objType, id, status, tile, group, bPlayable, bSummon, hash);
+        bool done = base.SettingObjectDetail(objType, id, status, tile, group, bPlayable, bSummon, args);
         Job = (int)eCHAR_JOB.eNONE;
         DamageValueOne = EnableSimpleInfo = true;
         return done;

@@ -1,4 +1,3 @@
-using System.Collections;
 using static Utils.eBATTLE_OBJECT_TYPE;
 
 namespace Cairnwake.Game;
@@ -135,7 +134,7 @@ public abstract class BattleObject : DungeonObjectBase
     }
 
     /// <summary>Makes it somebody of this battle, on a tile or none.</summary>
-    public bool SettingObject(eBATTLE_OBJECT_TYPE objType, int id, BattleStatus status, BattleTile? tile, int group, bool bPlayable, bool bSummon, Hashtable? hash)
+    public bool SettingObject(eBATTLE_OBJECT_TYPE objType, int id, BattleStatus status, BattleTile? tile, int group, bool bPlayable, bool bSummon, SettingArgs? args)
     {
         CharacterMarkEffect.Instance.SettingMark(false, null);
         (ObjectType, CharacterID, CharacterInfo) = (objType, id, CharacterInfoManager.Instance.GetCharacterInfo(id));
@@ -154,7 +153,7 @@ public abstract class BattleObject : DungeonObjectBase
         DefaultUsableSkillCount = 1;
         Marks.Init();
 
-        bool done = SettingObjectDetail(objType, id, status, tile, group, bPlayable, bSummon, hash);
+        bool done = SettingObjectDetail(objType, id, status, tile, group, bPlayable, bSummon, args);
         if (PlayManager.Instance.SimpleInfoMode > PlayManager.eSIMPLE_INFO.eLEVEL1 && this is not BattleObstacle)
             UI_SimpleCharInfo?.SetActive(true);
         if (!PlayManager.Instance.IsPVPMode() && IsPlayerside(false, false))
@@ -173,7 +172,7 @@ public abstract class BattleObject : DungeonObjectBase
     }
 
     /// <summary>What each kind adds to being set up.</summary>
-    protected abstract bool SettingObjectDetail(eBATTLE_OBJECT_TYPE objType, int id, BattleStatus status, BattleTile? tile, int group, bool bPlayable, bool bSummon, Hashtable? hash);
+    protected abstract bool SettingObjectDetail(eBATTLE_OBJECT_TYPE objType, int id, BattleStatus status, BattleTile? tile, int group, bool bPlayable, bool bSummon, SettingArgs? args);
 
     /// <summary>Takes it off the field, with all that it brought along.</summary>
     public abstract void ReleaseObject();

@@ -1,4 +1,3 @@
-using System.Collections;
 using static Utils.eBATTLE_OBJECT_TYPE;
 using static Utils.GlobalVariable;
 
@@ -73,7 +72,7 @@ public sealed class BattleObstacle : BattleObject
     }
 
     protected override bool SettingObjectDetail(
-        eBATTLE_OBJECT_TYPE objType, int id, BattleStatus status, BattleTile? tile, int group, bool bPlayable, bool bSummon, Hashtable? hash)
+        eBATTLE_OBJECT_TYPE objType, int id, BattleStatus status, BattleTile? tile, int group, bool bPlayable, bool bSummon, SettingArgs? args)
     {
         (Playable, Summon) = (bPlayable, bSummon);
         (toggle, locked, IsMimic, mimicGrade, Bite) = (false, false, false, 1, null);
@@ -83,9 +82,9 @@ public sealed class BattleObstacle : BattleObject
         SettingBattleSkill();
         PlayManager.Instance.AddBattleObject(this);
         TurnManager.Instance.AddObstacle(this);
-        TurnCount = hash?["LimitTurn"] is int turns ? turns : -1;
+        TurnCount = args?.TurnLimit ?? -1;
         Turn = TurnCount >= 0;
-        Dress(hash?["Custom"] is true);
+        Dress(args is { HasOwnFigure: true });
         if (TurnManager.Instance.CurrentTurnCount > 0)
             ApplyAuraEffect();
         return true;

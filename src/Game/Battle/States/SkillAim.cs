@@ -131,7 +131,7 @@ public sealed class SkillAim(BattleCharacter caster, BattleSkillBase skill)
         return false;
     }
 
-    static bool MayDo(eTUTORIAL_SITUATION step, BattleTile tile) => Battle.UpdateTutorialSituation(step, UtilFunc.CreateHash("Tile", tile));
+    static bool MayDo(eTUTORIAL_SITUATION step, BattleTile tile) => Battle.UpdateTutorialSituation(step, new() { Tile = tile });
 
     static void Refuse(BattleTile tile) => Battle.Hud.Say(tile, "DMG_FONT_NO_TARGET");
 

@@ -303,7 +303,7 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
         m_Character!.EndMove = true;
         m_Character.ClearMovePath();
         Battle.UpdateSituation(eSITUATION.eEND_MOVE, m_Character, null);
-        Battle.UpdateTutorialSituation(eTUTORIAL_SITUATION.eEND_MOVE_CHARACTER, UtilFunc.CreateHash("Character", m_Character));
+        Battle.UpdateTutorialSituation(eTUTORIAL_SITUATION.eEND_MOVE_CHARACTER, new() { Character = m_Character });
         if (Charge is not null)
         {
             m_Character.CancelStrengthSkill();

@@ -37,7 +37,7 @@ partial class StateTurn
     /// <summary>The way can end where it does.</summary>
     bool IsMovable() => Path.Count > 0 && (Path[^1].IsEmptyTile() || Path[^1] == m_Character.CurrentTile);
 
-    static bool MayDo(Utils.eTUTORIAL_SITUATION step, params object?[] with) => Battle.UpdateTutorialSituation(step, UtilFunc.CreateHash(with));
+    static bool MayDo(Utils.eTUTORIAL_SITUATION step, TutorialArgs? about = null) => Battle.UpdateTutorialSituation(step, about);
 
     protected override void OnTouchBegin(BattleTile? tile)
     {
@@ -48,10 +48,10 @@ partial class StateTurn
             CancelMove(true);
         if (tile == null)
             return;
-        if (tile == PathEnd && m_Character.IsMovable() && CalRemainCost() >= 0 && MayDo(eMOVE_CHARACTER_TOUCH_DOWN, GlobalVariable.STR_HASH_TUTORIAL_TOUCH_DOWN_TILE, tile))
+        if (tile == PathEnd && m_Character.IsMovable() && CalRemainCost() >= 0 && MayDo(eMOVE_CHARACTER_TOUCH_DOWN, new() { Tile = tile }))
             StartDrawing(tile);
         else if (tile.m_BattleObject.Alive() is { } somebody && somebody.IsShowableDetailInfo())
-            MayDo(eTOUCH_CHARACTER_DETAIL_WAIT, "Character", somebody);
+            MayDo(eTOUCH_CHARACTER_DETAIL_WAIT, new() { Character = somebody });
     }
 
     void StartDrawing(BattleTile tile)
@@ -87,7 +87,7 @@ partial class StateTurn
     void Draw(BattleTile tile)
     {
         lastSelectedTile = tile;
-        if (MayDo(eMOVE_CHARACTER_TOUCH_MOVE, "BattleTile", tile))
+        if (MayDo(eMOVE_CHARACTER_TOUCH_MOVE, new() { Tile = tile }))
         {
             bMoveCheck = false;
             (int steps, BattleTile end) = (Path.Count, PathEnd!);
@@ -152,7 +152,7 @@ partial class StateTurn
     void OnTouchEnd_Basic(BattleTile? tile)
     {
         bool confirms = bMoveCheck && tile != null;
-        bool may = MayDo(eMOVE_CHARACTER_TOUCH_END, GlobalVariable.STR_HASH_TUTORIAL_BASIC_MOVE_FIRST_TOUCH_END_BOOL, !confirms);
+        bool may = MayDo(eMOVE_CHARACTER_TOUCH_END, new() { Confirms = confirms });
         if (Path.Count == 0)
         {
             CancelMove(true);

@@ -1,4 +1,3 @@
-using System.Collections;
 using static Utils.eTUTORIAL_SITUATION;
 
 namespace Cairnwake.Game;
@@ -69,19 +68,19 @@ public abstract class TutorialBase(TutorialMode owner, UITutorialPanel tutoPanel
 
     // ---- what the player may do
 
-    public bool UpdateTutorialSituation(eTUTORIAL_SITUATION eSituation, Hashtable? hash)
+    public bool UpdateTutorialSituation(eTUTORIAL_SITUATION eSituation, TutorialArgs? about)
     {
         switch (m_eTutoBehavior, eSituation)
         {
             case (eTUTORIAL_BEHAVIOR.eFREE_MODE, _):
                 return true;
             case (eTUTORIAL_BEHAVIOR.eMOVE or eTUTORIAL_BEHAVIOR.eMOVE_TO_TARGET, _):
-                return UpdateMove(eSituation, hash);
+                return UpdateMove(eSituation, about);
             case (eTUTORIAL_BEHAVIOR.eREST, eTOUCH_REST_BUTTON):
                 m_TutorialPanel.EndDesc();
                 return Done();
             case (eTUTORIAL_BEHAVIOR.eDETAIL, eTOUCH_CHARACTER_DETAIL_WAIT):
-                return Given(hash, "Character") is BattleObject touched && touched == m_CurrentTurnPlayer;
+                return m_CurrentTurnPlayer != null && about?.Character == m_CurrentTurnPlayer;
             case (eTUTORIAL_BEHAVIOR.eDETAIL, eTOUCH_CHARACTER_DETAIL_OPEN):
                 m_Owner.EndExplainRepeat();
                 return Done();
@@ -91,14 +90,14 @@ public abstract class TutorialBase(TutorialMode owner, UITutorialPanel tutoPanel
                 m_Owner.StartExplainRepeat("");
                 return true;
             case (eTUTORIAL_BEHAVIOR.eWAIT_NEXT_PLAYER, eSTART_TURN):
-                return DoneByHero(hash);
-            case (eTUTORIAL_BEHAVIOR.eTOUCH_SKILL_BUTTON, eTOUCH_SKILL_BUTTON) when m_TargetTutorialSkill is not null && Given(hash, "Skill") == m_TargetTutorialSkill:
+                return DoneByHero(about);
+            case (eTUTORIAL_BEHAVIOR.eTOUCH_SKILL_BUTTON, eTOUCH_SKILL_BUTTON) when m_TargetTutorialSkill is not null && about?.Skill == m_TargetTutorialSkill:
                 m_TutorialPanel.EndDesc();
                 return Done();
-            case (eTUTORIAL_BEHAVIOR.eTOUCH_SKILL_RANGE, eTOUCH_SKILL_TILE) when IsRangeTile(hash):
+            case (eTUTORIAL_BEHAVIOR.eTOUCH_SKILL_RANGE, eTOUCH_SKILL_TILE) when IsRangeTile(about):
                 m_Owner.StopExplainRepeat();
                 return Done();
-            case (eTUTORIAL_BEHAVIOR.eTOUCH_SKILL_AREA, eTOUCH_SKILL_AREA) when IsRangeTile(hash):
+            case (eTUTORIAL_BEHAVIOR.eTOUCH_SKILL_AREA, eTOUCH_SKILL_AREA) when IsRangeTile(about):
                 m_Owner.EndExplainRepeat();
                 return Done();
             case (eTUTORIAL_BEHAVIOR.eTOUCH_SKILL_AREA, eEND_SKILL):
@@ -116,29 +115,29 @@ public abstract class TutorialBase(TutorialMode owner, UITutorialPanel tutoPanel
     }
 
     /// <summary>Nobody asks for permission here; the script only hears of it.</summary>
-    bool DoneByHero(Hashtable? hash)
+    bool DoneByHero(TutorialArgs? about)
     {
-        if (Given(hash, "Character") is BattleObject who && who.IsPlayerside(true, true))
+        BattleObject? who = about?.Character;
+        if (who != null && who.IsPlayerside(true, true))
             m_bWait = false;
         return false;
     }
 
-    static object? Given(Hashtable? hash, string key) => hash?[key];
+    bool IsRangeTile(TutorialArgs? about) => m_RangeTile != null && about?.Tile == m_RangeTile;
 
-    bool IsRangeTile(Hashtable? hash) => m_RangeTile != null && Given(hash, "Tile") as BattleTile == m_RangeTile;
-
-    bool UpdateMove(eTUTORIAL_SITUATION eSituation, Hashtable? hash)
+    bool UpdateMove(eTUTORIAL_SITUATION eSituation, TutorialArgs? about)
     {
         List<BattleTile> drawn = m_CurrentTurnPlayer == null ? [] : m_CurrentTurnPlayer.MovePath;
         bool isAsLong = drawn.Count == m_MovePath.Count;
         switch (eSituation)
         {
             case eMOVE_CHARACTER_TOUCH_DOWN:
-                if (m_CurrentTurnPlayer != null && Given(hash, GlobalVariable.STR_HASH_TUTORIAL_TOUCH_DOWN_TILE) as BattleTile == (drawn.Count > 0 ? drawn[^1] : m_CurrentTurnPlayer.CurrentTile))
+                if (m_CurrentTurnPlayer != null && about?.Tile == (drawn.Count > 0 ? drawn[^1] : m_CurrentTurnPlayer.CurrentTile))
                     m_Owner.StopExplainRepeat();
                 return true;
             case eMOVE_CHARACTER_TOUCH_MOVE:
-                return Given(hash, "BattleTile") is BattleTile tile && m_CurrentTurnPlayer != null
+                BattleTile? tile = about?.Tile;
+                return tile != null && m_CurrentTurnPlayer != null
                     && (m_CurrentTurnPlayer.Walk.IsRemovable(tile) || m_CurrentTurnPlayer.Walk.IsAddable(tile) && m_MovePath.Contains(tile));
             case eMOVE_CHARACTER_TOUCH_END when Battle.MoveMode == PlayManager.eMOVE_MODE.eSIMPLE:
                 if (Matches())
@@ -147,7 +146,7 @@ public abstract class TutorialBase(TutorialMode owner, UITutorialPanel tutoPanel
                     m_TutorialPanel.PlayArrowAnimation(new Vector3(m_MovePath[^1].GetMidPos(), 0));
                 m_Owner.StartExplainRepeat("");
                 return false;
-            case eMOVE_CHARACTER_TOUCH_END when Given(hash, GlobalVariable.STR_HASH_TUTORIAL_BASIC_MOVE_FIRST_TOUCH_END_BOOL) is false:
+            case eMOVE_CHARACTER_TOUCH_END when about is { Confirms: true }:
                 if (isAsLong)
                     return Matches();
                 m_Owner.StopExplainRepeat();
@@ -160,7 +159,7 @@ public abstract class TutorialBase(TutorialMode owner, UITutorialPanel tutoPanel
                 m_Owner.StartExplainRepeat("");
                 return false;
             case eEND_MOVE_CHARACTER or eSTART_TURN:
-                return DoneByHero(hash);
+                return DoneByHero(about);
             default:
                 return false;
         }

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Cairnwake.Game;
 
 /// <summary>
@@ -132,8 +130,8 @@ public sealed class TutorialMode : BattleModeBase
 
     // ---- what the player may do
 
-    public override bool IsAble(eTUTORIAL_SITUATION eSituation, Hashtable? hash) =>
-        m_CurrentTutorial is not null && !IsRepeat() && m_CurrentTutorial.UpdateTutorialSituation(eSituation, hash);
+    public override bool IsAble(eTUTORIAL_SITUATION eSituation, TutorialArgs? about) =>
+        m_CurrentTutorial is not null && !IsRepeat() && m_CurrentTutorial.UpdateTutorialSituation(eSituation, about);
 
     public TutorialBase.eTUTORIAL_BEHAVIOR CurrentTutoBehavior() => m_CurrentTutorial?.TutoBehavior ?? TutorialBase.eTUTORIAL_BEHAVIOR.eNONE;
 

@@ -13,7 +13,7 @@ public sealed class UI_Battle_MoveModeButton : Component
         if (TurnManager.Instance.CurrentTurnObject.Alive() is not { CurrentStateType: StateBase.eSTATE.eTURN } acting || battle.MoveMode != PlayManager.eMOVE_MODE.eBASIC)
             return;
         SoundManager.PlayUi("se_button");
-        battle.UpdateTutorialSituation(eTUTORIAL_SITUATION.eMOVE_CHARACTER_TOUCH_END, UtilFunc.CreateHash("TE_1", true));
+        battle.UpdateTutorialSituation(eTUTORIAL_SITUATION.eMOVE_CHARACTER_TOUCH_END, null);
         acting.StateMachine.CurrentState!.Message(GlobalVariable.STR_MSG_CANCEL_MOVE, true);
     }
 }

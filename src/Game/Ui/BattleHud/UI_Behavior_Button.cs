@@ -171,7 +171,7 @@ public sealed class UI_Behavior_Button : Component
             case eBEHAVIOR_BUTTON.ePOTION:
                 Battle.UpdateTutorialSituation(eTOUCH_POTION_BUTTON, null);
                 break;
-            case eBEHAVIOR_BUTTON.eSKILL when Battle.UpdateTutorialSituation(eTOUCH_SKILL_BUTTON, UtilFunc.CreateHash("Skill", m_CurrentSkill!))
+            case eBEHAVIOR_BUTTON.eSKILL when Battle.UpdateTutorialSituation(eTOUCH_SKILL_BUTTON, new() { Skill = m_CurrentSkill })
                 && Owner.CurrentStateType is eTURN or eSKILL:
                 Choose(Owner, m_CurrentSkill!);
                 break;

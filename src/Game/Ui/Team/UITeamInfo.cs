@@ -28,10 +28,10 @@ public sealed partial class UITeamInfo : Component
     /// <summary>Between those who act one after the other.</summary>
     [FromLayout] public Picture[] iconArrow;
 
-    /// <summary>The two heroes whom no attacker of the player may bring.</summary>
+    /// <summary>The two heroes who are weakened when an attacker of the player brings them.</summary>
     [FromLayout] public BtnArenaWeakChar[] btnArenaWeakChar;
 
-    [FromLayout] public Label labelPower, labelOrder, labelPosArrow;
+    [FromLayout] public Label labelPower, labelOrder, labelPosArrow, labelPlaceTip;
     [FromLayout] public TextField inputTeamName;
     [FromLayout] public BtnTeamVisible btnTeamVisible;
     [FromLayout] public BtnTeamIVSettingItem btnTeamIVSettingItem;
@@ -422,6 +422,7 @@ public sealed partial class UITeamInfo : Component
                 uiSkillOrderRow[i].Load(i + 1, order[i]);
         }
         labelOrder.Text = $"{TextManager.Instance.GetClientText("CODE_885")} ({order.Count}/{Most})";
+        labelPlaceTip.Object.Active = order.Count < Math.Min(Most, UserInfo.Instance.m_listAdvInfo.Count);
     }
 
     /// <summary>A touch on a face picks it, and one on another lets the two change.</summary>

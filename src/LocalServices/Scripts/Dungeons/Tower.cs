@@ -27,7 +27,7 @@ sealed class TowerScripts() : BattleScripts(BattleModeBase.eMODE.eHARD_SHIP_TOWE
         if (record is null)
         {
             Player.HTInfo.Add(record = new TowerRecord { floorId = floor.id });
-            Give(floor.rewardType, floor.rewardVal);
+            Reward(floor.rewardType, floor.rewardVal);
         }
         if (floor.id > Player.HTHighFloor && floor.Floor() % 10 == 0)
             Announce(ChattingMsg.eCHAT_TYPE.eHS_END_FLOOR, Player, new { dungeonId = floor.id });
