@@ -50,9 +50,12 @@ public sealed partial class WholeRoad : NewcomerRoad
     /// <summary>In so many days everything is seen often; once is enough.</summary>
     protected override Task Picture(string name) => seen.Add(name) ? base.Picture(name) : Task.CompletedTask;
 
+    /// <summary>A battle is over.</summary>
     void Note(string end)
     {
-        diary.Add($"{World.Clock.UtcNow:dd HH:mm}  {Battle.Goal!.Title} is {end}; heroes of level {Team.Average(hero => hero.lvl)}, {User.Stamina} stamina, {User.gold} gold, {User.ListInventory.Count} things");
+        isBack = true;
+        fought.Add(Battle.Goal!.Mode);
+        diary.Add($"{World.Clock.UtcNow:dd HH:mm}  {Battle.Goal.Title} is {end}; heroes of level {Team.Average(hero => hero.lvl)}, {User.Stamina} stamina, {User.gold} gold, {User.ListInventory.Count} things");
         Keep("diary", diary);
     }
 
@@ -80,19 +83,22 @@ public sealed partial class WholeRoad : NewcomerRoad
 
     protected override async Task PlayOn()
     {
-        if (IsLost)
-        {
-            Note("lost");
-            isBack = true;
-            fought.Add(Battle.Goal!.Mode);
-            defeats += Battle.Goal is StageGoal ? 1 : 0;
-        }
         if (!Battle.DoubleSpeed && CanTouch("Speed"))
             await Touch("Speed");
         if (Battle.Goal is PreviewGoal && TurnManager.Instance.AllTurnCount > 2)
             await LeaveTrial();
         else
             await base.PlayOn();
+    }
+
+    /// <summary>What there is to share out, the town will show.</summary>
+    protected override async Task GrowStronger()
+    {
+        Note("lost");
+        defeats += Battle.Goal is StageGoal ? 1 : 0;
+        await Frames(120);
+        await See("HomeButton", "a defeat");
+        await Home();
     }
 
     /// <summary>To the next stage or the same once more, if that is what comes now; else home.</summary>
@@ -104,8 +110,6 @@ public sealed partial class WholeRoad : NewcomerRoad
             return;
         }
         Note("won");
-        isBack = true;
-        fought.Add(Battle.Goal!.Mode);
         StageInfo? stage = (Battle.Goal as StageGoal)?.Stage;
         repeats += stage?.Id == base.NextStage.beforeStageId ? 1 : 0;
         foreach (UserQuestInfo quest in User.m_listQuestInfo.Where(quest => quest.QuestInfo?.m_nStageID == stage?.Id))
@@ -172,9 +176,14 @@ public sealed partial class WholeRoad : NewcomerRoad
     static int Spare => User.ListInventory.Count(item => item.itemInfo.IsUpgradeMaterial() && item is { IsWorn: false, IsLock: false, lvl: 1, itemInfo.m_nGrade: <= ItemInfo.eGRADE_TYPE.eUNCOMMON });
 
     /// <summary>Weapons before all else.</summary>
-    static (AdvInfo Hero, int Place)? WorstGear => Enumerable.Range(0, 3)
-        .Select(place => Team.Where(hero => hero.GetItemSlot(place)?.IsMaxExp() == false).OrderBy(hero => hero.GetItemSlot(place)!.lvl).Select(hero => ((AdvInfo, int)?)(hero, place)).FirstOrDefault())
-        .FirstOrDefault(gear => gear is not null);
+    static (AdvInfo Hero, int Place)? WorstGear =>
+    (
+        from place in Enumerable.Range(0, 3)
+        from hero in Team
+        where hero.GetItemSlot(place)?.IsMaxExp() == false
+        orderby place, hero.GetItemSlot(place)!.lvl
+        select ((AdvInfo, int)?)(hero, place)
+    ).FirstOrDefault();
 
     /// <summary>From a hero's page to the forge, where plain gear is used up. False if there isn't the gold for it.</summary>
     async Task<bool> Improve(AdvInfo hero, int place)

@@ -28,7 +28,7 @@ public sealed partial class Player
     static Player Neighbour(string account, string name, int level, DateTime now, Chance chance)
     {
         Player player = Newcomer(account, now);
-        (player.name, player.lvl, player.faceId, player.borderId) = (name, level, chance.Int(1, 15), 1 + level / 15);
+        (player.name, player.lvl, player.faceId, player.borderId) = (name, level, chance.Int(1, 15), BorderAt(level));
         player.comment = Comments[level % Comments.Length];
         player.leaderLvl1 = player.leaderLvl2 = player.leaderLvl3 = player.leaderLvl4 = player.leaderLvl5 = 1 + level / 5;
         player.arenaScore = 100 + level * 25 + chance.Int(0, 40);

@@ -91,5 +91,7 @@ public sealed class BtnStageAchieve : Component
     {
         if (Object.GetAbove<UIStageAchieveBox>()!.stageAchieveInfo is { } rewards && rewards.IsPossibleComplete(Step))
             new WebMassage.STAGE_ACHIEVE_REWARD(rewards, Step).Send();
+        else
+            Get<UIItemIcon>()!.OpenPage();
     }
 }
