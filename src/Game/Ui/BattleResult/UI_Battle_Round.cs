@@ -120,7 +120,7 @@ public sealed class UI_Battle_Round : Component
         m_StartAniNum.Object.Active = isCounted;
         PlaySound(sound);
         m_StartAni.SetAnimation(clip, false, false);
-        labelBattle.Text = PlayManager.Instance.GetBattleName();
+        labelBattle.Text = numberSkin is null ? "" : PlayManager.Instance.GetBattleName();
         labelBattle.Alpha = 0;
         labelBattle.FadeTo(1, 0.2f, delay: 0.3f);
         if (!isCounted)
