@@ -105,7 +105,16 @@ public sealed partial class UserInfo : Singleton<UserInfo>
     public ScarecrowReward? ScarecrowRewardInfo { get; private set; }
 
     /// <summary>Something waits for the player.</summary>
-    public bool IsNewPost { get; set; }
+    public bool IsNewPost
+    {
+        get;
+        set
+        {
+            field = value;
+            Note(News.Post);
+        }
+    }
+
     public bool IsFriendRequest { get; set; }
     public bool IsNewFissureDungeon { get; set; }
     public bool IsPubUpdateAble { get; private set; }
