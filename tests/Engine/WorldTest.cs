@@ -63,6 +63,7 @@ public abstract class WorldTest : IDisposable
     public virtual void Dispose()
     {
         scope.Dispose();
+        World.Assets.Close(); // its sheets lie outside of the collector's view
         if (Directory.Exists(World.Device.DataFolder))
             Directory.Delete(World.Device.DataFolder, recursive: true);
         Assert.Empty(World.Log.Surprises);

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Cairnwake.Desktop;
 
 namespace Cairnwake.Tests;
@@ -104,6 +105,51 @@ public sealed class ForgeRoadTests : RoadTest
         ForgeRoad road = new();
         Walk(road, PicturesOf("forge"));
         Walk(road, PicturesOf("forge"));
+    }
+}
+
+public sealed class TidyRoadTests : RoadTest
+{
+    [Fact]
+    public void Nothing_holds_what_went_with_its_scene() => Walk(new TidyRoad());
+
+    /// <summary>Through all menus, into a battle and home.</summary>
+    sealed class TidyRoad : FightingRoad
+    {
+        readonly List<WeakReference<Component>> seen = [];
+
+        public override bool IsForVeterans => true;
+
+        protected override async Task Walk()
+        {
+            await ComeToTown();
+            foreach (MenuAttribute menu in typeof(UIManager).Assembly.GetTypes().SelectMany(type => type.GetCustomAttributes<MenuAttribute>()))
+            {
+                Hub.ChangeMainMenuUI(menu.State);
+                await Until(() => IsQuiet && !Hub.IsChanging, $"{menu.State} to open");
+            }
+            Note();
+            OptionManager.Instance.Save("AutoMode", true, true);
+            OptionManager.Instance.Save("visible_scenario", false, true);
+            EnterStage(10101);
+            await Until(() => TurnManager.Instance.AllTurnCount > 1, "a battle", 120);
+            Note();
+            TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
+            await Until(() => TQSceneManager.Instance.CurrentScene is SceneMainMenu && IsQuiet && !Hub.IsLoadingActive(), "the way home", 60);
+            await BackToTown();
+            await Picture("home"); // what was drawn last is held until then
+            string[] held = Held();
+            Expect(held.Length == 0, $"{held.Length} parts are gone and still held: {string.Join(", ", held.CountBy(name => name).OrderByDescending(part => part.Value).Take(20))}");
+            await Close();
+        }
+
+        void Note() => seen.AddRange(World.Scene.All<Component>(alsoHidden: true).ConvertAll(part => new WeakReference<Component>(part)));
+
+        string[] Held()
+        {
+            GC.Collect();
+            return [.. seen.Select(part => part.TryGetTarget(out Component? there) && there == null ? ((object)there!).GetType().Name : "").Where(name => name.Length > 0)];
+        }
     }
 }
 

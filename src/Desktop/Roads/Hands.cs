@@ -38,7 +38,9 @@ public sealed class FreeHands(World world) : IHands
             if (!stands)
                 road.Step();
         }
-        return road.Finish();
+        bool isGood = road.Finish();
+        world.Assets.Close();
+        return isGood;
     }
 
     public void Touch(TouchPhase phase, Vector2 at) => world.Touches.Feed(0, phase, at);

@@ -11,7 +11,7 @@ public sealed class Assets
 {
     /// <summary>How the bytes of each kind of asset are read; the engine's parts add theirs here.</summary>
     static readonly ConcurrentDictionary<Type, string> Kinds = new();
-    readonly Dictionary<string, Func<byte[], Asset>> readers = [];
+    readonly Dictionary<string, Func<ReadOnlySpan<byte>, Asset>> readers = [];
     readonly List<Bundle> open = [];
     readonly Dictionary<string, Sprite?> sprites = new(StringComparer.Ordinal);
     readonly Log log;
@@ -35,8 +35,8 @@ public sealed class Assets
     /// <summary>The bundle that comes with the program, opened before anything else.</summary>
     public Bundle? BuiltIn => open.Find(bundle => bundle.Name == "internal");
 
-    /// <summary>Tells how assets of this type are read.</summary>
-    public void Reads<T>(string kind, Func<byte[], T> reader) where T : Asset
+    /// <summary>Tells how assets of this type are read. The bytes are lent: whoever needs them later takes a copy.</summary>
+    public void Reads<T>(string kind, Func<ReadOnlySpan<byte>, T> reader) where T : Asset
     {
         Kinds[typeof(T)] = kind;
         readers[kind] = reader;
@@ -52,6 +52,13 @@ public sealed class Assets
         open.Add(bundle);
         sprites.Clear();
         return bundle;
+    }
+
+    /// <summary>Closes all bundles, at the end of a world that isn't the end of the program.</summary>
+    public void Close()
+    {
+        foreach (Bundle bundle in open.ToArray())
+            bundle.Close();
     }
 
     /// <summary>The asset of this type and name in any open bundle, or none.</summary>
@@ -84,11 +91,11 @@ public sealed class Assets
         sprites.Clear();
     }
 
-    internal Asset? Decode(Bundle bundle, string kind, string name, byte[] bytes)
+    internal Asset? Decode(Bundle bundle, string kind, string name, ReadOnlySpan<byte> bytes)
     {
         try
         {
-            if (!readers.TryGetValue(kind, out Func<byte[], Asset>? reader))
+            if (!readers.TryGetValue(kind, out Func<ReadOnlySpan<byte>, Asset>? reader))
                 throw new InvalidDataException($"nothing here reads a {kind}");
             Asset asset = reader(bytes);
             asset.Name = name;

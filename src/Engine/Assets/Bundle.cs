@@ -1,3 +1,4 @@
+using System.Buffers;
 using SkiaSharp;
 
 namespace Cairnwake.Engine;
@@ -76,13 +77,22 @@ public sealed class Bundle
 
     Asset? Read(BundleEntry entry)
     {
-        byte[] bytes = new byte[entry.Length];
-        lock (file)
+        // Each scene reads many sheets of some megabytes.
+        byte[] room = ArrayPool<byte>.Shared.Rent(entry.Length);
+        try
         {
-            file.Position = entry.Offset;
-            file.ReadExactly(bytes);
+            Span<byte> bytes = room.AsSpan(0, entry.Length);
+            lock (file)
+            {
+                file.Position = entry.Offset;
+                file.ReadExactly(bytes);
+            }
+            return loaded[(entry.Kind, entry.Name)] = assets.Decode(this, entry.Kind, entry.Name, bytes);
         }
-        return loaded[(entry.Kind, entry.Name)] = assets.Decode(this, entry.Kind, entry.Name, bytes);
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(room);
+        }
     }
 
     /// <summary>Closes the file and frees everything that was loaded from it.</summary>

@@ -9,7 +9,7 @@ public sealed class ImageAsset(SKImage image) : Asset
     public Sheet Sheet { get; } = new(image);
     public SKImage Image => Sheet.Image;
 
-    internal static ImageAsset Read(byte[] bytes) =>
+    internal static ImageAsset Read(ReadOnlySpan<byte> bytes) =>
         new(SKImage.FromEncodedData(bytes) ?? throw new InvalidDataException("this is no picture"));
 
     internal override void Free() => Sheet.Dispose();
@@ -32,7 +32,7 @@ public sealed class Atlas : Asset
 
     public Sprite? Find(string name) => sprites.GetValueOrDefault(name);
 
-    internal static Atlas Read(byte[] bytes)
+    internal static Atlas Read(ReadOnlySpan<byte> bytes)
     {
         Atlas atlas = new();
         foreach (string line in System.Text.Encoding.UTF8.GetString(bytes).Split('\n', StringSplitOptions.RemoveEmptyEntries))

@@ -71,7 +71,7 @@ public sealed class Material : Asset
     public bool Has(string property) => property == "_MainTex" || property == "_Color" && shading.Coloured;
 
     /// <summary>One line: the shader, the name of a picture or "-", and the colour.</summary>
-    internal static Material Read(byte[] bytes)
+    internal static Material Read(ReadOnlySpan<byte> bytes)
     {
         string[] words = Encoding.UTF8.GetString(bytes).Split('\t');
         if (words.Length != 3 || !Knows(words[0]) || !Colour.TryHex(words[2], out Colour colour))

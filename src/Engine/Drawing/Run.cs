@@ -87,6 +87,7 @@ sealed unsafe partial class Run
         return first;
     }
 
+    /// <summary>Afterwards it holds nothing that was drawn, for it may be long until it is used again.</summary>
     public void Draw(SKCanvas canvas, Painter painter)
     {
         SKPath? mask = look.Mask == MaskUse.None ? null : painter.Mask;
@@ -98,6 +99,7 @@ sealed unsafe partial class Run
             canvas.ClipPath(mask, look.Mask == MaskUse.OnlyOver ? SKClipOperation.Intersect : SKClipOperation.Difference, antialias: true);
         foreach (ISelfDrawn other in others)
             other.Draw(canvas, painter.View);
+        others.Clear();
         if (triangleCount > 0 && !sheet!.IsGone)
         {
             if (kind == RunKind.Pictures)

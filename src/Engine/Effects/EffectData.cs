@@ -73,5 +73,5 @@ public sealed class EffectData : Asset
         return made;
     }
 
-    internal static EffectData Read(byte[] bytes) => new(Encoding.UTF8.GetString(bytes));
+    internal static EffectData Read(ReadOnlySpan<byte> bytes) => new(Encoding.UTF8.GetString(bytes));
 }

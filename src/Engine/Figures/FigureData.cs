@@ -111,7 +111,7 @@ public sealed class FigureData : Asset
             FindClip(name);
     }
 
-    internal static FigureData Read(byte[] bytes) => new(Encoding.UTF8.GetString(bytes));
+    internal static FigureData Read(ReadOnlySpan<byte> bytes) => new(Encoding.UTF8.GetString(bytes));
 }
 
 /// <summary>A mistake in a figure's text.</summary>

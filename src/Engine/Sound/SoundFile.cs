@@ -40,15 +40,16 @@ public static class SoundFile
     /// Reads how long it is; the samples are decoded on another thread when somebody hears them. Throws
     /// <see cref="InvalidDataException"/> for what is no sound or is cut off.
     /// </summary>
-    public static SoundClip Read(byte[] bytes)
+    public static SoundClip Read(ReadOnlySpan<byte> bytes)
     {
         if (bytes.Length < 9)
             throw new InvalidDataException("it is cut off");
-        int rate = BitConverter.ToInt32(bytes, 0), channels = bytes[4], count = BitConverter.ToInt32(bytes, 5);
+        int rate = BitConverter.ToInt32(bytes), channels = bytes[4], count = BitConverter.ToInt32(bytes[5..]);
         long blocks = (count + Block - 1L) / Block * channels;
         if (count <= 0 || bytes.Length != 9 + blocks * (1 + Block / 2))
             throw new InvalidDataException($"{bytes.Length} bytes do not hold {count} samples on {channels} channels");
-        return new SoundClip(rate, channels, count * channels, () => Task.Run(() => Decode(bytes, channels, count)));
+        byte[] own = bytes.ToArray();
+        return new SoundClip(rate, channels, count * channels, () => Task.Run(() => Decode(own, channels, count)));
     }
 
     static short[] Decode(byte[] bytes, int channels, int count)

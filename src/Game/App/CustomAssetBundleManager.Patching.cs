@@ -159,9 +159,9 @@ public sealed partial class CustomAssetBundleManager
 
     public Steps DownLoadAssetBundle(UI_Title titleUI, string value, double currentDownloadSize, double allContentSize)
     {
-        (this.titleUI, this.currentDownloadSize, this.allContentSize) = (titleUI, currentDownloadSize, allContentSize);
         while (true)
         {
+            (this.titleUI, this.currentDownloadSize, this.allContentSize) = (titleUI, currentDownloadSize, allContentSize);
             ReDownloadFlag = false;
             WebCall call = World.Web.Get(ContentAddress + value);
             call.Progress += OnDownloadProgress;
@@ -179,6 +179,7 @@ public sealed partial class CustomAssetBundleManager
             finally
             {
                 call.Release(); // also when the title is left meanwhile
+                this.titleUI = null;
             }
             yield return Wait.Game(0.1f);
             yield return Run(AskForRetry());

@@ -6,6 +6,12 @@ public sealed class DialogManager : Singleton<DialogManager>
     /// <summary>The open dialog, or none; one that its background closed is none too.</summary>
     public UIDialog? dialObj { get; private set; }
 
+    internal void Forget(UIDialog gone)
+    {
+        if (dialObj == gone)
+            dialObj = null;
+    }
+
     static string UsualTitle => TextManager.Instance.GetClientInternalText("CODE_1");
 
     /// <summary>With one button, under the usual title.</summary>

@@ -59,7 +59,7 @@ public sealed class SceneDungeon : SceneBase
             camera.Enable = false;
             camera.CancelTouch();
         }
-        battle.Release();
+        battle.LeaveScene();
         TurnManager.Instance.Init();
         BattleMapManager.Instance.CleanUp();
         battle.ReleaseBattleMode();

@@ -225,6 +225,16 @@ public sealed class PlayManager : Singleton<PlayManager>
         TurnManager.Instance.StopAll();
     }
 
+    /// <summary>The map and all who stood on it go with their scene, so nothing may hold them any longer.</summary>
+    public void LeaveScene()
+    {
+        Release();
+        GiveBack();
+        HistoryManager.Instance.Init();
+        foreach (StagePlayerInfo player in CurrentPlayerInfoList)
+            player.Status?.Owner = null;
+    }
+
     /// <summary>Whoever has left the map is kept until the next battle: poison, skills and the history still name him.</summary>
     public void KeepLeft(BattleCharacter character) => m_LeftList.Add(character);
 

@@ -34,6 +34,8 @@ public sealed class UIDialog : Component
             button.dialog = this;
     }
 
+    protected override void Destroyed() => DialogManager.Instance.Forget(this);
+
     public void Load(eDIALOG_TYPE dialogType, UIDialogBtn.eBTN_TYPE btnType)
     {
         (this.dialogType, this.btnType) = (dialogType, btnType);

@@ -33,6 +33,9 @@ public sealed partial class UIManager
             return there;
         ScreenAttribute row = kind.GetCustomAttribute<ScreenAttribute>() ?? throw new InvalidOperationException($"{kind.Name} is not marked as a screen");
         Component screen = Make(kind, row.Bundle, row.Layout);
+        foreach (((Type, string) asked, Component before) in screens)
+            if (before == null) // it went with its scene, and may never be asked for again
+                screens.Remove(asked);
         screens[(kind, name)] = screen;
         screen.Object.Prepare();
         if (row.IsWindow)
