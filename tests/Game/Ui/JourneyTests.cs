@@ -69,6 +69,7 @@ public sealed class JourneyTests : TownTest
         Assert.Equal([true, true, true, false, false], Map.btnStage.Take(5).Select(button => button.Get<TouchBox>()!.On));
         Click(Map.btnStage[3]);
         Assert.False(Hub.IsStageInfoActive());
+        Click(Dialog!.btnYes); // which told what opens the stage
         Click(Map.btnStage[2]);
         Assert.Equal(10103, Hub.UIStageInfo.stageInfo!.Id);
     }
@@ -80,6 +81,7 @@ public sealed class JourneyTests : TownTest
         Seconds(1);
         Click(Map.tabFloorLvl[1]);
         Assert.Equal(201, Map.floorInfo!.Id);
+        Click(Dialog!.btnYes); // which told what opens the level
         Click(Map.btnNextLvl);
         Assert.Equal((202, true), (Map.floorInfo.Id, Map.layoutLock.Active));
         Win(60110);
