@@ -147,7 +147,7 @@ sealed class TextBlock
             {
                 spot = i;
                 drawnAtSpot = drawn;
-                if (phrases && EndsPhrase(all[i - 1].Kind, letter.Kind))
+                if (phrases && i + 1 < all.Length && EndsPhrase(all[i - 1].Kind, letter.Kind)) // a single letter is no line
                     (phrase, drawnAtPhrase) = (i, drawn);
             }
             x += letter.Width * size;
