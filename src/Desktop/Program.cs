@@ -38,14 +38,17 @@ public static class Program
                 log.Error($"There is no road {name}");
                 return 2;
             }
-            World world = NewWorld(options, log);
+            World world = NewWorld(options, log, road);
             using Window window = new(world, "Cairnwake", options.FullScreen);
             using Speaker speaker = new(world);
             using PosixSignalRegistration stopped = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
             using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
             Open(world, options with { Veteran = options.Veteran || road is { IsForVeterans: true } });
             road?.Begin(world, window, options.Pictures);
-            Run(world, window, road);
+            if (road is { IsLong: true })
+                Hurry(world, window, road);
+            else
+                Run(world, window, road);
             return road is null || road.Finish() ? 0 : 1;
 
             void End(PosixSignalContext signal)
@@ -128,14 +131,15 @@ public static class Program
             ((delegate* unmanaged[Cdecl]<int, int, int>)set)(MmapThreshold, LargeBlock);
     }
 
-    static World NewWorld(Options options, Log log)
+    static World NewWorld(Options options, Log log, Road? road)
     {
+        World? world = null;
         string data = options.DataFolder ?? (Checkout is { } home ? Path.Combine(home, "data") : SDL_GetPrefPath("", "Cairnwake") ?? "data");
-        return new World(new WorldOptions
+        return world = new World(new WorldOptions
         {
             Log = log,
             Seed = options.Road is null ? Random.Shared.Next() : 1,
-            Now = () => DateTime.UtcNow,
+            Now = road is { IsLong: true } ? () => Road.Morning.AddSeconds(world?.Clock.Real ?? 0) : () => DateTime.UtcNow,
             SettingsFile = Path.Combine(data, "settings.json"),
             Device = new Device { DataFolder = data, Languages = Languages(), Clipboard = new SystemClipboard(), Browser = page => SDL_OpenURL(page.AbsoluteUri) },
         });
@@ -155,6 +159,24 @@ public static class Program
             double rest = 1.0 / world.Clock.TargetRate - Stopwatch.GetElapsedTime(now).TotalSeconds;
             if (rest > 0.001)
                 SDL_DelayNS((ulong)(rest * 1e9));
+        }
+    }
+
+    /// <summary>Steps the clock as quickly as the machine can, and shows a frame now and then: drawing is what takes long.</summary>
+    static void Hurry(World world, Window window, Road road)
+    {
+        const int Rate = 60, Shown = 30 * Rate;
+        while (!world.IsOver)
+        {
+            bool stands = world.Busy > 0;
+            window.Listen();
+            window.IsWatched = world.Clock.FrameNumber % Shown == 0;
+            world.Frame(stands ? 0 : 1f / Rate);
+            if (stands)
+                Thread.Sleep(1);
+            else
+                road.Step();
+            window.Show();
         }
     }
 

@@ -75,6 +75,9 @@ public sealed unsafe partial class Window : IDisposable
         set => SDL_SetWindowFullscreen(window, value);
     }
 
+    /// <summary>While it is not, frames go by unseen.</summary>
+    public bool IsWatched { get; set; } = true;
+
     /// <summary>Takes in what the player did since the last frame.</summary>
     public void Listen()
     {
@@ -88,7 +91,7 @@ public sealed unsafe partial class Window : IDisposable
     /// <summary>Puts the frame that was drawn before the player's eyes.</summary>
     public void Show()
     {
-        if (IsSeen)
+        if (IsSeen && IsWatched)
             display.Show();
     }
 
@@ -96,8 +99,12 @@ public sealed unsafe partial class Window : IDisposable
 
     void Draw()
     {
-        if (!IsSeen)
-            return;
+        if (IsSeen && IsWatched)
+            Render();
+    }
+
+    void Render()
+    {
         SKCanvas canvas = display.Surface(world.Screen.Width, world.Screen.Height).Canvas;
         canvas.Clear(SKColors.Black);
         world.Drawing.Render(canvas);

@@ -82,6 +82,9 @@ public sealed class LabelTests : TouchTest
     [InlineData("これは「敵」を燃やすっ!", 80, "これは\n「敵」を\n燃や\nすっ!")]
     [InlineData("以巨龍吐息，鍛成《之劍》", 100, "以巨龍吐\n息，鍛成\n《之劍》")]
     [InlineData("攻撃力が20%アップ", 120, "攻撃力が\n20%アップ")]
+    [InlineData("ローワンの思い出", 150, "ローワンの\n思い出")]
+    [InlineData("手遅れになる前にトーヴェのもとへ。", 300, "手遅れになる前に\nトーヴェのもとへ。")]
+    [InlineData("大きなギルドショップ", 140, "大きな\nギルドショップ")]
     [InlineData("one\r\ntwo\n\nfour", 300, "one\ntwo\n\nfour")]
     public void LinesBreakWhereTheLanguageAllows(string text, int width, string lines)
     {

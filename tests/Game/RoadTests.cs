@@ -8,8 +8,6 @@ namespace Cairnwake.Tests;
 /// </summary>
 public abstract class RoadTest : IDisposable
 {
-    static readonly DateTime Morning = new(2026, 1, 1, 6, 0, 0, DateTimeKind.Utc);
-
     readonly string folder = Directory.CreateTempSubdirectory("cairnwake-").FullName;
 
     protected static string PicturesOf(string road) => Path.Combine(TestContent.Folder, "../roads/unseen", road);
@@ -28,7 +26,7 @@ public abstract class RoadTest : IDisposable
         {
             Device = new Device { DataFolder = folder },
             SettingsFile = Path.Combine(folder, "settings.json"),
-            Now = () => Morning + later + TimeSpan.FromSeconds(world?.Clock.Real ?? 0),
+            Now = () => Road.Morning + later + TimeSpan.FromSeconds(world?.Clock.Real ?? 0),
         });
         using World.Scope _ = world.Enter();
         GameStart.Begin(world, TestContent.Folder, world.Log, isVeteran || road.IsForVeterans, road.Beginning);

@@ -32,9 +32,9 @@ public sealed class VisitTests : IDisposable
         Assert.Equal("known", Visit(new TermsRoad(), "ko").Found);
     }
 
-    /// <summary>The title once stayed deaf after a refused login.</summary>
+    /// <summary>The title once stayed deaf after a refused login, and after a "no" to a new game.</summary>
     [Fact]
-    public void Who_is_refused_can_try_again() => Visit(new RefusedRoad());
+    public void Who_is_refused_or_refuses_can_try_again() => Visit(new RefusedRoad());
 
     /// <summary>Settings, downloads and their record; the server keeps its own file.</summary>
     [Fact]
@@ -164,6 +164,8 @@ public sealed class VisitTests : IDisposable
         protected override async Task Walk()
         {
             await ComeToTitle();
+            await Touch("touch");
+            await Touch("btnNo");
             IAccounts accounts = Services.Current.Accounts;
             Services.Current.Accounts = new LoginTests.Thief(new AccountUser("somebody", "guessed", true, []));
             await Touch("touch");

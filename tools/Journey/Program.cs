@@ -14,7 +14,7 @@ Trials trials = new(Option("--threads", 2));
 string folder = Directory.CreateDirectory(Path.Combine(Content.OfProject().Target, "..", "journey")).FullName;
 string Kept(int stage) => Path.Combine(folder, $"{stage}.json");
 
-if (from != First && !File.Exists(Kept(from)))
+if ((from != First || args.Contains("--dungeons")) && !File.Exists(Kept(from)))
 {
     Console.WriteLine($"No company has come to {from} yet; one that sets out from the beginning may.");
     return 1;

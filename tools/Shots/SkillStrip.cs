@@ -32,7 +32,7 @@ static class SkillStrip
             BattleCamera.JumpTo(owner.CameraFocus);
             for (int i = 0; i < 30; i++)
                 world.Frame(1 / 30f);
-            if (skill.Info.Type == Skill.eTYPE.eACTIVE && !skill.IsUsableActive(true))
+            if (owner is not BattleObstacle && skill.Info.Type == Skill.eTYPE.eACTIVE && !skill.IsUsableActive(true))
                 Prepare(world, skill);
             if (!Begin(skill))
             {
@@ -41,7 +41,7 @@ static class SkillStrip
             }
             const float Afterwards = 0.8f;
             float left = Afterwards;
-            Film(moments, world, every, () => (left = TurnManager.Instance.IsPlayingSkillDirecting() || owner.CurrentStateType == StateBase.eSTATE.eMOVE ? Afterwards : left - 1 / 60f) > 0);
+            Film(moments, world, every, () => (left = TurnManager.Instance.IsPlayingSkillDirecting() || owner.CurrentStateType == StateBase.eSTATE.eMOVE || !skill.IsEndTrapSkill() ? Afterwards : left - 1 / 60f) > 0);
             if (TurnManager.Instance.HasSettingTurnSkill(owner, skill))
             {
                 Routine later = TurnManager.Instance.Run(skill.SettingTurnSkill_C());
@@ -132,6 +132,14 @@ static class SkillStrip
     static bool Begin(BattleSkillBase skill)
     {
         BattleObject owner = skill.Owner;
+        if (owner is BattleObstacle thing)
+        {
+            if (thing.ObjectType is eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_WALL_TRAP or eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_SUMMONING_PORTAL)
+                skill.StartTrapSkill(skill.GetSkillArea(thing.CurrentTile, 0));
+            else
+                thing.DamagedTrap(TurnManager.Instance.TurnObjectList[0]);
+            return true;
+        }
         if (skill.Info.Type == Skill.eTYPE.eSTRENGTH && skill.SettingMove_AI(null))
         {
             (owner.SelectedSkill, skill.StrengthMode) = (skill, true);
@@ -181,7 +189,7 @@ static class SkillStrip
         return surface.Snapshot();
     }
 
-    /// <summary>The hero or monster who has it; other skills are Rowan's here.</summary>
+    /// <summary>The hero, monster or thing that has it; other skills are Rowan's here.</summary>
     static int OwnerOf(int skill)
     {
         CharacterInfoManager characters = CharacterInfoManager.Instance;
@@ -191,6 +199,12 @@ static class SkillStrip
 
     static BattleObject Place(int id, int x, int y, bool hero)
     {
+        if (CharacterInfoManager.Instance.GetCharacterInfo(id)!.Type != eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_CHARACTER)
+        {
+            BattleObstacle thing = ObjectFactory.ActiveTestObstacle(id, x, y, false, -1)!;
+            (thing.Pose.Scale, thing.Level) = (thing.DefaultScale, Level);
+            return thing;
+        }
         BattleCharacter unit = hero ? ObjectFactory.ActiveTestPlayer(id, Grown(id), x, y)! : ObjectFactory.ActiveFoe(id, Level, x, y)!;
         unit.Pose.Scale = unit.DefaultScale;
         unit.AIMachine.StopSearching();

@@ -71,7 +71,7 @@ public abstract partial class FightingRoad
             await TakeReward(() => Touch(done.btnReward));
     }
 
-    /// <summary>Does what brings something, and looks at it.</summary>
+    /// <summary>Does what brings something, and looks at it, and at the player's new level if it has led to one.</summary>
     protected async Task TakeReward(Func<Task> take)
     {
         await take();
@@ -80,5 +80,10 @@ public abstract partial class FightingRoad
         await StepBack();
         await Until(() => IsQuiet && !Hub.IsRewardPopupActive(), "to go on");
         await Frames(10);
+        if (!Hub.IsOpen<UILevelupPopup>())
+            return;
+        await Frames(60);
+        await StepBack();
+        await Until(() => !Hub.IsOpen<UILevelupPopup>(), "to go on");
     }
 }

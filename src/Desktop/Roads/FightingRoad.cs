@@ -104,6 +104,15 @@ public abstract partial class FightingRoad : Road
         return IsWon;
     }
 
+    /// <summary>Through one of the doors behind the town.</summary>
+    protected async Task Pass(string door)
+    {
+        await Enter("btnDungeon", eDUNGEON);
+        await Until(() => Hub.DungeonUI.IsAniEnd, "the guide");
+        await Picture("the doors");
+        await Touch(door);
+    }
+
     /// <summary>From its page among the events, through its battle, and home.</summary>
     protected async Task HitScarecrow()
     {

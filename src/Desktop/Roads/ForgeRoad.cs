@@ -250,15 +250,4 @@ public sealed class ForgeRoad : Road
         await Picture(question);
         await Touch("btnYes");
     }
-
-    async Task See(Func<ForgeAnimation> show, string what)
-    {
-        await Until(() => IsQuiet && show().Object.Active, what);
-        await Frames(36);
-        await Picture($"the work on {what}");
-        await Until(() => show().IsEndAni, what);
-        await Picture(what);
-        await Touch("btnOk");
-        await Frames(10);
-    }
 }

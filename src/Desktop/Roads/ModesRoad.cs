@@ -67,15 +67,6 @@ public sealed class ModesRoad : FightingRoad
         await Picture("the raid, the same heroes");
     }
 
-    /// <summary>Through one of the doors behind the town.</summary>
-    async Task Pass(string door)
-    {
-        await Enter("btnDungeon", eDUNGEON);
-        await Until(() => Hub.DungeonUI.IsAniEnd, "the guide");
-        await Picture("the doors");
-        await Touch(door);
-    }
-
     /// <summary>The way to the lobby has been taken already.</summary>
     async Task Win(UIManager.eMAINMENU_STATE lobby, string ready)
     {

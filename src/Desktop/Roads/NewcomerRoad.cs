@@ -98,7 +98,8 @@ public abstract class NewcomerRoad : FirstRoad
             await Lead(hero);
     }
 
-    async Task GrowStronger()
+    /// <summary>After a defeat.</summary>
+    protected virtual async Task GrowStronger()
     {
         await Frames(120);
         await See("HomeButton", "a defeat");

@@ -51,9 +51,7 @@ public sealed partial class PeopleRoad : FightingRoad
 
     async Task Arena()
     {
-        await Enter("btnDungeon", eDUNGEON);
-        await Until(() => Hub.DungeonUI.IsAniEnd, "the guide");
-        await Touch("btnArena");
+        await Pass("btnArena");
         await Until(() => Hub.MainMenuState == eARENA && IsQuiet, "the arena");
         await PictureInAllSizes("the arena");
         await Touch("btnArenaReady");

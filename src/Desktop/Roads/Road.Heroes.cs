@@ -151,4 +151,16 @@ public abstract partial class Road
     static UIAgitSupportRow? Row(UserSupportInfo.eSTATE state) => Array.Find(HeroPage.UISupport.uiSupportRow, row => row.userSupportInfo?.GetState() == (int)state);
 
     static int Things => UserInfo.Instance.ListInventory.Sum(item => item.cnt);
+
+    /// <summary>Watches the smith at work.</summary>
+    protected async Task See(Func<ForgeAnimation> show, string what)
+    {
+        await Until(() => IsQuiet && show().Object.Active, what);
+        await Frames(36);
+        await Picture($"the work on {what}");
+        await Until(() => show().IsEndAni, what);
+        await Picture(what);
+        await Touch("btnOk");
+        await Frames(10);
+    }
 }

@@ -12,6 +12,9 @@ namespace Cairnwake.Desktop;
 /// </summary>
 public abstract partial class Road
 {
+    /// <summary>When those begin whose clock goes with their frames.</summary>
+    public static readonly DateTime Morning = new(2026, 1, 1, 6, 0, 0, DateTimeKind.Utc);
+
     // So often the street is pulled to the one side, then to the other, until a house comes into view.
     const int Strides = 8;
 
@@ -30,6 +33,9 @@ public abstract partial class Road
 
     /// <summary>With what its player begins, if it is a new one.</summary>
     public virtual Beginning Beginning => Beginning.Town;
+
+    /// <summary>It takes days. Also in a window its clock waits for nobody, and only some of its frames are seen.</summary>
+    public virtual bool IsLong => false;
 
     protected abstract Task Walk();
 

@@ -16,7 +16,10 @@ public sealed partial class WholeRoad
     static IEnumerable<eMODE> All => Enum.GetValues<eMODE>().Where(HasRules);
 
     /// <summary>One that can be fought by now and wasn't yet.</summary>
-    eMODE? OpenMode => All.Except(fought).Cast<eMODE?>().FirstOrDefault(mode => Journey.IsClearStage(OpeningOf(mode!.Value)) && (mode != eMODE.eFISSURE_DUNGEON || User.m_listAdvInfo.Count > 4));
+    eMODE? OpenMode => All.Except(fought).Where(mode => Journey.IsClearStage(OpeningOf(mode)) && User.m_listAdvInfo.Count >= FewestHeroes(mode)).Cast<eMODE?>().FirstOrDefault();
+
+    /// <summary>Into the fissures goes nobody without a full team.</summary>
+    static int FewestHeroes(eMODE mode) => mode == eMODE.eFISSURE_DUNGEON ? TeamInfo.GetMaxMemberCnt(mode) : 1;
 
     static int OpeningOf(eMODE mode) => mode == eMODE.eGUILD_RAID ? OpensGuilds : Math.Max(FirstBoss, UtilFunc.OpeningStageOf(mode));
 
@@ -70,14 +73,6 @@ public sealed partial class WholeRoad
                 break;
         }
         await Until(() => Hub.MainMenuState == eBATTLE_SETTING && IsQuiet || TQSceneManager.Instance.CurrentScene is SceneDungeon, $"the way to {mode}", 30);
-    }
-
-    /// <summary>Through one of the doors behind the town.</summary>
-    async Task Pass(string door)
-    {
-        await Enter("btnDungeon", eDUNGEON);
-        await Until(() => Hub.DungeonUI.IsAniEnd, "the guide");
-        await Touch(door);
     }
 
     async Task Choose(UIManager.eMAINMENU_STATE lobby, string ready)

@@ -12,10 +12,14 @@ namespace Cairnwake.Desktop;
 /// </summary>
 public sealed partial class WholeRoad : NewcomerRoad
 {
-    const int FirstFloor = 101, LastBoss = 70110, TriesOfQuest = 3;
+    const int FirstFloor = 101, LastBoss = 70110;
 
     readonly HashSet<eMODE> fought = [];
-    readonly Dictionary<UserQuestInfo, int> asked = [];
+
+    /// <summary>How far the quests were after the last try, and those which that had not brought any further.</summary>
+    readonly Dictionary<UserQuestInfo, int> tried = [];
+    readonly HashSet<UserQuestInfo> givenUp = [];
+
     readonly HashSet<string> seen = [];
     readonly List<string> diary = [];
 
@@ -28,11 +32,16 @@ public sealed partial class WholeRoad : NewcomerRoad
     /// <summary>Since the player was last in town he has fought.</summary>
     bool isBack;
 
+    public override bool IsLong => true;
+
     protected override async Task Walk()
     {
         await WinFirst();
         fought.Add(eMODE.eTUTORIAL);
         await PlayTo(LastBoss, hours: 20);
+        await Touch("btnStageHome");
+        await Home();
+        await Picture("home from the other shore");
         Expect(fought.SetEquals(All), $"Never fought: {string.Join(", ", All.Except(fought))}");
         Expect(Array.Exists(Team, hero => hero.trans > 0), "Nobody was reborn");
         await Close();
@@ -41,9 +50,12 @@ public sealed partial class WholeRoad : NewcomerRoad
     /// <summary>In so many days everything is seen often; once is enough.</summary>
     protected override Task Picture(string name) => seen.Add(name) ? base.Picture(name) : Task.CompletedTask;
 
+    /// <summary>A battle is over.</summary>
     void Note(string end)
     {
-        diary.Add($"{World.Clock.UtcNow:dd HH:mm}  {Battle.Goal!.Title} is {end}; heroes of level {Team.Average(hero => hero.lvl)}, {User.Stamina} stamina, {User.gold} gold, {User.ListInventory.Count} things");
+        isBack = true;
+        fought.Add(Battle.Goal!.Mode);
+        diary.Add($"{World.Clock.UtcNow:dd HH:mm}  {Battle.Goal.Title} is {end}; heroes of level {Team.Average(hero => hero.lvl)}, {User.Stamina} stamina, {User.gold} gold, {User.ListInventory.Count} things");
         Keep("diary", diary);
     }
 
@@ -52,8 +64,8 @@ public sealed partial class WholeRoad : NewcomerRoad
     /// <summary>Whoever is asked for something goes there first, and whoever is too weak to where he has won before.</summary>
     protected override StageInfo NextStage => AskedFor ?? (IsTooWeak ? Journey.GetStageInfo(base.NextStage.beforeStageId)! : base.NextStage);
 
-    /// <summary>Where one of today's quests can be done. Not all of them go well.</summary>
-    StageInfo? AskedFor => User.m_listQuestInfo.Where(quest => quest.IsProgressPossible2() && asked.GetValueOrDefault(quest) < TriesOfQuest)
+    /// <summary>Where one of today's quests can be done, if heroes can do it by themselves.</summary>
+    StageInfo? AskedFor => User.m_listQuestInfo.Where(quest => quest.IsProgressPossible2() && !givenUp.Contains(quest))
         .Select(quest => Journey.GetStageInfo(quest.QuestInfo!.m_nStageID)).FirstOrDefault(stage => stage?.grade > 0);
 
     /// <summary>The next foes have a higher level, or have just won.</summary>
@@ -71,13 +83,6 @@ public sealed partial class WholeRoad : NewcomerRoad
 
     protected override async Task PlayOn()
     {
-        if (IsLost)
-        {
-            Note("lost");
-            isBack = true;
-            fought.Add(Battle.Goal!.Mode);
-            defeats += Battle.Goal is StageGoal ? 1 : 0;
-        }
         if (!Battle.DoubleSpeed && CanTouch("Speed"))
             await Touch("Speed");
         if (Battle.Goal is PreviewGoal && TurnManager.Instance.AllTurnCount > 2)
@@ -86,18 +91,35 @@ public sealed partial class WholeRoad : NewcomerRoad
             await base.PlayOn();
     }
 
+    /// <summary>What there is to share out, the town will show.</summary>
+    protected override async Task GrowStronger()
+    {
+        Note("lost");
+        defeats += Battle.Goal is StageGoal ? 1 : 0;
+        await Frames(120);
+        await See("HomeButton", "a defeat");
+        await Home();
+    }
+
     /// <summary>To the next stage or the same once more, if that is what comes now; else home.</summary>
     protected override async Task LeaveResult()
     {
+        if (CanTouch("btnFDCancel"))
+        {
+            await See("btnFDCancel", "a fissure has opened");
+            return;
+        }
         Note("won");
-        isBack = true;
-        fought.Add(Battle.Goal!.Mode);
         StageInfo? stage = (Battle.Goal as StageGoal)?.Stage;
         repeats += stage?.Id == base.NextStage.beforeStageId ? 1 : 0;
         foreach (UserQuestInfo quest in User.m_listQuestInfo.Where(quest => quest.QuestInfo?.m_nStageID == stage?.Id))
-            asked[quest] = asked.GetValueOrDefault(quest) + 1;
+        {
+            if (tried.GetValueOrDefault(quest) == quest.progressVal)
+                givenUp.Add(quest);
+            tried[quest] = quest.progressVal;
+        }
         string[] on = stage is null || IsWantedInTown ? [] : NextStage == stage ? ["btnStageRestart"] : NextStage.beforeStageId == stage.Id ? ["btnNextStage"] : [];
-        await See(((string[])["btnFDCancel", .. on, "btnStageHome", "btnHome"]).First(CanTouch), "a victory");
+        await See(((string[])[.. on, "btnStageHome", "btnHome"]).First(CanTouch), "a victory");
     }
 
     /// <summary>There is something new or nothing to go on with. Before a boss everybody is looked after.</summary>
@@ -145,6 +167,48 @@ public sealed partial class WholeRoad : NewcomerRoad
         if (User.m_listPostInfo.Count > 0 || User.IsNewPost)
             await TakeLetters();
         await LookAfterHeroes();
+        while (WorstGear is var (hero, place) && Spare > UIForgeItemUpgrade.MAX_MAT_CNT && await Improve(hero, place))
+            await BackToTown();
+        await BackToTown();
+    }
+
+    /// <summary>Plain gear and stones that nobody uses.</summary>
+    static int Spare => User.ListInventory.Count(item => item.itemInfo.IsUpgradeMaterial() && item is { IsWorn: false, IsLock: false, lvl: 1, itemInfo.m_nGrade: <= ItemInfo.eGRADE_TYPE.eUNCOMMON });
+
+    /// <summary>Weapons before all else.</summary>
+    static (AdvInfo Hero, int Place)? WorstGear =>
+    (
+        from place in Enumerable.Range(0, 3)
+        from hero in Team
+        where hero.GetItemSlot(place)?.IsMaxExp() == false
+        orderby place, hero.GetItemSlot(place)!.lvl
+        select ((AdvInfo, int)?)(hero, place)
+    ).FirstOrDefault();
+
+    /// <summary>From a hero's page to the forge, where plain gear is used up. False if there isn't the gold for it.</summary>
+    async Task<bool> Improve(AdvInfo hero, int place)
+    {
+        await Enter("btnAgit", eAGIT);
+        await Touch(Hub.AgitUI.UIAgitAdvList.GetFace(hero)!);
+        await Frames(60);
+        await Touch(Hub.AgitUI.UIAdvInfo.equipSlot[place]);
+        await Frames(30);
+        await Touch(Hub.AgitUI.UIAgitEquipInven.equipSlot[place]);
+        await Frames(30);
+        await Picture("what the hero wears");
+        await Touch("btnUpgrade");
+        await Until(() => Hub.IsForgeActive() && IsQuiet, "the forge");
+        await Frames(60);
+        UIForgeItemUpgrade work = Hub.ForgeUI.UIForgeEquipUpgrade;
+        foreach (BtnBatchType grade in work.btnUpgradeBatchType.Where(grade => grade.type <= ItemInfo.eGRADE_TYPE.eUNCOMMON))
+            await Touch(grade);
+        await Frames(30);
+        await Picture("what is used up");
+        if (work.Materials.Count == 0 || User.gold < work.Materials.Sum(item => ItemLevelUpManager.Instance.GetMaterialValue(item.itemInfo, item.lvl).Gold))
+            return false;
+        await Touch(work.btnForgeUpgradeEquip);
+        await See(() => Hub.ForgeUI.AniEquipUpgrade, "better gear");
+        return true;
     }
 
     /// <summary>On the map, for the stars of the floor that it shows.</summary>

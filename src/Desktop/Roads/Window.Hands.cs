@@ -56,7 +56,12 @@ public sealed unsafe partial class Window : IHands
 
     void IHands.Close() => Happen(new SDL_Event { window = new SDL_WindowEvent { type = SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED, windowID = SDL_GetWindowID(window) } });
 
-    SKImage IHands.See() => display.Surface(world.Screen.Width, world.Screen.Height).Snapshot();
+    SKImage IHands.See()
+    {
+        if (!IsWatched)
+            Render();
+        return display.Surface(world.Screen.Width, world.Screen.Height).Snapshot();
+    }
 
     void Happen(SDL_Event happened)
     {

@@ -2,7 +2,7 @@ namespace Cairnwake.Engine;
 
 /// <summary>What a character is for the breaking of lines.</summary>
 [Flags]
-enum LetterKind : byte
+enum LetterKind : ushort
 {
     Unknown = 0,
     Letter = 1,
@@ -21,6 +21,12 @@ enum LetterKind : byte
 
     /// <summary>Takes no part in the text.</summary>
     Nothing = 128,
+
+    /// <summary>What ends most phrases of Japanese, so a line that ends with it reads well when another character follows.</summary>
+    Hiragana = 256,
+
+    /// <summary>Japanese writes foreign words with these; they stay whole where there is room.</summary>
+    Katakana = 512,
 }
 
 /// <summary>How a character is drawn, and its width at size 1.</summary>
@@ -78,6 +84,10 @@ sealed class Face(Fonts fonts, int typeface)
             kind |= LetterKind.Korean;
         else if (character is >= 0x2E80 and <= 0x9FFF or >= 0xF900 and <= 0xFAFF or >= 0xFE30 and <= 0xFE4F or >= 0xFF00 and <= 0xFFEF or >= 0x1F000)
             kind |= LetterKind.Wide;
+        if (character is >= 0x3041 and <= 0x309F && character is not ('お' or 'ご')) // those two begin words
+            kind |= LetterKind.Hiragana;
+        else if (character is >= 0x30A1 and <= 0x30FA or 'ー')
+            kind |= LetterKind.Katakana;
         if (character <= char.MaxValue && NeverFirst.Contains((char)character))
             kind |= LetterKind.NeverFirst;
         if (character <= char.MaxValue && NeverLast.Contains((char)character))

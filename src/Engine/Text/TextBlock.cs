@@ -39,6 +39,7 @@ sealed class TextBlock
     readonly List<Colour> colours = [];
     readonly Stack<ushort> open = new();
     int textLength;
+    bool isJapanese;
 
     public int Size { get; private set; }
 
@@ -61,6 +62,7 @@ sealed class TextBlock
         colours.Clear();
         open.Clear();
         textLength = text.Length;
+        isJapanese = false;
         ushort colour = 0;
         int linkFrom = 0;
         string? link = null;
@@ -98,6 +100,7 @@ sealed class TextBlock
             else if (character == '\r')
                 character = i + 1 < text.Length && text[i + 1] == '\n' ? text[++i] : '\n';
             Glyph glyph = face.Find(character);
+            isJapanese |= (glyph.Kind & LetterKind.Hiragana) != 0;
             if (glyph.Kind != LetterKind.Nothing)
                 letters.Add(new Letter { At = at, Width = glyph.Width, Glyph = glyph.Id, Typeface = glyph.Typeface, Kind = glyph.Kind, Colour = colour });
         }
@@ -108,6 +111,19 @@ sealed class TextBlock
     /// <summary>Breaks the letters into lines of a width; 0 only breaks where the text does. False when a word had to be cut.</summary>
     public bool Break(int size, int spacing, int width)
     {
+        bool whole = Break(size, spacing, width, phrases: false);
+        int count = lines.Count;
+        if (!isJapanese || count == 1 || width <= 0)
+            return whole;
+        // Lines end with a phrase, unless that takes more of them.
+        Break(size, spacing, width, phrases: true);
+        if (lines.Count > count)
+            Break(size, spacing, width, phrases: false);
+        return whole;
+    }
+
+    bool Break(int size, int spacing, int width, bool phrases)
+    {
         Size = size;
         LineHeight = HeightAt(size, spacing);
         Width = 0;
@@ -115,8 +131,8 @@ sealed class TextBlock
         ReadOnlySpan<Letter> all = CollectionsMarshal.AsSpan(letters);
         bool whole = true;
         float limit = width <= 0 ? float.MaxValue : width + 0.01f;
-        int first = 0, spot = 0;
-        float x = 0, drawn = 0, drawnAtSpot = 0;
+        int first = 0, spot = 0, phrase = 0;
+        float x = 0, drawn = 0, drawnAtSpot = 0, drawnAtPhrase = 0;
         for (int i = 0; i < all.Length; i++)
         {
             ref readonly Letter letter = ref all[i];
@@ -131,6 +147,8 @@ sealed class TextBlock
             {
                 spot = i;
                 drawnAtSpot = drawn;
+                if (phrases && i + 1 < all.Length && EndsPhrase(all[i - 1].Kind, letter.Kind)) // a single letter is no line
+                    (phrase, drawnAtPhrase) = (i, drawn);
             }
             x += letter.Width * size;
             if (letter.Kind == LetterKind.Blank)
@@ -142,6 +160,10 @@ sealed class TextBlock
                     whole = false;
                     spot = i;
                     drawnAtSpot = drawn;
+                }
+                else if (phrase > first && drawnAtPhrase > limit / 2)
+                {
+                    (spot, drawnAtSpot) = (phrase, drawnAtPhrase);
                 }
                 Add(first, spot, drawnAtSpot);
                 first = spot;
@@ -285,11 +307,16 @@ sealed class TextBlock
     {
         if (before == LetterKind.Blank || after == LetterKind.Blank)
             return after != LetterKind.Blank;
-        if ((before & LetterKind.NeverLast) != 0 || (after & LetterKind.NeverFirst) != 0)
+        if ((before & LetterKind.NeverLast) != 0 || (after & LetterKind.NeverFirst) != 0 || (before & after & LetterKind.Katakana) != 0)
             return false;
         return (before & LetterKind.Wide) != 0 && (after & LetterKind.Korean) == 0
             || (after & LetterKind.Wide) != 0 && (before & LetterKind.Korean) == 0;
     }
+
+    /// <summary>After a particle, an ending or a sign, and before a word.</summary>
+    static bool EndsPhrase(LetterKind before, LetterKind after) =>
+        (after & LetterKind.Hiragana) == 0 && (before & (LetterKind.Hiragana | LetterKind.Blank)) != 0
+        || (before & LetterKind.NeverFirst) != 0 && (before & (LetterKind.Hiragana | LetterKind.Katakana)) == 0;
 
     static bool Shows(in Letter letter, int? colour) =>
         letter.Kind is not (LetterKind.Blank or LetterKind.LineEnd) && (colour is null || letter.Colour == colour);

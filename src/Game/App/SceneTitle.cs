@@ -20,7 +20,7 @@ public sealed class SceneTitle : SceneBase
 
     public bool IsCompleteCheckAsset { get; private set; }
 
-    /// <summary>After a sign-in that led nowhere.</summary>
+    /// <summary>After a sign-in that led nowhere, or may still be refused by the player.</summary>
     public void TakeTouchAgain() => bTouchable = IsCompleteCheckAsset;
 
     /// <summary>Asks the player with which account to go on.</summary>
@@ -28,6 +28,7 @@ public sealed class SceneTitle : SceneBase
     {
         if (m_TitleUI != null)
             m_TitleUI.ShowLoginPanel();
+        TakeTouchAgain();
     }
 
     public override Steps LoadObject()

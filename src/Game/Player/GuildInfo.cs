@@ -16,6 +16,9 @@ public sealed class GuildInfo
     [FromAnswer("memberCnt")] public int MemCnt;
     public int MaxMemCnt;
 
+    /// <summary>So many wait for an answer of the player, who is the master.</summary>
+    public int RequestCnt;
+
     /// <summary>Whoever wants to join needn't ask.</summary>
     public bool IsAtOnceJoin;
     public int MasterUserId;

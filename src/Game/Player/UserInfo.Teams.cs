@@ -22,6 +22,19 @@ public sealed partial class UserInfo
         return teams.Find(team => last != 0 && team.id == last) ?? teams.FirstOrDefault();
     }
 
+    /// <summary>Whoever goes on the journey also comes into a team in which nobody is yet.</summary>
+    public void Gather(TeamInfo team)
+    {
+        if (team.ListMemberInfo.Count > 0 || GetTeamList(TeamInfo.eTYPE.eMEMBER_4).FirstOrDefault() is not { } first || first == team)
+            return;
+        foreach (TeamMemeberInfo member in first.ListMemberInfo)
+        {
+            team.AddMember(member);
+            if (team.type != first.type)
+                team.ListMemberInfo[^1].Pos++; // where there are five places, the first is the additional one
+        }
+    }
+
     /// <summary>The context in which items are worn at the moment (see <see cref="ItemSlot"/>).</summary>
     public int GetEditTeamId() => CurrentEditTeamInfo is { IsIVSettingItem: true } team ? team.id : 0;
 

@@ -17,8 +17,8 @@ static class Pages
             new("문의하기", "문제가 생겼나요? 터미널에서 게임을 시작하면 무엇을 하고 있는지 표시됩니다. 그 내용을 게임을 전해 준 사람에게 보내 주세요.")),
         ["refund"] = (new("Money back", "Nothing in this store costs money, so there is nothing to give back. Where it is a real one, its own rules hold."),
             new("환불 안내", "이 상점에서는 실제로 돈을 쓰지 않으므로 환불할 것이 없습니다. 실제 상점을 쓰는 경우에는 그 상점의 규정을 따릅니다.")),
-        ["community"] = (new("Community", "Players of this server meet in the game itself: in the chat, among friends and in guilds."),
-            new("커뮤니티", "이 서버의 플레이어들은 게임 안에서 만납니다. 채팅, 친구, 길드를 이용해 보세요.")),
+        ["community"] = (new("Community", "Players of this server meet in the game itself: in the chat, among friends and in guilds. Whoever reads this is welcome to two coupons, LANTERN and CAIRN: the options know where to use them."),
+            new("커뮤니티", "이 서버의 플레이어들은 게임 안에서 만납니다. 채팅, 친구, 길드를 이용해 보세요. 이 글을 읽는 분께 쿠폰 LANTERN과 CAIRN을 드립니다. 옵션에서 사용할 수 있습니다.")),
         ["store"] = (new("A newer version", "Get the game anew from where you have it. Your heroes stay."),
             new("새 버전", "게임을 받은 곳에서 새 버전을 받으세요. 영웅들은 그대로 남습니다.")),
     };

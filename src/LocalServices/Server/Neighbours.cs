@@ -10,6 +10,12 @@ public sealed partial class Player
         "Marl", "Nettle", "Orrin", "Pippa", "Quince", "Rook", "Sorrel", "Thorne", "Una", "Vetch", "Wren", "Yarrow",
     ];
 
+    static readonly string[] Comments =
+    [
+        "Leave a light on the cairn.", "Slow, but I get there.", "Will trade stories for soup.", "Please knock before you attack.",
+        "Four heroes and a doll, and the doll does most of it.", "I collect hats.", "Has anybody seen my other boot?",
+    ];
+
     internal bool IsNeighbour => account.StartsWith("neighbour ", StringComparison.Ordinal);
 
     /// <summary>From 1 on, by which neighbours are told apart.</summary>
@@ -22,8 +28,8 @@ public sealed partial class Player
     static Player Neighbour(string account, string name, int level, DateTime now, Chance chance)
     {
         Player player = Newcomer(account, now);
-        (player.name, player.lvl, player.faceId, player.borderId) = (name, level, chance.Int(1, 15), 1 + level / 15);
-        player.comment = level % 4 == 0 ? "Leave a light on the cairn." : "";
+        (player.name, player.lvl, player.faceId, player.borderId) = (name, level, chance.Int(1, 15), BorderAt(level));
+        player.comment = Comments[level % Comments.Length];
         player.leaderLvl1 = player.leaderLvl2 = player.leaderLvl3 = player.leaderLvl4 = player.leaderLvl5 = 1 + level / 5;
         player.arenaScore = 100 + level * 25 + chance.Int(0, 40);
         player.scarecrowVal = level * 30;

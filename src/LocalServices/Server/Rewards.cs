@@ -33,7 +33,7 @@ public abstract partial class Scripts
     }
 
     /// <summary>Everybody hears of a legend.</summary>
-    void Find(ItemInfo found)
+    protected void Find(ItemInfo found)
     {
         ItemRecord record = Player.AddThing(found.ID);
         if (found.m_nGrade == ItemInfo.eGRADE_TYPE.eLEGENDARY)

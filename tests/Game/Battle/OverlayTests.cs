@@ -190,6 +190,20 @@ public sealed class OverlayTests : BoardTest
         Assert.True(common.Width <= 0 || common.Height <= 0, $"{one} and {other}");
     }
 
+    /// <summary>Somebody stands behind on 4,4, and the bar floats so much higher than that of one who is as tall.</summary>
+    [Theory]
+    [InlineData("5,3", 0, 1)]
+    [InlineData("5,3", 50, 0.6f)]
+    [InlineData("5,4", 50, 1)]
+    public void A_bar_lets_the_face_behind_it_be_seen(string near, int higher, float seen)
+    {
+        BarOver("4,4");
+        UI_Battle_SimpleCharInfo bar = BarOver(near);
+        Tile(near).m_BattleObject!.Position += new Vector3(0, higher, 0);
+        Watch(60);
+        Assert.Equal(seen, bar.CurrentHPGauge.ShownColour.A, 0.01f);
+    }
+
     [Fact]
     public void A_loss_runs_out_behind_the_bar()
     {

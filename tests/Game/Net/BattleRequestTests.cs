@@ -106,6 +106,20 @@ public sealed class BattleRequestTests() : RequestTest(isVeteran: true)
         }
     }
 
+    [Fact]
+    public void Some_gear_is_only_found_in_fissures()
+    {
+        int before = Found(), wins = 0;
+        for (; wins < 150 && Found() == before; wins++)
+        {
+            Tell("0 enter_fissure 1");
+            Tell("30 clear_fissure 10");
+        }
+        Assert.InRange(wins, 2, 149);
+
+        int Found() => Stored.invenInfo.Count(item => ItemManager.Instance.GetItemInfo(item.itemId) is { } info && info.IsGear() && !info.IsFoundAnywhere());
+    }
+
     /// <summary>"9 clear_tower 5 more=1" tells after nine seconds of a victory in the fifth turn.</summary>
     Json Tell(string request)
     {

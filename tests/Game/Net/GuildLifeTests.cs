@@ -41,11 +41,13 @@ public sealed class GuildLifeTests() : PressTest(isVeteran: true)
         Press(Hall.layoutCreateGuild);
         int id = User.guildInfo.Id, attended = 0;
         Host.Data.Turn(() => Host.Data.Find<Guild>(id)!.exp = 400);
+        Assert.All(Hall.iconRequests, mark => Assert.True(mark.Object.Active));
         while (Hall.guildInfo.SkillPoint == 0 && attended < 10)
         {
             Send(new GUILD_REQUEST_LIST());
             foreach (object plea in Hall.listUser.ToArray())
                 Agree(new GUILD_REQUEST_OK((GuildRequestInfo)plea));
+            Assert.All(Hall.iconRequests, mark => Assert.False(mark.Object.Active));
             NextDay();
             Press(Hall.btnAttend);
             attended++;

@@ -67,6 +67,23 @@ public sealed class ProfileTests : RequestTest
         Assert.Equal(UserInfo.Instance.m_listAdvInfo[1], UserInfo.Instance.repreAdvInfo);
     }
 
+    [Theory]
+    [InlineData(1, "", "1", "1 2 3 4 5")]
+    [InlineData(15, "101 201", "1 2 3 4", "1 2 3 4 5 7 8")]
+    [InlineData(30, "701 702 703", "1 2 3 4 5 6", "1 2 3 4 5 13 14 15")]
+    public void Portraits_are_won_on_the_journey(int level, string floors, string borders, string faces)
+    {
+        Change(player =>
+        {
+            player.lvl = level;
+            foreach (int floor in XmlRow.Ints(floors.Replace(' ', ';')))
+                player.clearStageInfo.Add(new() { ["FLOOR_ID"] = floor, ["STAGE_10"] = 1 });
+            player.WinPortraits();
+            player.WinPortraits();
+        });
+        Assert.Equal((borders, faces), (string.Join(' ', Stored.addBorder), string.Join(' ', Stored.addFace)));
+    }
+
     [Fact]
     public void First_times_are_rewarded_once()
     {

@@ -304,7 +304,7 @@ public sealed class BattleScreenTests : ScreenTest
         hud.OpenGameOverPanel(false);
         Seconds(1);
         Tap(hud.GameOver.RestartButton);
-        Assert.Contains("nobody", DialogManager.Instance.dialObj!.labelMemo.Text);
+        Assert.Contains("nobody", DialogManager.Instance.dialObj!.labelMemo.Text, StringComparison.OrdinalIgnoreCase);
     }
 
     [Theory]

@@ -69,6 +69,7 @@ public sealed class JourneyTests : TownTest
         Assert.Equal([true, true, true, false, false], Map.btnStage.Take(5).Select(button => button.Get<TouchBox>()!.On));
         Click(Map.btnStage[3]);
         Assert.False(Hub.IsStageInfoActive());
+        CloseNotice();
         Click(Map.btnStage[2]);
         Assert.Equal(10103, Hub.UIStageInfo.stageInfo!.Id);
     }
@@ -80,12 +81,20 @@ public sealed class JourneyTests : TownTest
         Seconds(1);
         Click(Map.tabFloorLvl[1]);
         Assert.Equal(201, Map.floorInfo!.Id);
+        CloseNotice();
         Click(Map.btnNextLvl);
         Assert.Equal((202, true), (Map.floorInfo.Id, Map.layoutLock.Active));
         Win(60110);
         Click(Map.tabFloorLvl[0]);
         Click(Map.tabFloorLvl[1]);
         Assert.Equal((202, false), (Map.floorInfo.Id, Map.layoutLock.Active));
+    }
+
+    /// <summary>Whatever is closed says what opens it.</summary>
+    void CloseNotice()
+    {
+        Dialog!.btnYes.Action();
+        Seconds(0.5f);
     }
 
     void Click(Component button)

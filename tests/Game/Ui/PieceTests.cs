@@ -87,7 +87,6 @@ public sealed class PieceTests : ScreenTest
         Assert.False(sequence.Get<TouchBox>()!.On);
     }
 
-    /// <summary>A hold reads about a thing; a touch does what the screen says.</summary>
     [Fact]
     public void A_material_is_red_while_it_is_short_and_opens_its_page()
     {
@@ -100,8 +99,6 @@ public sealed class PieceTests : ScreenTest
         Frames(1);
         Assert.Equal(("1,200/1,200", ColorPalette.UICountGreen, true), (row.labelCnt.Text, row.labelCnt.Colour, row.IsEnough));
         Finger("down 0,14; up; wait 40");
-        Assert.False(Hub.IsDicItemActive());
-        Finger("down 0,14; wait 40; up");
         Assert.True(Hub.IsDicItemActive());
     }
 }

@@ -10,6 +10,12 @@ public sealed class UI_Battle_SimpleCharInfo : Component, IOverheadBar
     const int BUFF_ICON_LINE_COUNT = 3;
     const float IconScale = 1.12f, FadeTime = 0.6f;
 
+    /// <summary>A face lies so far below its own bar, and reaches so far from its middle.</summary>
+    const float FaceBelowBar = 54, FaceReach = 15;
+
+    /// <summary>What would hide a face is seen through, and gets there in so many seconds.</summary>
+    const float Faint = 0.6f, FaintTime = 0.2f;
+
     static readonly Vector2 BUFF_START_POS = new(37, 23), BUFF_TERM = new(23, 23);
     static readonly Vector3 EFF_SEARCH_POS = new(34, 23, 0);
 
@@ -21,9 +27,11 @@ public sealed class UI_Battle_SimpleCharInfo : Component, IOverheadBar
     [FromLayout] internal Picture ChainMark;
     [FromLayout] public Picture NormalFX, ShieldLinkFX, NoJobIconFX;
     [FromLayout] public SceneObject BuffDebuffParent;
+    [FromLayout] Widget ParentObject;
 
     readonly List<Picture> m_BuffDebuffIconList = [];
     (Widget Part, int Depth)[] parts = [];
+    Widget icons = null!;
     Vector3 HPScale;
     ParticleEffect? ShieldLinkEffect, ShieldLinkEffect2, SearchingEffect;
     Routine? IE_FXAni, ShieldLinkIconHandle;
@@ -36,6 +44,7 @@ public sealed class UI_Battle_SimpleCharInfo : Component, IOverheadBar
     protected override void Created()
     {
         HPScale = CurrentHPGauge.Pose.Scale;
+        icons = BuffDebuffParent.Get<Widget>()!;
         parts = [.. Object.AllBelow<Widget>(alsoHidden: true).Select(part => (part, part.Depth))];
     }
 
@@ -268,6 +277,7 @@ public sealed class UI_Battle_SimpleCharInfo : Component, IOverheadBar
         if (m_Owner == null)
             return;
         Follow(m_Owner);
+        ShowFaces(m_Owner);
         ShowHealth(m_Owner.Status);
         if (m_Owner.CurrentTile.Alive() is { } tile && tile != depthTile)
         {
@@ -286,6 +296,40 @@ public sealed class UI_Battle_SimpleCharInfo : Component, IOverheadBar
         Vector3 normal = owner.DefaultScale, at = owner.Position, scale = owner.Pose.Scale;
         Pose.Position = new Vector3(at.X - (JobIcon.Object.Active ? 30 : 39), at.Y + HeightOver(owner, m_HPBone), 0);
         Pose.Scale = new Vector3(scale.X / normal.X * BattleObject.DEFAULT_SCALE.X, scale.Y / normal.Y * BattleObject.DEFAULT_SCALE.Y, scale.Z);
+    }
+
+    /// <summary>Whoever stands behind keeps his face, unless the player wants to see everything.</summary>
+    void ShowFaces(BattleObject owner)
+    {
+        bool mayHide = PlayManager.Instance.SimpleInfoMode == PlayManager.eSIMPLE_INFO.eLEVEL3;
+        int count = m_BuffDebuffIconList.Count;
+        float iconsTop = BUFF_START_POS.Y + BUFF_TERM.Y * ((count - 1) / BUFF_ICON_LINE_COUNT + 0.5f);
+        Fade(ParentObject, !mayHide && HidesFace(owner, -16, 84, -10, 10));
+        Fade(icons, !mayHide && count > 0 && HidesFace(owner, 26, 26 + BUFF_TERM.X * Math.Min(count, BUFF_ICON_LINE_COUNT), 12, iconsTop));
+
+        void Fade(Widget part, bool isFaint)
+        {
+            float step = World.Clock.RealDelta / FaintTime;
+            part.Alpha += Math.Clamp((isFaint ? Faint : 1) - part.Alpha, -step, step);
+        }
+    }
+
+    /// <summary>Whether something of the bar, in its own space, lies over the face of somebody behind its unit.</summary>
+    bool HidesFace(BattleObject owner, float left, float right, float bottom, float top)
+    {
+        Vector3 at = Pose.Position;
+        foreach (BattleObject unit in TurnManager.Instance.TurnObjectList)
+        {
+            if (unit == null || unit == owner || !unit.IsAlive())
+                continue;
+            Vector3 place = unit.Position;
+            if (place.Y <= owner.Position.Y || place.X + FaceReach < at.X + left || place.X - FaceReach > at.X + right)
+                continue;
+            float face = place.Y + HeightOver(unit) - FaceBelowBar;
+            if (face + FaceReach > at.Y + bottom && face - FaceReach < at.Y + top)
+                return true;
+        }
+        return false;
     }
 
     internal static float HeightOver(BattleObject unit) => HeightOver(unit, unit.m_Skel.GetBone(GlobalVariable.STR_BONE_HP));

@@ -143,7 +143,7 @@ public sealed class UI_Reward_Items : Component
     }
 }
 
-/// <summary>One thing of a result. A box turns round and shows what was in it; what the player owns opens its page when it is held.</summary>
+/// <summary>One thing of a result. A box turns round and shows what was in it; what the player owns opens its page when it is held or clicked.</summary>
 public sealed class UI_Reward_ItemSlot : Component
 {
     const float Turning = 0.15f;
@@ -160,8 +160,18 @@ public sealed class UI_Reward_ItemSlot : Component
         uiItemIcon = Get<UIItemIcon>()!;
         HoldToOpen hold = Object.GetOrAdd<HoldToOpen>();
         hold.Allowed = () => Owned is not null;
-        hold.Opened += () => UIManager.Instance.LoadItemInfo(Owned!, false, false);
+        hold.Opened += Open;
     }
+
+    protected override void Clicked()
+    {
+        if (Owned is null)
+            return;
+        SoundManager.PlayUi("se_button");
+        Open();
+    }
+
+    void Open() => UIManager.Instance.LoadItemInfo(Owned!, false, false);
 
     /// <summary>Without anything told it is money, which its row shows by itself.</summary>
     public void Init(Json jsonData)

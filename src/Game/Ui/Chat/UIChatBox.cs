@@ -1,8 +1,8 @@
 namespace Cairnwake.Game;
 
 /// <summary>
-/// What somebody says: the player on the right, all others on the left with their faces. A touch of a name shows what can be
-/// done with the line.
+/// What somebody says: the player on the right, all others on the left with their faces. A touch of a name or face shows what
+/// can be done with the line.
 /// </summary>
 public sealed class UIChatBox : Component
 {
@@ -59,6 +59,20 @@ public sealed class UIChatBox : Component
         layoutBtn.Pose.Position = date.Pose.Position + new Vector3(date.Width + BesideDate, 0, 0);
     }
 
+    /// <summary>Of one line at a time.</summary>
+    public void ToggleButtons()
+    {
+        bool wasOpen = layoutBtn.Active;
+        Object.GetAbove<ChatUISet>()!.SetChatBtnActive(false);
+        SetBtnActive(!wasOpen);
+    }
+
+    void ClickFace()
+    {
+        SoundManager.PlayUi("se_button");
+        ToggleButtons();
+    }
+
     /// <summary>Shows or hides what can be done with the line. In a battle nobody's profile can be opened, and in the guild nobody is blocked.</summary>
     public void SetBtnActive(bool isActive)
     {
@@ -85,11 +99,7 @@ public sealed class LabelChatLog : Component
         {
             case "dicItemInfo": hub.LoadDicItemInfo(ItemManager.Instance.GetItemInfo(id), 0, false); break;
             case "userItemInfo": hub.LoadDicItemInfo(ChattingManager.Instance.dicItemInfo.GetValueOrDefault(id)?.itemInfo, 0, false); break;
-            case "userInfo" when Object.GetAbove<UIChatBox>().Alive() is { } box:
-                bool isOpen = box.layoutBtn.Active;
-                Object.GetAbove<ChatUISet>()!.SetChatBtnActive(false);
-                box.SetBtnActive(!isOpen);
-                break;
+            case "userInfo" when Object.GetAbove<UIChatBox>().Alive() is { } box: box.ToggleButtons(); break;
             case "userInfo": BtnChat.Visit(id); break;
             case "review": World.Device.OpenPage(UtilFunc.GetMarketURL()); break;
         }

@@ -10,8 +10,9 @@ public sealed class UIForgeItemUpgrade : ForgePanel
     /// <summary>Over so many frames the bar goes to its new place, however far that is.</summary>
     const int TICK_CNT = 20;
 
-    // Few materials stand apart, many share the line.
+    // Few materials stand apart, more are smaller, and many overlap.
     const float FirstMaterial = -186, Line = 372, Apart = 124;
+    const float Smallest = 0.74f, Largest = 1.05f;
     const int Loose = 4;
 
     [FromLayout] public UIItemIcon uiItemIcon;
@@ -209,6 +210,7 @@ public sealed class UIForgeItemUpgrade : ForgePanel
         float step = taken.Length <= Loose ? Apart : Line / (taken.Length - 1);
         for (int i = 0; i < taken.Length; i++)
         {
+            taken[i].Pose.Scale = new Vector3(Math.Clamp(step / 100, Smallest, Largest));
             taken[i].Pose.X = FirstMaterial + step * i;
             taken[i].SetDepth(30 + 10 * i);
             taken[i].labelLvl.Depth = 36 + 10 * i; // or the numbers would lie over the next icon

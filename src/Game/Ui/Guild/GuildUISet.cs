@@ -40,6 +40,10 @@ public sealed class GuildUISet : AccountView, IMenu
     [FromLayout] public SceneObject layoutMember;
     [FromLayout] public BtnGuild btnJoin, btnHistory, btnSkill, btnShop, btnRaid, btnAttend, btnMasterChange;
     [FromLayout] public RowList wrapperMember;
+
+    /// <summary>They lead the master to those who would like to join.</summary>
+    [FromLayout] public Picture[] iconRequests;
+
     [FromLayout] public GuildCeremony layoutCreateGuild;
 
     /// <summary>The player's guild when the page was filled.</summary>
@@ -185,6 +189,8 @@ public sealed class GuildUISet : AccountView, IMenu
         if (!listUser.Remove(user))
             return;
         guildInfo.MemCnt += user is GuildRequestInfo ? 1 : -1;
+        if (user is GuildRequestInfo)
+            MarkRequests(listUser.Count);
         ShowUsers(isAnother: false);
     }
 
@@ -207,10 +213,18 @@ public sealed class GuildUISet : AccountView, IMenu
         bool isMaster = me?.Class == (int)eMASTER;
         btnMasterChange.Object.Active = isMaster || me?.Class == (int)eBEGINNER && GuildRules.IsMasterMissed(Now, guildInfo.GetMaserInfo()?.lastLoginDate ?? default, me.RegDate);
         btnMasterChange.labelText.Text = Text(isMaster ? "CODE_1009" : "CODE_1016");
+        MarkRequests(guildInfo.RequestCnt);
         if (me is not null)
             LoadAttend(me);
         else
             btnAttend.SetLock(true);
+    }
+
+    void MarkRequests(int count)
+    {
+        guildInfo.RequestCnt = count;
+        foreach (Picture mark in iconRequests)
+            mark.Object.Active = count > 0;
     }
 
     /// <summary>The guild's name, level and so on.</summary>

@@ -13,7 +13,7 @@ public sealed class UIAdvLevelup : Component
     static readonly eSTATUS[] sortStat = [eHP, eDAMAGE];
 
     [FromLayout] public UICharFace uiCharFace;
-    [FromLayout] public Label labelBeforeLvl, labelNextLvl, labelMaxLvl, labelProgressBar;
+    [FromLayout] public Label labelBeforeLvl, labelNextLvl, labelMaxLvl, labelProgressBar, labelTip;
     [FromLayout] public Bar progressBarExp;
     [FromLayout] public Label[] labelNameStat, labelStatBeforeVal, labelStatNextVal;
     [FromLayout] public BtnAdvLevelUpDown[] btnLvl;
@@ -44,6 +44,7 @@ public sealed class UIAdvLevelup : Component
         charStatInfo = StatsAt(beforeLvl);
         for (int i = 0; i < Food.Length; i++)
             btnLvl[i].Load(Food[i]);
+        labelTip.Text = TextManager.Instance.GetClientText(Array.Exists(btnLvl, tale => tale.currentCnt > 0) ? "CODE_1218" : "TALES_NONE");
         LoadStat(true);
         labelBeforeLvl.Text = UtilFunc.LevelText(beforeLvl);
         labelMaxLvl.Text = $"{TextManager.Instance.GetClientText("CODE_1109")} {UtilFunc.LevelText(advInfo.MaxLvl())}";

@@ -94,6 +94,9 @@ public sealed class UIItemInfo : AccountView
 
     internal static string NameOf(eSTATUS stat) => Texts.GetClientText($"STAT_NAME_{$"{stat}"[1..]}");
 
+    /// <summary>"Damage 58".</summary>
+    internal static string Describe(ItemOptionInfo stat) => $"{NameOf(stat.type)} {stat.Val}{Percent(UtilFunc.IsStatPercent(stat.type))}";
+
     static string Percent(bool isPercent) => isPercent ? "%" : "";
 
     /// <summary>Beside the details of gear.</summary>

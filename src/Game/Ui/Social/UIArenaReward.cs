@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>What a season of the arena brings, for each tier and for the best places.</summary>
-[Screen("ui_arena_reward", ScreenPlace.Front)]
+[Screen("ui_arena_reward", ScreenPlace.Front, IsWindow = true)]
 public sealed class UIArenaReward : Component
 {
     [FromLayout] public UIArenaRewardBox[] rewardBox;

@@ -54,6 +54,13 @@ public sealed class FoesAndRewards : Component
         panelReward.Reset();
     }
 
+    /// <summary>Ticks all rewards off, where they are given only once.</summary>
+    public void TickRewards(bool areTaken)
+    {
+        foreach (UIItemIcon icon in uiItemIcon)
+            icon.SetCheck(areTaken);
+    }
+
     static void Fit<T>(List<T> parts, int count, ScrollArea row, string layout) where T : Component
     {
         while (parts.Count < count)

@@ -76,6 +76,7 @@ public sealed class HardShipTowerUISet : Component, IMenu
         int stars = UserInfo.Instance.DicUserHTInfo.GetValueOrDefault(info.id)?.ClearStarCnt ?? 0;
         page.Load(info.GetTitle(), goal.Stars, star => star < stars,
             XmlRow.Ints(info.spawnInfo).Where((_, i) => i % 2 == 0).Select(foe => (foe, info.MonLvl)), info.rewardType.Zip(info.rewardVal));
+        page.spoils.TickRewards(IsCleared(info.id));
         labelHTInitTime.Text = UtilFunc.TimeLeft(HTInitTime);
         btnHSReady.Load(goal, IsOpen(info.id));
     }

@@ -28,7 +28,7 @@ public sealed class UIStageAchieveBox : Component
             icon.SetScale(0.85f);
             icon.bgSelect.Depth = 300; // lies over a reward that was taken
             icon.Object.Add<BtnStageAchieve>().Step = i + 1;
-            icon.Object.Add<HoldForPage>();
+            icon.Object.Add<HoldToOpen>().Opened += icon.OpenPage;
         }
     }
 
@@ -80,7 +80,7 @@ public sealed class UIStageAchieveBox : Component
     }
 }
 
-/// <summary>Takes the reward for so many tens of stars.</summary>
+/// <summary>Takes the reward for so many tens of stars, or tells all about it as long as it can't be taken.</summary>
 public sealed class BtnStageAchieve : Component
 {
     public int Step;
@@ -91,5 +91,7 @@ public sealed class BtnStageAchieve : Component
     {
         if (Object.GetAbove<UIStageAchieveBox>()!.stageAchieveInfo is { } rewards && rewards.IsPossibleComplete(Step))
             new WebMassage.STAGE_ACHIEVE_REWARD(rewards, Step).Send();
+        else
+            Get<UIItemIcon>()!.OpenPage();
     }
 }

@@ -200,6 +200,9 @@ public sealed class BtnPackageBuy : Component
         layoutClear.Active = !IsBuyAble;
         layoutEfficiency.Active = IsBuyAble && goods.productDesc2.Length > 0;
         this.SetLock(!IsBuyAble);
+        labelPrice.Object.Parent!.Active = IsBuyAble;
+        foreach (Picture sign in layoutClear.AllBelow<Picture>())
+            sign.Grey = false;
     }
 
     protected override void Clicked()

@@ -69,15 +69,16 @@ public sealed class UIBuyDialog : Component
     {
         labelDesc.Text = TextManager.Instance.GetClientText("CODE_157", goods);
         ItemInfo? info = ItemManager.Instance.GetItemInfo(item);
-        jobs.Object.Active = info is not null && info.IsGear();
-        if (!jobs.Object.Active)
+        jobs.Object.Active = false;
+        if (info is not null && info.IsGear())
+        {
+            jobs.Load(info);
+            labelWhat.Text = $"{string.Join(", ", info.arrOption.OfType<ItemOptionInfo>().Select(UIItemInfo.Describe))}\n{info.EffectInfo?.Desc ?? info.Desc}";
+        }
+        else
         {
             labelWhat.Text = info?.Desc ?? "";
-            return;
         }
-        jobs.Load(info!);
-        string stats = string.Join(", ", info!.arrOption.OfType<ItemOptionInfo>().Select(option => $"{UIItemInfo.NameOf(option.type)} {option.Val}{(UtilFunc.IsStatPercent(option.type) ? "%" : "")}"));
-        labelWhat.Text = $"{stats}\n{info.EffectInfo?.Desc ?? info.Desc}";
     }
 
     /// <summary>Pays, if the player has enough.</summary>

@@ -93,6 +93,8 @@ public sealed partial class AgitUISet : AccountView, IMenu
             UITeamInfo.selectTeamInfo = UserInfo.Instance.CurrentEditTeamInfo = UserInfo.Instance.IsDefenseSettingMode
                 ? UserInfo.Instance.GetTeamList(TeamInfo.eTYPE.eARENA_DEFENSE).FirstOrDefault()
                 : goal.Team;
+            if (UITeamInfo.selectTeamInfo is { } team)
+                UserInfo.Instance.Gather(team);
             // A defence isn't led into battle: it is kept when the player leaves.
             btnStart.Object.Active = IsBattleReady;
             bool isRepeatable = goal is StageGoal;

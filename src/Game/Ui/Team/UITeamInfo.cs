@@ -28,7 +28,7 @@ public sealed partial class UITeamInfo : Component
     /// <summary>Between those who act one after the other.</summary>
     [FromLayout] public Picture[] iconArrow;
 
-    /// <summary>The two heroes whom no attacker of the player may bring.</summary>
+    /// <summary>The two heroes who are weakened when an attacker of the player brings them.</summary>
     [FromLayout] public BtnArenaWeakChar[] btnArenaWeakChar;
 
     [FromLayout] public Label labelPower, labelOrder, labelPosArrow, labelPlaceTip;

@@ -5,6 +5,9 @@ sealed class FissureScripts() : BattleScripts(BattleModeBase.eMODE.eFISSURE_DUNG
 {
     const int AllStars = 3;
 
+    /// <summary>Of 100,000 victories with all stars, so many bring a piece of the gear that is found nowhere else.</summary>
+    const int FindsOfGear = 5_000;
+
     [Script("/fissure_dungeon/enter_dungeon.php")]
     void Enter()
     {
@@ -38,6 +41,8 @@ sealed class FissureScripts() : BattleScripts(BattleModeBase.eMODE.eFISSURE_DUNG
             GiveMoney("reward", ePAY_TYPE.eCASH_STONE, stars - before);
         if (FissureDungeonManager.Instance.GetFDRewardInfo(fissure.Lvl) is { } reward)
             Give(reward.RewardType, reward.RewardVal);
+        if (stars == AllStars && Happens(FindsOfGear))
+            Find(OneOf(ItemManager.Instance.GetItemInfoList().FindAll(item => item.IsGear() && !item.IsFoundAnywhere())));
         Teach(battle, BattleRules.Experience(fissure.MonLvl));
         Player.Did(Deed.ClearFissure);
     }

@@ -48,6 +48,7 @@ sealed class StageScripts() : BattleScripts(BattleModeBase.eMODE.eSTAGE)
         MeetMerchant(isAwaited: before == 0 && stage.Id == StageRules.OpensDarkTokens);
         ShakeFissures(stage, isFirst: before == 0);
         Reward(stage, stars + feats, found, isGold: Array.Exists(battle.rounds, round => round.addObjType == eRANDOM_OBJECT_TYPE.eGOLD));
+        Player.WinPortraits();
         Player.Did(Deed.ClearStage);
         ProceedQuest(stage, battle.rounds);
         if (before > 0 || stage.Id != UIManager.QuestStage)

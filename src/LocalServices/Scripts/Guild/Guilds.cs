@@ -371,6 +371,7 @@ public abstract partial class Scripts
         {
             guild.id, guild.name, guild.mark, guild.bgColor, guild.regDate, guild.comment, guild.noti, guild.lvl, guild.exp, guild.isAtOnceJoin, guild.skillLvl, guild.skillPoint,
             memberCnt = members.Count, maxMemCnt = GuildRules.MostMembers,
+            requestCnt = guild.id == Player.guildId && Player.guildClass == (int)eMASTER ? Pleas(guild).Count : 0,
             masterUserId = members.Find(member => member.guildClass == (int)eMASTER)?.id ?? 0,
             memberInfo = members.Select(member => new
             {

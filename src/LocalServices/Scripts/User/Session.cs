@@ -63,6 +63,7 @@ sealed class SessionScripts : Scripts
         (Session!.playerId, Session.isReplaced) = (Player.id, false);
         Player.Follow(Now);
         Player.CatchUp(Now);
+        Player.WinPortraits();
         BeginDay(Now);
         Player.lastLoginDate = Now;
         LeaveBattle();
