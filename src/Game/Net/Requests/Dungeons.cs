@@ -91,12 +91,7 @@ public sealed class FD_INIT : PacketBase
 
     public override void Send() => Post("/fissure_dungeon/init.php");
 
-    public override void Recv(WebCall resp, Json json)
-    {
-        MergeUserAndShow(json);
-        if (Screens.MainMenuState == UIManager.eMAINMENU_STATE.eFISSURE_DUNGEON)
-            Screens.FissureDungeonUI.LoadFDRemainTime();
-    }
+    public override void Recv(WebCall resp, Json json) => MergeUserAndShow(json);
 }
 
 /// <summary>Takes a reward for the stars of a floor: the first, second or third.</summary>

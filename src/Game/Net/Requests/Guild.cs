@@ -8,8 +8,6 @@ namespace WebMassage;
 /// </summary>
 public abstract class GuildMenuRequest(string script) : MenuRequest(script, UIManager.eMAINMENU_STATE.eGUILD, hasNews: false)
 {
-    protected static bool IsInHall => Screens.MainMenuState == UIManager.eMAINMENU_STATE.eGUILD;
-
     protected static void Open(TabGuild.eTYPE tab, Json json) =>
         Screens.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eGUILD, new GuildArgs(tab, json));
 }
@@ -45,7 +43,7 @@ public sealed class GUILD_LIST(string searchFindGuildName, bool IsTabAni) : Guil
     protected override void Open(Json json)
     {
         GuildUISet guild = Screens.GuildUISet;
-        if (!IsInHall)
+        if (!GuildRequest.IsInHall)
         {
             Open(eGUILD_LIST, json);
         }
@@ -71,7 +69,7 @@ public sealed class GUILD_INFO(int guildId) : GuildMenuRequest("/guild/info.php"
     {
         GuildUISet guild = Screens.GuildUISet;
         guild.IsRefreshGuildInfo = false;
-        if (!IsInHall)
+        if (!GuildRequest.IsInHall)
         {
             Open(eGUILD_INFO, json);
             return;
@@ -87,7 +85,7 @@ public sealed class GUILD_INFO(int guildId) : GuildMenuRequest("/guild/info.php"
 public abstract class GuildRequest(string script) : PacketBase
 {
     protected static GuildUISet Hall => Screens.GuildUISet;
-    protected static bool IsInHall => Screens.MainMenuState == UIManager.eMAINMENU_STATE.eGUILD;
+    internal static bool IsInHall => Screens.MainMenuState == UIManager.eMAINMENU_STATE.eGUILD;
     protected static string OwnName => Markup.Literal(User.guildInfo.Name);
 
     public override void Send() => Post(script, Ask());

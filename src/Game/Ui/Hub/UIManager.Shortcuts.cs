@@ -16,22 +16,25 @@ public sealed partial class UIManager
         Hide<UITextToolTip>();
         if (IsMainTutorialActive() || MainMenuState == eSTORE && (IsBuyEquipEventActive() || IsCreatureSpawnActive()))
             return;
-        TextManager texts = TextManager.Instance;
         if (DialogManager.Instance.BackKey())
-        {
-        }
-        else if (IsSynopsisActive())
+            return;
+        if (IsSynopsisActive())
         {
             UI_Synopsis.AskToSkip();
+            return;
         }
-        else if (CloseTopmost())
-        {
-        }
-        else if (MainMenuState != eLOBBY)
-        {
+        if (CloseTopmost())
+            return;
+        if (MainMenuState != eLOBBY)
             BackToMenu();
-        }
-        else if (Services.Current.Review is not null && OptionManager.Instance.GetBoolPrefs("app_review_open2", false, false))
+        else
+            AskToLeave();
+    }
+
+    static void AskToLeave()
+    {
+        TextManager texts = TextManager.Instance;
+        if (Services.Current.Review is not null && OptionManager.Instance.GetBoolPrefs("app_review_open2", false, false))
         {
             DialogManager.Ask(texts.GetClientText("CODE_1254"), UIDialogBtn.eBTN_TYPE.eEXIT, texts.GetClientInternalText("CODE_40"), texts.GetClientInternalText("CODE_43"))
                 .btnNo.btnType = UIDialogBtn.eBTN_TYPE.eAPP_REVIEW;
