@@ -22,11 +22,7 @@ public sealed class INIT_WEEK_DUNGEON(WDInfo wdInfo) : PacketBase
         ShowReset(wdInfo.GetTitle(true));
     }
 
-    internal static void ShowReset(string dungeon)
-    {
-        Screens.ShowRewardPopup(TextManager.Instance.GetClientInternalText("CODE_1"), Text("CODE_1233", dungeon));
-        PlaySound();
-    }
+    internal static void ShowReset(string dungeon) => ShowDone(Text("CODE_1233", dungeon));
 }
 
 /// <summary>Brings home what a dungeon of the week gives, without a battle.</summary>

@@ -118,6 +118,7 @@ public abstract class GuildRequest(string script) : PacketBase
         if (!json.Has("guildInfo"))
             return false;
         User.guildInfo.Parse(json["guildInfo"]);
+        User.Note(News.Guild);
         return User.ShownGuild.Parse(json["guildInfo"]);
     }
 
@@ -260,8 +261,7 @@ public sealed class GUILD_ATTEND(GuildMemberInfo memInfo) : GuildRequest("/guild
     {
         MergeMember(json);
         MergeItems(json);
-        if (MergeGuild(json))
-            Hall.LoadBaseInfo();
+        MergeGuild(json);
         if (!json.Has("updateGuildMemberInfo"))
             return;
         memInfo.Parse(json["updateGuildMemberInfo"]);
@@ -364,8 +364,7 @@ public sealed class GUILD_SKILL_INIT() : GuildRequest("/guild/skill_init.php")
     public override void Recv(WebCall resp, Json json)
     {
         MergeMember(json);
-        if (MergeGuild(json) && Screens.IsGuildSkillActive())
-            Screens.LoadGuildSkill(User.ShownGuild);
+        MergeGuild(json);
     }
 }
 
@@ -380,8 +379,6 @@ public sealed class GUILD_SKILL_LEARN(int skillId) : GuildRequest("/guild/skill_
     {
         if (!MergeGuild(json))
             return;
-        if (Screens.IsGuildSkillActive())
-            Screens.LoadGuildSkill(User.ShownGuild);
         int level = User.ShownGuild.SkillLvl.ElementAtOrDefault(skillId - 1);
         if (GuildSkillManager.Instance.GetSkillInfo((GuildSkillInfo.eSKILL_TYPE)skillId)?.GetLvlInfo(level) is { } learned)
             Screens.ShowLevelUpPopup(Text("CODE_554"), Text("CODE_807", Text($"GUILD_SKILL_NAME_{skillId}"), $"{level}"), Text($"GUILD_SKILL_DESC_{skillId}", $"{learned.Val}"));

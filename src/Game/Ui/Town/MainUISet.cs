@@ -8,7 +8,7 @@ namespace Cairnwake.Game;
 /// </summary>
 [Screen("ui_main", ScreenPlace.Town)]
 [Menu(UIManager.eMAINMENU_STATE.eLOBBY, "", Music = "bgm_main")]
-public sealed class MainUISet : Component, IMenu
+public sealed class MainUISet : AccountView, IMenu
 {
     /// <summary>The lessons in their order, each with the stage that has to be won before it, if any.</summary>
     static readonly (UserInfo.eTUTORIAL_FLAG Flag, int Stage, Action<MainMenuTutorial> Start)[] Lessons =
@@ -55,13 +55,11 @@ public sealed class MainUISet : Component, IMenu
 
     protected override void Enabled()
     {
-        User.AchievementsChanged += MarkAchievements;
+        base.Enabled();
         Run(Watch());
     }
 
-    protected override void Disabled() => User.AchievementsChanged -= MarkAchievements;
-
-    void MarkAchievements() => iconAchieveComplete.Active = User.IsAchieveCompletePossible();
+    protected override void Hear(News news) => ShowMarks();
 
     void MarkFriends() => iconFriendRequestNew.Active = User.IsFriendRequest || User.IsFriendUpdateAble;
 
@@ -92,16 +90,20 @@ public sealed class MainUISet : Component, IMenu
         UIManager hub = UIManager.Instance;
         hub.MainMenuTutorial.Object.Active = false;
         bool isLesson = StartLesson(hub.MainMenuTutorial);
+        ShowMarks();
+        if (!isLesson)
+            hub.CheckFirstAttend();
+    }
 
-        MarkAchievements();
+    /// <summary>Shows where something waits, of which the guide may speak then.</summary>
+    void ShowMarks()
+    {
+        iconAchieveComplete.Active = User.IsAchieveCompletePossible();
         iconCollectNew.Active = User.IsCollectRewardAble();
         LoadQuestBtn();
         LoadAdvPackageBtn();
         MarkFriends();
         IconEventVisible();
-        if (!isLesson)
-            hub.CheckFirstAttend();
-
         uiGuideAchieve.AddGuide(UIGuideAchieve.eTYPE.eACHIEVEMENT, iconAchieveComplete.Active);
         uiGuideAchieve.AddGuide(UIGuideAchieve.eTYPE.eDICTIONARY, iconCollectNew.Active);
         uiGuideAchieve.AddGuide(UIGuideAchieve.eTYPE.eQUEST, iconQuestComplete.Active);
