@@ -11,14 +11,8 @@ public sealed class INIT_WEEK_DUNGEON(WDInfo wdInfo) : PacketBase
     public override void Recv(WebCall resp, Json json)
     {
         MergeUserAndShow(json);
-        WeekDungeonUISet dungeons = Screens.WeekDungeonUI;
-        dungeons.InitCnt = json["WDInitCnt"].Int;
+        Screens.WeekDungeonUI.InitCnt = json["WDInitCnt"].Int;
         WeekDungeonManager.Instance.InitDungeon(wdInfo.week);
-        if (dungeons.uiStageInfo.dungeonInfo is { } shown)
-        {
-            dungeons.uiStageInfo.Load(shown);
-            dungeons.LoadLvl(shown);
-        }
         ShowReset(wdInfo.GetTitle(true));
     }
 
@@ -46,11 +40,6 @@ public sealed class CLEAR_WEEK_DUNGEON_AT_ONCE(WDInfo dungeonInfo) : PacketBase
     public override void Recv(WebCall resp, Json json)
     {
         MergeUser(json);
-        WeekDungeonUISet dungeons = Screens.WeekDungeonUI;
-        if (dungeons.uiStageInfo.dungeonInfo is { } shown)
-            dungeons.Load(shown.week, shown.lvl);
-        else if (dungeons.openWDWeeks.Count > 0)
-            dungeons.Load(dungeons.openWDWeeks[0], 1);
         MergeItems(json);
         MergeItems(json, "gachaBox");
         ShowRewards(json, "CODE_1208");
@@ -78,7 +67,6 @@ public sealed class INIT_DD : PacketBase
     public override void Recv(WebCall resp, Json json)
     {
         MergeUser(json);
-        Screens.DescentDungeonUI.Show(asked!);
         INIT_WEEK_DUNGEON.ShowReset(asked!.GetTitle());
     }
 }
