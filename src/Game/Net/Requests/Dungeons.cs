@@ -22,11 +22,7 @@ public sealed class INIT_WEEK_DUNGEON(WDInfo wdInfo) : PacketBase
         ShowReset(wdInfo.GetTitle(true));
     }
 
-    internal static void ShowReset(string dungeon)
-    {
-        Screens.ShowRewardPopup(TextManager.Instance.GetClientInternalText("CODE_1"), Text("CODE_1233", dungeon));
-        PlaySound();
-    }
+    internal static void ShowReset(string dungeon) => ShowDone(Text("CODE_1233", dungeon));
 }
 
 /// <summary>Brings home what a dungeon of the week gives, without a battle.</summary>
@@ -95,12 +91,7 @@ public sealed class FD_INIT : PacketBase
 
     public override void Send() => Post("/fissure_dungeon/init.php");
 
-    public override void Recv(WebCall resp, Json json)
-    {
-        MergeUserAndShow(json);
-        if (Screens.MainMenuState == UIManager.eMAINMENU_STATE.eFISSURE_DUNGEON)
-            Screens.FissureDungeonUI.LoadFDRemainTime();
-    }
+    public override void Recv(WebCall resp, Json json) => MergeUserAndShow(json);
 }
 
 /// <summary>Takes a reward for the stars of a floor: the first, second or third.</summary>
