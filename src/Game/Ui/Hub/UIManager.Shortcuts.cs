@@ -5,9 +5,6 @@ namespace Cairnwake.Game;
 /// <summary>The back key, and the buttons that lead from a wish to the place where it comes true.</summary>
 public sealed partial class UIManager
 {
-    // The stages that open today's quests and the special store.
-    public const int QuestStage = 10107, SpecialStoreStage = 20101;
-
     /// <summary>Closes what lies on top, or goes a step back; in the lobby it asks whether the player wants to leave.</summary>
     public void BackKey()
     {
@@ -165,7 +162,7 @@ public sealed partial class UIManager
             case AchieveStepInfo.eSHORTCUT_TYPE.eQUEST: GoToQuests(); break;
             case AchieveStepInfo.eSHORTCUT_TYPE.ePUB: ChangeMainMenuUI(ePUB); break;
             case AchieveStepInfo.eSHORTCUT_TYPE.eSPECIAL_SHOP:
-                if (WorldMapManager.Instance.IsClearStage(SpecialStoreStage))
+                if (WorldMapManager.Instance.IsClearStage(OpeningStage.SpecialStore))
                     new WebMassage.SPECIAL_SHOP_LOAD(true).Send();
                 else
                     DialogManager.Notice(TextManager.Instance.GetClientText("CODE_631"));
@@ -225,10 +222,10 @@ public sealed partial class UIManager
 
     void GoToQuests()
     {
-        if (WorldMapManager.Instance.IsClearStage(QuestStage))
+        if (WorldMapManager.Instance.IsClearStage(OpeningStage.Quests))
             ChangeMainMenuUI(eQUEST);
         else
-            TellWhatOpens(QuestStage);
+            TellWhatOpens(OpeningStage.Quests);
     }
 
     /// <summary>Names the stage that has to be won first.</summary>

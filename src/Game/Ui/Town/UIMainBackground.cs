@@ -96,7 +96,7 @@ public sealed class UIMainBackground : AccountView
     {
         UserInfo user = UserInfo.Instance;
         bool isLesson = !user.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eFIRST_EMPL)
-            || !user.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eSPECIAL_STORE) && WorldMapManager.Instance.IsClearStage(UIManager.SpecialStoreStage);
+            || !user.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eSPECIAL_STORE) && WorldMapManager.Instance.IsClearStage(OpeningStage.SpecialStore);
         float target = arranged.AddWidth / 2 + (isLesson ? 710 : 10) - arranged.Safety;
         scrollViewBG.Speed = default;
         scrollViewBG.Move(new Vector2(panelBG.ClipOffset.X - target, 0));
