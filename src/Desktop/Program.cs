@@ -126,7 +126,7 @@ public static class Program
     /// </summary>
     static unsafe void ReturnMemory()
     {
-        const int MmapThreshold = -3, LargeBlock = 1 << 20;
+        const int MmapThreshold = -3, LargeBlock = 8 << 20; // more than a window's own picture, which comes and goes in every frame
         if (NativeLibrary.TryLoad("libc.so.6", out nint library) && NativeLibrary.TryGetExport(library, "mallopt", out nint set))
             ((delegate* unmanaged[Cdecl]<int, int, int>)set)(MmapThreshold, LargeBlock);
     }

@@ -14,12 +14,12 @@ public sealed class LessonsRoad : Road
     static readonly (int Stage, UserInfo.eTUTORIAL_FLAG Lesson, string Where)[] Later =
     [
         (10103, eEQUIP_UPGRADE, "the forge"),
-        (10107, eQUEST, "the board with quests"),
-        (10109, eENTER_WD, "the dungeons of the week"),
-        (20101, eSPECIAL_STORE, "the caravan"),
-        (20104, eENTER_HT, "the tower"),
-        (40102, eENTER_DD, "the way down"),
-        (10110, eSUPPORT, "the errands"),
+        (OpeningStage.Quests, eQUEST, "the board with quests"),
+        (OpeningStage.WeekDungeons, eENTER_WD, "the dungeons of the week"),
+        (OpeningStage.SpecialStore, eSPECIAL_STORE, "the caravan"),
+        (OpeningStage.Tower, eENTER_HT, "the tower"),
+        (OpeningStage.Descents, eENTER_DD, "the way down"),
+        (OpeningStage.Errands, eSUPPORT, "the errands"),
     ];
 
     static UIManager Hub => UIManager.Instance;

@@ -144,6 +144,18 @@ public sealed class DrawList
     public Task Prepare(IEnumerable<string> pictures) =>
         Prepare(pictures.Select(name => world.Assets.Sprite(name)?.Atlas.Sheet).OfType<Sheet>().Distinct());
 
+    /// <summary>
+    /// The same for a picture that the card drew itself, of which it only makes something usable when it is asked for the first
+    /// time. False when there is no card, and nothing to be won.
+    /// </summary>
+    public bool Prepare(Func<Sheet> shoot)
+    {
+        if (card is null)
+            return false;
+        decoded.Enqueue(shoot());
+        return true;
+    }
+
     /// <summary>Brings one of them to the graphics card, by a dot that nobody sees. Two at once would be felt.</summary>
     void SendSheet(SKCanvas canvas)
     {

@@ -58,25 +58,9 @@ public sealed class SceneTitle : SceneBase
         SetFonts();
         texts.InitDic();
         texts.ParseInternal("ClientText");
-        if (m_TitleUI == null)
-        {
-            m_TitleUI = ResourceManager.CreateInstance<UI_Title>("Internal", "TitlePanel").Alive()
-                ?? throw new InvalidDataException("The title screen is missing from the built-in resources");
-            m_TitleUI.Init();
-        }
-        UI_Title title = m_TitleUI;
-        title.labelClientVersion.Text = "Client Version: " + world.Device.Version;
+        UI_Title title = OpenTitle();
         ForgetLastVisit();
-
-        SoundManager.Instance.PlayBGM("Internal", "bgm_title", true);
-        title.skelObj.SetAnimation("enter1", false, false);
-        ParticleEffect? glow = ObjectFactory.ActiveLoopParticleEffect("Internal", "eff_UI_enter", true);
-        if (glow != null)
-        {
-            glow.Object.Parent = title.Object;
-            glow.Pose.Position = new Vector3(0, title.skelObj.Pose.Y, 0);
-            glow.SetSortOrder(12);
-        }
+        LightUp(title);
         yield return Wait.Game(1.5f);
         while (!title.skelObj.IsCompleteAnimation())
             yield return Wait.Frame;
@@ -129,6 +113,30 @@ public sealed class SceneTitle : SceneBase
         yield return Wait.Frame;
         title.LoadPopupServer();
         bTouchable = IsCompleteCheckAsset = true;
+    }
+
+    UI_Title OpenTitle()
+    {
+        if (m_TitleUI == null)
+        {
+            m_TitleUI = ResourceManager.CreateInstance<UI_Title>("Internal", "TitlePanel").Alive()
+                ?? throw new InvalidDataException("The title screen is missing from the built-in resources");
+            m_TitleUI.Init();
+        }
+        m_TitleUI.labelClientVersion.Text = "Client Version: " + World.Current.Device.Version;
+        return m_TitleUI;
+    }
+
+    static void LightUp(UI_Title title)
+    {
+        SoundManager.Instance.PlayBGM("Internal", "bgm_title", true);
+        title.skelObj.SetAnimation("enter1", false, false);
+        ParticleEffect? glow = ObjectFactory.ActiveLoopParticleEffect("Internal", "eff_UI_enter", true);
+        if (glow == null)
+            return;
+        glow.Object.Parent = title.Object;
+        glow.Pose.Position = new Vector3(0, title.skelObj.Pose.Y, 0);
+        glow.SetSortOrder(12);
     }
 
     /// <summary>The same characters are drawn in another way in Japan.</summary>

@@ -42,7 +42,9 @@ public sealed class SceneMainMenu : SceneBase
     public override Steps OnEnter_C()
     {
         UIManager.Instance.CreateMainMenuUI();
-        yield return Wait.Game(1);
+        yield return Wait.Game(0.1f);
+        CameraManager.Instance.PrepareBlur(); // the loading screen still covers the town
+        yield return Wait.Game(0.9f);
         // While the player looks about, what the menus will show is made ready, or each would halt when it is first opened.
         foreach (string bundle in (string[])["charactericon", "pub", "equipitemicon", "skillicon", "etcitemicon", "quest", "npc", "runeicon", "dollicon"])
         {
@@ -52,6 +54,18 @@ public sealed class SceneMainMenu : SceneBase
                 yield return Wait.Frame;
             while (World.Current.Drawing.Decoding > 0);
         }
+        foreach (AdvInfo hero in UserInfo.Instance.m_listAdvInfo.ToArray())
+        {
+            World.Current.Drawing.Prepare(PicturesOf(hero));
+            yield return Wait.Frame;
+        }
+    }
+
+    /// <summary>Loads the figure only when somebody wants to see it.</summary>
+    static IEnumerable<string> PicturesOf(AdvInfo hero)
+    {
+        foreach (string name in ResourceManager.Load<FigureData>("Character", hero.GetSkeletonResName())?.PictureNames ?? [])
+            yield return name;
     }
 
     public override void OnExit_I() => UIManager.Instance.EndGreetings();

@@ -3,18 +3,16 @@ namespace Utils;
 /// <summary>What the player can pay and which dungeons are open; asked before any request is sent.</summary>
 public static partial class UtilFunc
 {
-    /// <summary>Modes that a stage opens: the stage, and how the player knows it.</summary>
-    static readonly Dictionary<BattleModeBase.eMODE, (int Stage, string Label)> Unlocks = new()
-    {
-        [BattleModeBase.eMODE.eWEEK_DUNGEON] = (10109, " 1-9("),
-        [BattleModeBase.eMODE.eHARD_SHIP_TOWER] = (20104, " 2-4("),
-        [BattleModeBase.eMODE.eARENA] = (20110, " 2-10("),
-        [BattleModeBase.eMODE.eFISSURE_DUNGEON] = (30103, " 3-3("),
-        [BattleModeBase.eMODE.eDESCENT_DUNGEON] = (40102, " 4-2("),
-    };
-
     /// <summary>The stage whose first victory opens a mode, or 0.</summary>
-    public static int OpeningStageOf(BattleModeBase.eMODE mode) => Unlocks.GetValueOrDefault(mode).Stage;
+    public static int OpeningStageOf(BattleModeBase.eMODE mode) => mode switch
+    {
+        BattleModeBase.eMODE.eWEEK_DUNGEON => OpeningStage.WeekDungeons,
+        BattleModeBase.eMODE.eHARD_SHIP_TOWER => OpeningStage.Tower,
+        BattleModeBase.eMODE.eARENA => OpeningStage.Arena,
+        BattleModeBase.eMODE.eFISSURE_DUNGEON => OpeningStage.Fissures,
+        BattleModeBase.eMODE.eDESCENT_DUNGEON => OpeningStage.Descents,
+        _ => 0,
+    };
 
     static readonly Dictionary<BattleModeBase.eMODE, string> ModeNames = new()
     {
@@ -102,7 +100,7 @@ public static partial class UtilFunc
     /// <summary>Whether the stage that opens the mode was won; when not, a notice can name it.</summary>
     public static bool IsEnterDungeon(BattleModeBase.eMODE Mode, bool IsOpenDialog)
     {
-        if (Unlocks.TryGetValue(Mode, out (int Stage, string Label) unlock) && WorldMapManager.Instance.IsClearStage(unlock.Stage))
+        if (OpeningStageOf(Mode) is not 0 and var stage && WorldMapManager.Instance.IsClearStage(stage))
             return true;
         if (IsOpenDialog)
             DialogManager.Notice(EnterDungeonText(Mode));
@@ -112,10 +110,10 @@ public static partial class UtilFunc
     /// <summary>Names the stage that opens a mode.</summary>
     public static string EnterDungeonText(BattleModeBase.eMODE Mode)
     {
-        if (!Unlocks.TryGetValue(Mode, out (int Stage, string Label) unlock))
+        if (WorldMapManager.Instance.GetStageInfo(OpeningStageOf(Mode)) is not { } stage)
             return "";
         TextManager texts = TextManager.Instance;
-        return WorldMapManager.Instance.GetStageInfo(unlock.Stage)?.GetFloorName() + unlock.Label + texts.GetClientText("LVL_1") + ")" + texts.GetClientText("CODE_931");
+        return $"{stage.GetFloorName()} {stage.GetFloorNumber()}-{stage.GetStageNumber()}({texts.GetClientText("LVL_1")}){texts.GetClientText("CODE_931")}";
     }
 
     public static string DungeonName(BattleModeBase.eMODE Mode) =>

@@ -125,6 +125,14 @@ public static class GlobalVariable
     public const string STR_EVENT_PLAY_EFFECT_SOUND = "play_es";
     public const string STR_EVENT_DISSOLVE = "dissolve";
 
+    // What goes with battle situations and lessons, by name; in the code it is SituationArgs and TutorialArgs.
+    public const string STR_HASH_DAMAGE_INFO = "DamageInfo";
+    public const string STR_HASH_RESTORE_INFO = "RestoreInfo";
+    public const string STR_HASH_REFLECT_INFO = "ReflectInfo";
+    public const string STR_HASH_BATTLE_SKILL = "BattleSkill";
+    public const string STR_HASH_TUTORIAL_TOUCH_DOWN_TILE = "TD_1";
+    public const string STR_HASH_TUTORIAL_BASIC_MOVE_FIRST_TOUCH_END_BOOL = "TE_1";
+
     // Stored options of the battle.
     public const string PLAYER_PREFS_DOUBLE_MODE = "BattleDoubleMode";
     public const string PLAYER_PREFS_AUTO_MODE = "BattleAutoMode";

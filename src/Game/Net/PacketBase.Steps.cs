@@ -70,10 +70,18 @@ public abstract partial class PacketBase
         ShowRewards(json, titleKey);
     }
 
+    /// <summary>Brings the town up to date, where the next lesson may begin.</summary>
     protected static void RefreshTown()
     {
         if (Screens.IsMainUIActive())
             Screens.MainUI.Load();
+    }
+
+    /// <summary>Tells that it was done, in a popup.</summary>
+    protected static void ShowDone(string text)
+    {
+        Screens.ShowRewardPopup(TextManager.Instance.GetClientInternalText("CODE_1"), text);
+        PlaySound();
     }
 
     protected static void ShowNotices() => TQNotificationManager.Instance.Show();
@@ -103,8 +111,6 @@ public abstract partial class PacketBase
     protected static void CloseChoice(int postId)
     {
         User.DeletePostInfo(postId);
-        if (Screens.IsMainBackUIActive())
-            Screens.MainBackUI.AniLetter();
         CloseChoice();
     }
 

@@ -58,10 +58,12 @@ public abstract partial class PacketBase
             {
                 HasFailed = true;
                 Error(json);
-                return;
             }
-            isDone = true;
-            Recv(resp, json);
+            else
+            {
+                isDone = true;
+                Recv(resp, json);
+            }
         }
         catch (Exception e)
         {

@@ -159,7 +159,8 @@ public sealed partial class UserInfo
         dicLPInfo.Merge(json["LPInfo"], "productId");
         if (json.Has("scarecrowVal"))
             ScarecrowRewardInfo = ScarecrowEventManager.Instance.GetRewardInfo(ScarecrowVal);
-        IsNewPost |= json.Has("isNewPost");
+        if (json.Has("isNewPost"))
+            IsNewPost = true;
         IsFriendRequest |= json.Has("isFriendRequest");
         IsNewFissureDungeon |= json.Has("isNewFissureDungeon");
         if (json.Has("guildInfo"))

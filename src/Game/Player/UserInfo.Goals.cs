@@ -91,9 +91,6 @@ public sealed partial class UserInfo
             dicAchievement.Remove(id);
     }
 
-    /// <summary>For those who mark that a reward waits.</summary>
-    public event Action? AchievementsChanged;
-
     /// <summary>A quest has come nearer to its goal in this battle.</summary>
     public event Action<UserQuestInfo>? QuestProceeded;
 
@@ -127,6 +124,6 @@ public sealed partial class UserInfo
                 TQNotificationManager.Instance.AddAchieve(achieve);
         }
         if (json.Count > 0)
-            AchievementsChanged?.Invoke();
+            Note(News.Achievements);
     }
 }

@@ -26,17 +26,21 @@ public sealed partial class UserInfo : ICompany
     {
         if (json.Has("addLeaderUpgradeInfo"))
             DicLeaderUpgradeInfo.Merge(json["addLeaderUpgradeInfo"], "jobId", stay: true);
-        else
-            DicLeaderUpgradeInfo.Remove(json["deleteLeaderUpgradeInfo"]["jobId"].Int);
+        else if (!DicLeaderUpgradeInfo.Remove(json["deleteLeaderUpgradeInfo"]["jobId"].Int))
+            return;
+        Note(News.Leaders);
     }
 
     public void ParseSupport(Json json)
     {
         if (json.Has("supportInfo"))
             m_listSupportInfo.Append(json["supportInfo"]);
-        else
+        else if (json.Has("updateSupportInfo"))
             foreach (Json entry in json["updateSupportInfo"])
                 GetUserSupportInfo(entry["id"].Int)?.Parse(entry);
+        else
+            return;
+        Note(News.Errands);
     }
 
     /// <summary>Each time another offer may come first.</summary>

@@ -12,6 +12,11 @@ public enum News
     Guild = 16,
     Friends = 32,
     Post = 64,
+    Achievements = 128,
+
+    /// <summary>What the leaders learn.</summary>
+    Leaders = 256,
+    Errands = 512,
 }
 
 /// <summary>

@@ -81,7 +81,7 @@ public sealed partial class UserInfo : Singleton<UserInfo>
     public int ScarecrowVal;
     public int ArenaScore, ShopRewardVal, FriendAddCount;
 
-    /// <summary>The heroes that are weak in the arena this week, by their index.</summary>
+    /// <summary>The heroes who hit less for a while when an attacker brings them, by their index.</summary>
     [FromAnswer("arenaWeakCharIndex#")] public int[] ArenaWeakCharIndex = new int[2];
 
     /// <summary>The first draw for cash stones is still on offer.</summary>
@@ -105,7 +105,16 @@ public sealed partial class UserInfo : Singleton<UserInfo>
     public ScarecrowReward? ScarecrowRewardInfo { get; private set; }
 
     /// <summary>Something waits for the player.</summary>
-    public bool IsNewPost { get; set; }
+    public bool IsNewPost
+    {
+        get;
+        set
+        {
+            field = value;
+            Note(News.Post);
+        }
+    }
+
     public bool IsFriendRequest { get; set; }
     public bool IsNewFissureDungeon { get; set; }
     public bool IsPubUpdateAble { get; private set; }

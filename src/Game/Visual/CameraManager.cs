@@ -34,14 +34,25 @@ public sealed class CameraManager : Singleton<CameraManager>
         OffUIBlur();
         UIMainBackground town = UIManager.Instance.MainBackUI;
         if (!BlurCamera.HasPicture || Math.Abs(town.mainX - town.BlurX) > SameView)
-        {
-            town.BlurX = town.mainX;
-            BlurCamera.CreateBlurBG(uiParents);
-        }
+            Photograph(BlurCamera, town, uiParents);
         foreach (SceneObject parent in uiParents)
             parent.Active = false;
         m_BlurList.AddRange(uiParents);
         BlurCamera.IsBlur = true;
+    }
+
+    /// <summary>Takes the picture that the first menu will need; a card works on its first one for several frames.</summary>
+    public void PrepareBlur()
+    {
+        UIMainBackground town = UIManager.Instance.MainBackUI;
+        if (BlurCamera != null && !BlurCamera.IsBlur && town != null && town.IsShown)
+            World.Current.Drawing.Prepare(() => Photograph(BlurCamera, town, [town.Object]));
+    }
+
+    static Sheet Photograph(BlurCamera camera, UIMainBackground town, List<SceneObject> shown)
+    {
+        town.BlurX = town.mainX;
+        return camera.CreateBlurBG(shown);
     }
 
     public void OffUIBlur()

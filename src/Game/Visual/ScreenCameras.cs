@@ -92,7 +92,7 @@ public sealed class BlurCamera : MonoSingleton<BlurCamera>
         CameraManager.Instance.BlurCamera = this;
     }
 
-    public void CreateBlurBG(List<SceneObject> shown)
+    public Sheet CreateBlurBG(List<SceneObject> shown)
     {
         ScreenManager screen = ScreenManager.Instance;
         foreach (SceneObject root in shown)
@@ -105,6 +105,7 @@ public sealed class BlurCamera : MonoSingleton<BlurCamera>
         m_BG.CreateMesh(new Material("Custom/SimpleTransparent2", picture) { Colour = Shade }, Area.Around(default, screen.UIWidth, screen.UIHeight));
         m_BG.Get<Mesh>()!.Order = UIMainBackground.ORDER;
         FillScreen();
+        return picture;
     }
 
     /// <summary>In a window that has become wider, the picture is larger until there is another one.</summary>

@@ -146,7 +146,7 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
         record.Settle();
         string text = Wire.Store(record);
         Run($"insert into {Table<T>()} (key, data) values ($0, $1)", record.Key, text);
-        record.id = Convert.ToInt32(Command("select last_insert_rowid()", []).ExecuteScalar());
+        record.id = Number("select last_insert_rowid()");
         found.Add((typeof(T), record.id), (record, text));
         return record;
     }
@@ -191,7 +191,7 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
         {
             record = Wire.Restore<T>(stored);
         }
-        catch (JsonException e) when (Convert.ToInt32(Command("select json_valid($0)", [stored]).ExecuteScalar()) == 0)
+        catch (JsonException e) when (Number("select json_valid($0)", stored) == 0)
         {
             throw new SqliteException(e.Message, Damaged);
         }
@@ -311,6 +311,12 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
     {
         using SqliteCommand command = Command(text, values);
         command.ExecuteNonQuery();
+    }
+
+    int Number(string text, params object?[] values)
+    {
+        using SqliteCommand command = Command(text, values); // the connection would remember it for ever
+        return Convert.ToInt32(command.ExecuteScalar());
     }
 
     SqliteCommand Command(string text, object?[] values) => Command(connection!, text, values);

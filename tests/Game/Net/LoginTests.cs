@@ -101,7 +101,7 @@ public sealed class LoginTests : ServedTest
         });
         new SESSION_CHECK().Send();
         Seconds(0.3f);
-        Assert.Equal((what, string.Format(Internal(isCopyThere ? "ERR_DAMAGED" : "ERR_LOST"), Directory.GetFiles(folder, "*.damaged-*")[0])), (what, Dialog!.labelMemo.Text));
+        Assert.Equal((what, string.Format(Internal(isCopyThere ? "ERR_DAMAGED" : "ERR_LOST"), Directory.GetFiles(folder, "*.damaged-*").Min(StringComparer.Ordinal))), (what, Dialog!.labelMemo.Text));
 
         Join();
         if (isCopyThere)

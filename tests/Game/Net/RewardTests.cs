@@ -28,7 +28,7 @@ public sealed class RewardTests : RequestTest
         Assert.Equal(1, login.Count); // the others come when the board opens
         UIQuestBox note = Note(login[0]);
         QuestInfo quest = note.userQuestInfo!.QuestInfo!;
-        Assert.Equal(UIManager.QuestStage, quest.m_nStageID); // whoever opens the board there finds it done
+        Assert.Equal(OpeningStage.Quests, quest.m_nStageID); // whoever opens the board there finds it done
         Refused(new CLEAR_QUEST(note), Taken);
 
         Change(player => player.todayQuestInfo[0].progressVal = quest.m_nCompleteVal);

@@ -334,7 +334,7 @@ public sealed class StoreScreenTests : DeedTest
     [Fact]
     public void The_offer_for_a_hero_waits_until_the_events_of_the_day_are_closed()
     {
-        Begin(player => player.advPackageInfo = [new OfferRecord { advCharIndex = 1 }]);
+        Begin(player => player.advPackageInfo = [new OfferRecord { advCharIndex = 1, isBuyAble = 1, endDate = World.Clock.UtcNow.AddDays(1) }]);
         User.attendVal = 3;
         Hub.EndGreetings();
         Hub.IsOpenAdvPackage = true;

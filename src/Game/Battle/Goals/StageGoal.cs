@@ -5,8 +5,6 @@ namespace Cairnwake.Game;
 /// <summary>A stage of the journey.</summary>
 public sealed record StageGoal(StageInfo Stage) : BattleGoal(BattleModeBase.eMODE.eSTAGE)
 {
-    const int SecondFloor = 20101;
-
     public override string Name => Stage.GetTitle(true);
 
     public override string Title => Texts.GetClientText("CODE_621", $"{Stage.floorId / 100}", Stage.GetFloorName(), $"{Stage.Id % 100}");
@@ -29,7 +27,7 @@ public sealed record StageGoal(StageInfo Stage) : BattleGoal(BattleModeBase.eMOD
     {
         get
         {
-            if (Stage.Id == SecondFloor && UIManager.Instance.UICamPanel.Alive()?.m_Reward.RewardClear.IsFirstClear == true)
+            if (Stage.Id == OpeningStage.SpecialStore && UIManager.Instance.UICamPanel.Alive()?.m_Reward.RewardClear.IsFirstClear == true)
                 return [eSTATISTICS, eHOME];
             if (PlayManager.Instance.CurrentBattleMode.Alive()?.HasEndStory == true)
                 return base.AfterVictory;

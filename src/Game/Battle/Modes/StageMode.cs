@@ -54,9 +54,8 @@ public sealed class StageMode : RoundMode
     {
         if (Battle.RandomBattle is { } random)
             hud.ShowGoal(TextManager.Instance.GetClientText($"RANDOM_BATTLE_GOAL_{random.Feat}"));
-        else
-            if ((Battle.EscortQuestInfo ?? Battle.CurrentUserQuestInfo) is { QuestInfo: { } row } quest && (row.m_Type is eHUNT or eCOLLECT or eESCORT || Quest == quest))
-                hud.ShowGoal(quest);
+        else if ((Battle.EscortQuestInfo ?? Battle.CurrentUserQuestInfo) is { QuestInfo: { } row } quest && (row.m_Type is eHUNT or eCOLLECT or eESCORT || Quest == quest))
+            hud.ShowGoal(quest);
     }
 
     // ---- the way in

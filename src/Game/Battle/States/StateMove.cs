@@ -98,23 +98,8 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
 
                 bool field = tile.FieldEffect.ApplyPassedFieldEffect(m_Character);
                 DamageInfo? met = Meet(tile);
-                bool blocked = met?.IsBlock() == true;
-                if (blocked)
-                    SkillLooks.PlayBattleES("se_block");
-                if (!m_Character.IsAlive())
-                {
-                    m_Character.CurrentTile = m_Character.LastSelectedTile = start; // where he may rise again
-                    if (blocked)
-                        SkillLooks.ActivateEffect("eff_block", met!.Target, ParticleEffect.eATTACHMENT_PART.eROOT, false, false);
+                if (EndsHere(met, [start, .. path.Take(i + 1)]))
                     yield break;
-                }
-                if (isOver)
-                    yield break;
-                if (blocked)
-                {
-                    m_Character.Push.PushedByBlock(met!.Target, [start, .. path.Take(i + 1)]);
-                    yield break;
-                }
                 if (met is not null && met.IsReflectableDamaged() && met.Owner.Alive()?.ObjectType is eBATTLE_OBJECT_CHARACTER or eBATTLE_OBJECT_BOX)
                 {
                     yield return Wait.Game(0.4f);
@@ -208,6 +193,24 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
         met = Collision(standing);
         m_bMoveBreak |= met?.Type == DamageInfo.eTYPE.eSTOP_MOVE;
         return met;
+    }
+
+    /// <summary>What the walker has met may kill him, throw him off his way, or block him and push him back over the tiles that he has walked.</summary>
+    bool EndsHere(DamageInfo? met, List<BattleTile> walked)
+    {
+        bool isBlocked = met?.IsBlock() == true;
+        if (isBlocked)
+            SkillLooks.PlayBattleES("se_block");
+        if (!m_Character.IsAlive())
+        {
+            m_Character.CurrentTile = m_Character.LastSelectedTile = walked[0]; // where he may rise again
+            if (isBlocked)
+                SkillLooks.ActivateEffect("eff_block", met!.Target, ParticleEffect.eATTACHMENT_PART.eROOT, false, false);
+            return true;
+        }
+        if (!isOver && isBlocked)
+            m_Character.Push.PushedByBlock(met!.Target, walked);
+        return isOver || isBlocked;
     }
 
     /// <summary>What the walker does to somebody or something; none when they don't touch.</summary>

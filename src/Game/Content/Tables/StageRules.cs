@@ -79,9 +79,6 @@ public static class StageRules
     public static bool CanBeFound(RoundSetup[] rounds, int found) =>
         found >= 0 && found <= rounds.Max(round => round.addObjType == eRANDOM_OBJECT_TYPE.eGOBLIN ? ChestsOfGoblin : round.addObjVal);
 
-    /// <summary>Whoever has won this one, the first of the second floor, finds dark tokens in every stage from then on: one for each star.</summary>
-    public const int OpensDarkTokens = 20101;
-
     /// <summary>One for the victory, one for heroes who are still standing, one for being quick.</summary>
     public static int Stars(StageInfo stage, int standing, int turns) => 1 + (standing >= stage.advAlive ? 1 : 0) + (turns <= stage.turnLimit ? 1 : 0);
 

@@ -18,7 +18,6 @@ public sealed class ACHIEVE_RECEIVE(int achieveId, AchievementInfo.eTYPE eTabTyp
         ShowRewards(json, "CODE_547");
         PlaySound();
         TellLevelUp(level);
-        Screens.AchieveUI.LoadRefresh();
     }
 }
 
@@ -34,15 +33,7 @@ public sealed class ADD_ACHIEVEMENT_VAL : PacketBase
         Post("/achievement/add_achieve_value.php", form);
     }
 
-    public override void Recv(WebCall resp, Json json)
-    {
-        if (MergeUser(json))
-        {
-            ShowNotices();
-        }
-        if (Screens.IsAchieveUISetActive())
-            Screens.AchieveUI.LoadRefresh();
-    }
+    public override void Recv(WebCall resp, Json json) => MergeUserAndShow(json);
 }
 
 /// <summary>Takes the reward of the guide's step and goes on to the next.</summary>
@@ -56,8 +47,6 @@ public sealed class GUIDE_ACHIEVE_RECEIVE : PacketBase
         MergeItems(json);
         ShowRewards(json, "CODE_626");
         PlaySound();
-        if (Screens.IsMainUIActive())
-            Screens.MainUI.uiGuideAchieve.LoadGuideAchievement();
         if (User.guideAchieveStep > GuideAchieveManager.MAX_STEP)
             LoginManager.Instance.SetAchieveVal("guide", 100);
     }

@@ -29,8 +29,6 @@ public sealed class COLLECT_REWARD(UIItemIcon? uiItemIcon, bool isAll, int tabTy
         MergeUser(json);
         ShowRewards(json, "CODE_1198");
         PlaySound();
-        Screens.DictionaryUI.ReloadIcon();
-        Screens.DictionaryUI.ReloadCollect();
         ShowNotices();
     }
 }

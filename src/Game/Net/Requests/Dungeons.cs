@@ -11,22 +11,12 @@ public sealed class INIT_WEEK_DUNGEON(WDInfo wdInfo) : PacketBase
     public override void Recv(WebCall resp, Json json)
     {
         MergeUserAndShow(json);
-        WeekDungeonUISet dungeons = Screens.WeekDungeonUI;
-        dungeons.InitCnt = json["WDInitCnt"].Int;
+        Screens.WeekDungeonUI.InitCnt = json["WDInitCnt"].Int;
         WeekDungeonManager.Instance.InitDungeon(wdInfo.week);
-        if (dungeons.uiStageInfo.dungeonInfo is { } shown)
-        {
-            dungeons.uiStageInfo.Load(shown);
-            dungeons.LoadLvl(shown);
-        }
         ShowReset(wdInfo.GetTitle(true));
     }
 
-    internal static void ShowReset(string dungeon)
-    {
-        Screens.ShowRewardPopup(TextManager.Instance.GetClientInternalText("CODE_1"), Text("CODE_1233", dungeon));
-        PlaySound();
-    }
+    internal static void ShowReset(string dungeon) => ShowDone(Text("CODE_1233", dungeon));
 }
 
 /// <summary>Brings home what a dungeon of the week gives, without a battle.</summary>
@@ -50,11 +40,6 @@ public sealed class CLEAR_WEEK_DUNGEON_AT_ONCE(WDInfo dungeonInfo) : PacketBase
     public override void Recv(WebCall resp, Json json)
     {
         MergeUser(json);
-        WeekDungeonUISet dungeons = Screens.WeekDungeonUI;
-        if (dungeons.uiStageInfo.dungeonInfo is { } shown)
-            dungeons.Load(shown.week, shown.lvl);
-        else if (dungeons.openWDWeeks.Count > 0)
-            dungeons.Load(dungeons.openWDWeeks[0], 1);
         MergeItems(json);
         MergeItems(json, "gachaBox");
         ShowRewards(json, "CODE_1208");
@@ -82,7 +67,6 @@ public sealed class INIT_DD : PacketBase
     public override void Recv(WebCall resp, Json json)
     {
         MergeUser(json);
-        Screens.DescentDungeonUI.Show(asked!);
         INIT_WEEK_DUNGEON.ShowReset(asked!.GetTitle());
     }
 }
@@ -95,12 +79,7 @@ public sealed class FD_INIT : PacketBase
 
     public override void Send() => Post("/fissure_dungeon/init.php");
 
-    public override void Recv(WebCall resp, Json json)
-    {
-        MergeUserAndShow(json);
-        if (Screens.MainMenuState == UIManager.eMAINMENU_STATE.eFISSURE_DUNGEON)
-            Screens.FissureDungeonUI.LoadFDRemainTime();
-    }
+    public override void Recv(WebCall resp, Json json) => MergeUserAndShow(json);
 }
 
 /// <summary>Takes a reward for the stars of a floor: the first, second or third.</summary>

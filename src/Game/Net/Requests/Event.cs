@@ -6,13 +6,6 @@ public abstract class EventPacket : PacketBase
     /// <summary>The event's panel if the player sees it.</summary>
     protected static T? Shown<T>(TabEventType.eTYPE type) where T : UIEventBase =>
         Screens.IsEventDialogActive() && Screens.UIEvent.IsEventActive(type) ? Screens.UIEvent.GetUIEvent(type) as T : null;
-
-    /// <summary>Marks the town's button for the events while a reward waits.</summary>
-    protected static void MarkEvents()
-    {
-        if (Screens.IsMainUIActive())
-            Screens.MainUI.IconEventVisible();
-    }
 }
 
 /// <summary>Takes a reward for the time played today, counted from 1.</summary>
@@ -26,7 +19,6 @@ public sealed class CONNECT_EVENT_REWARD(int index) : EventPacket
         MergeItems(json);
         Shown<UIConnectEvent>(TabEventType.eTYPE.eCONNECT).Alive()?.StartStampAni(json, index);
         ShowNotices();
-        MarkEvents();
     }
 }
 
@@ -39,7 +31,6 @@ public sealed class LEVELUP_EVENT_REWARD(int index, LPInfo info) : EventPacket
     {
         if (!MergeUser(json))
             return;
-        MarkEvents();
         UIEventBase? panel = Shown<UIEventBase>(TabEventType.eTYPE.eLEVEL_UP);
         if (panel != null)
         {
@@ -47,20 +38,9 @@ public sealed class LEVELUP_EVENT_REWARD(int index, LPInfo info) : EventPacket
             if (info.productId is LPManager.ID_LEVEL_UP_EVENT_1 or LPManager.ID_LEVEL_UP_EVENT_2)
                 Screens.OpenLevelUpPackageDialog();
         }
-        if (Screens.IsStoreActive())
-            Reload(Screens.StoreUI.m_DicPackagePanel);
-        if (Screens.IsPackageDialogActive())
-            Reload(Screens.UIPackageDialog.m_DicPackagePanel);
         User.IsNewPost = true;
         Screens.ShowRewardPopup(Text("CODE_1144"), Text("CODE_744", $"{info.lvl[index - 1]}"));
         PlaySound();
-        if (Screens.IsMainUIActive())
-        {
-            Screens.MainUI.Load();
-            Screens.MainBackUI.AniLetter();
-        }
-
-        static void Reload(Dictionary<TabPackage.eTYPE, UIPackagePanel> panels) => panels.GetValueOrDefault(TabPackage.eTYPE.eLEVEL_UP).Alive()?.Load();
     }
 }
 
@@ -76,7 +56,6 @@ public sealed class MARATHON_EVENT_REWARD(int index) : EventPacket
         Shown<UIEventBase>(TabEventType.eTYPE.eMARATHON).Alive()?.Load();
         ShowRewards(json, "CODE_1239");
         PlaySound();
-        MarkEvents();
         ShowNotices();
     }
 }
@@ -92,7 +71,6 @@ public sealed class ROULETTE : EventPacket
         MergeUser(json);
         MergeItems(json);
         Shown<UIRouletteEvent>(TabEventType.eTYPE.eROULETTE).Alive()?.StartAni(json);
-        MarkEvents();
         ShowNotices();
     }
 }

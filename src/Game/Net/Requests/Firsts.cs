@@ -55,12 +55,7 @@ public sealed class CLEAR_TUTORIAL(int step, bool bEndTutorial = true) : PacketB
         MergeItems(json);
         PlaySound();
         ShowRewards(json, "CODE_658");
-        switch (Screens.MainMenuState)
-        {
-            case UIManager.eMAINMENU_STATE.eLOBBY: RefreshTown(); break;
-            case UIManager.eMAINMENU_STATE.eSTORE: Screens.StoreUI.btnEquipPick1.Load(); break;
-            case UIManager.eMAINMENU_STATE.eFORGE: Screens.ForgeUI.LoadInven(true); break;
-        }
+        RefreshTown();
         ShowNotices();
         if (step == (int)eTUTORIAL_FLAG.eQUEST)
             LoginManager.Instance.SetAchieveVal("tutorial", 100);

@@ -8,8 +8,6 @@ namespace WebMassage;
 /// </summary>
 public abstract class GuildMenuRequest(string script) : MenuRequest(script, UIManager.eMAINMENU_STATE.eGUILD, hasNews: false)
 {
-    protected static bool IsInHall => Screens.MainMenuState == UIManager.eMAINMENU_STATE.eGUILD;
-
     protected static void Open(TabGuild.eTYPE tab, Json json) =>
         Screens.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eGUILD, new GuildArgs(tab, json));
 }
@@ -45,7 +43,7 @@ public sealed class GUILD_LIST(string searchFindGuildName, bool IsTabAni) : Guil
     protected override void Open(Json json)
     {
         GuildUISet guild = Screens.GuildUISet;
-        if (!IsInHall)
+        if (!GuildRequest.IsInHall)
         {
             Open(eGUILD_LIST, json);
         }
@@ -71,7 +69,7 @@ public sealed class GUILD_INFO(int guildId) : GuildMenuRequest("/guild/info.php"
     {
         GuildUISet guild = Screens.GuildUISet;
         guild.IsRefreshGuildInfo = false;
-        if (!IsInHall)
+        if (!GuildRequest.IsInHall)
         {
             Open(eGUILD_INFO, json);
             return;
@@ -87,7 +85,7 @@ public sealed class GUILD_INFO(int guildId) : GuildMenuRequest("/guild/info.php"
 public abstract class GuildRequest(string script) : PacketBase
 {
     protected static GuildUISet Hall => Screens.GuildUISet;
-    protected static bool IsInHall => Screens.MainMenuState == UIManager.eMAINMENU_STATE.eGUILD;
+    internal static bool IsInHall => Screens.MainMenuState == UIManager.eMAINMENU_STATE.eGUILD;
     protected static string OwnName => Markup.Literal(User.guildInfo.Name);
 
     public override void Send() => Post(script, Ask());
@@ -118,6 +116,7 @@ public abstract class GuildRequest(string script) : PacketBase
         if (!json.Has("guildInfo"))
             return false;
         User.guildInfo.Parse(json["guildInfo"]);
+        User.Note(News.Guild);
         return User.ShownGuild.Parse(json["guildInfo"]);
     }
 
@@ -260,8 +259,7 @@ public sealed class GUILD_ATTEND(GuildMemberInfo memInfo) : GuildRequest("/guild
     {
         MergeMember(json);
         MergeItems(json);
-        if (MergeGuild(json))
-            Hall.LoadBaseInfo();
+        MergeGuild(json);
         if (!json.Has("updateGuildMemberInfo"))
             return;
         memInfo.Parse(json["updateGuildMemberInfo"]);
@@ -364,8 +362,7 @@ public sealed class GUILD_SKILL_INIT() : GuildRequest("/guild/skill_init.php")
     public override void Recv(WebCall resp, Json json)
     {
         MergeMember(json);
-        if (MergeGuild(json) && Screens.IsGuildSkillActive())
-            Screens.LoadGuildSkill(User.ShownGuild);
+        MergeGuild(json);
     }
 }
 
@@ -380,8 +377,6 @@ public sealed class GUILD_SKILL_LEARN(int skillId) : GuildRequest("/guild/skill_
     {
         if (!MergeGuild(json))
             return;
-        if (Screens.IsGuildSkillActive())
-            Screens.LoadGuildSkill(User.ShownGuild);
         int level = User.ShownGuild.SkillLvl.ElementAtOrDefault(skillId - 1);
         if (GuildSkillManager.Instance.GetSkillInfo((GuildSkillInfo.eSKILL_TYPE)skillId)?.GetLvlInfo(level) is { } learned)
             Screens.ShowLevelUpPopup(Text("CODE_554"), Text("CODE_807", Text($"GUILD_SKILL_NAME_{skillId}"), $"{level}"), Text($"GUILD_SKILL_DESC_{skillId}", $"{learned.Val}"));

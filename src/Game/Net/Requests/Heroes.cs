@@ -79,8 +79,7 @@ public sealed class ADV_SKILL_UNSEAL(AdvInfo? advInfo, int skillId) : HeroReques
     {
         if (SkillManager.Instance.GetSkillInfoById(skillId) is not { } skill)
             return;
-        Screens.ShowRewardPopup(TextManager.Instance.GetClientInternalText("CODE_1"), $"{skill.Name} {Text("CODE_1123")}");
-        PlaySound();
+        ShowDone($"{skill.Name} {Text("CODE_1123")}");
     }
 }
 

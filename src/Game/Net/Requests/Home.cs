@@ -11,8 +11,7 @@ public sealed class AGIT_ADD_TEAM : PacketBase
     {
         MergeUser(json);
         Screens.CloseDialog();
-        Screens.ShowRewardPopup(TextManager.Instance.GetClientInternalText("CODE_1"), Text("CODE_1103"));
-        PlaySound();
+        ShowDone(Text("CODE_1103"));
         ShowNotices();
     }
 }
@@ -42,18 +41,9 @@ public sealed class MASTER_UPGRADE(int jobId) : PacketBase
     public override void Recv(WebCall resp, Json json)
     {
         if (MergeUser(json))
-        {
             Screens.CloseDialog();
-            ShowLeader();
-        }
         MessageManager.Instance.ReportCount("Leader_Upgrade_", json["leaderUpgradeCnt"].Int);
         ShowNotices();
-    }
-
-    internal static void ShowLeader()
-    {
-        if (Screens.IsAgitActive() && Screens.AgitUI.IsMasterInfoActive())
-            Screens.AgitUI.UIMasterInfo.Load();
     }
 }
 
@@ -70,11 +60,9 @@ public sealed class LEADER_UPGRADE_COMPLETE(int jobId, bool isCompleteAtOnce) : 
         if (MergeUser(json))
         {
             Screens.CloseDialog();
-            MASTER_UPGRADE.ShowLeader();
             if (User.GetLeaderInfo((eCHAR_JOB)jobId) is { } leader)
                 Praise(leader);
         }
-        Screens.AgitUI.LoadAgitUpdate();
         ShowNotices();
     }
 
@@ -86,7 +74,7 @@ public sealed class LEADER_UPGRADE_COMPLETE(int jobId, bool isCompleteAtOnce) : 
     }
 }
 
-/// <summary>Changes one of the errands, and shows all of them.</summary>
+/// <summary>Changes one of the errands.</summary>
 public abstract class ErrandRequest(string script, UserSupportInfo userSupportInfo) : PacketBase
 {
     protected UserSupportInfo Errand => userSupportInfo;
@@ -103,8 +91,6 @@ public abstract class ErrandRequest(string script, UserSupportInfo userSupportIn
         MergeItems(json);
         MergeUser(json);
         Screens.CloseDialog();
-        Screens.AgitUI.UISupport.Load();
-        Screens.AgitUI.LoadAgitUpdate();
         Show(json);
         ShowNotices();
     }

@@ -104,7 +104,6 @@ public sealed class ITEM_SELECT(bool isPost, int id, int itemId) : PacketBase
             CloseChoice(id);
         else
             CloseChoice();
-        StoreRequest.RefreshShops();
         ShowRewards(json, "CODE_739");
         PlaySound();
         ShowNotices();

@@ -9,9 +9,7 @@ public sealed class POST : PacketBase
     {
         User.ParsePost(json);
         MailUISet mailbox = Screens.MailUI;
-        mailbox.Object.Active = mailbox.dialog.Active = true;
-        mailbox.Clear();
-        mailbox.Load();
+        mailbox.Object.Active = mailbox.dialog.Active = true; // where it hears of its letters
     }
 }
 
@@ -21,8 +19,6 @@ public sealed class POST : PacketBase
 /// </summary>
 public sealed class RECV_POST(PostInfo postInfo, bool isAll) : PacketBase
 {
-    const int TavernRenewal = 500001;
-
     public override void Send() => Post("/post/receive.php", new Form { { "postId", postInfo.id } });
 
     public override void Recv(WebCall resp, Json json)
@@ -31,8 +27,6 @@ public sealed class RECV_POST(PostInfo postInfo, bool isAll) : PacketBase
         MergeItems(json);
         MergeItems(json, "gachaBox");
         Screens.MailUI.AddRecvItem(json);
-        if (postInfo.Gift?.itemId == TavernRenewal)
-            Screens.MainBackUI.LoadPub();
         GoOn();
     }
 
@@ -50,18 +44,11 @@ public sealed class RECV_POST(PostInfo postInfo, bool isAll) : PacketBase
 
     void GoOn()
     {
-        MailUISet mailbox = Screens.MailUI;
         User.DeletePostInfo(postInfo);
-        mailbox.Clear();
-        mailbox.Load();
         if (isAll && NextToTake(isFirst: false) is { } next)
             new RECV_POST(next, true).Send();
         else
-            mailbox.LoadReciveDialog();
-        if (User.m_listPostInfo.Count == 0)
-            User.IsNewPost = false;
-        if (Screens.IsMainUIActive())
-            Screens.MainBackUI.AniLetter();
+            Screens.MailUI.LoadReciveDialog();
     }
 
     /// <summary>

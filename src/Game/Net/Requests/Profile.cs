@@ -26,9 +26,7 @@ public sealed class CHANGE_USER_NAME(string name) : PacketBase
             return;
         Screens.Hide<UIUserSetting>();
         ShowNotices();
-        RefreshTown();
-        Screens.ShowRewardPopup(TextManager.Instance.GetClientInternalText("CODE_1"), Text("CODE_681", $"[ {Markup.Literal(User.name)} ]"));
-        PlaySound();
+        ShowDone(Text("CODE_681", $"[ {Markup.Literal(User.name)} ]"));
     }
 }
 

@@ -25,8 +25,7 @@ public sealed class SPECIAL_SHOP_ADD : PacketBase
         MergeUserAndShow(json);
         Screens.CloseDialog();
         Screens.StoreUI.LoadSpecialShop(json, false);
-        Screens.ShowRewardPopup(TextManager.Instance.GetClientInternalText("CODE_1"), Text("CODE_571"));
-        PlaySound();
+        ShowDone(Text("CODE_571"));
     }
 }
 

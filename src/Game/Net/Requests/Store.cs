@@ -20,15 +20,6 @@ public abstract class StoreRequest(int goodsId) : PacketBase
         if (Goods is { type: StoreTapButton.eTYPE.eADV_PACKAGE } && Screens.IsAdvPackageDialogActive() && Screens.UIAdvPackageDialog.packageInfo is { } offer)
             form.Add("advPackageCharIndex", offer.AdvCharIndex);
     }
-
-    /// <summary>What can still be bought, in the store and in the side shop that lies over it.</summary>
-    internal static void RefreshShops()
-    {
-        if (!Screens.IsBuyEquipEventActive() && Screens.IsStoreActive())
-            Screens.ReloadStore();
-        foreach (CurrencyShop shop in World.Current.Scene.All<CurrencyShop>())
-            shop.Load();
-    }
 }
 
 /// <summary>Buys goods of any shop. Those for real money were paid for before, and come for the receipt.</summary>
@@ -79,8 +70,9 @@ public sealed class BUY_ITEM(int goodsId, bool isFree, bool isContinue) : StoreR
             Show(Goods, json);
         if (MergeUser(json))
             ShowNotices();
-        RefreshShops();
-        RefreshPackages();
+        Screens.Hide<UIPackageBuyDialog>();
+        if (Goods is { type: StoreTapButton.eTYPE.eADV_PACKAGE })
+            Screens.Hide<UIAdvPackageDialog>();
     }
 
     /// <summary>What was paid for and handed out before is only still to be confirmed; what another account has paid for waits for it.</summary>
@@ -151,22 +143,6 @@ public sealed class BUY_ITEM(int goodsId, bool isFree, bool isContinue) : StoreR
         ePAY_TYPE.eSTAMINA => "se_key_buy",
         _ => ItemManager.Instance.GetItemInfo(product) is null ? null : "se_achievement",
     };
-
-    static void RefreshPackages()
-    {
-        Screens.Hide<UIPackageBuyDialog>();
-        if (Screens.IsPackageDialogActive())
-        {
-            Screens.UIPackageDialog.LoadBtn();
-            if (Screens.IsMainUIActive())
-                Screens.MainBackUI.AniLetter();
-        }
-        else if (Screens.IsAdvPackageDialogActive())
-        {
-            Screens.UIAdvPackageDialog.Object.Active = false;
-            Screens.MainUI.LoadAdvPackageBtn();
-        }
-    }
 }
 
 /// <summary>Asks whether goods can be had for real money before the platform's store takes it.</summary>

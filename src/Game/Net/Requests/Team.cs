@@ -51,8 +51,6 @@ public sealed class EDIT_TEAM(TeamInfo editTeamInfo, int arenaWeakCharIndex1, in
             editTeamInfo.Update(json["updateTeamInfo"]);
         }
         editTeamInfo.Confirm();
-        if (TQSceneManager.Instance.CurrentScene is SceneMainMenu && Screens.IsMainUIActive())
-            Screens.MainUI.uiGuideAchieve.LoadGuideAchievement();
         Show(Screens.AgitUI);
         ShowNotices();
     }

@@ -112,13 +112,13 @@ public sealed class UI_Reward_Clear : Component
         {
             case 10101: Unless(UserInfo.eTUTORIAL_FLAG.eEQUIP_ITEM); break;
             case 10103: Unless(UserInfo.eTUTORIAL_FLAG.eEQUIP_UPGRADE); break;
-            case 10107: Unless(UserInfo.eTUTORIAL_FLAG.eQUEST); break;
-            case 10109: Unless(UserInfo.eTUTORIAL_FLAG.eENTER_WD); break;
-            case 20104: Unless(UserInfo.eTUTORIAL_FLAG.eENTER_HT); break;
-            case 40102: Unless(UserInfo.eTUTORIAL_FLAG.eENTER_DD); break;
-            case 20101: guide.StartStep13(); break;
-            case 30103: guide.StartStep18(); break;
-            case 10110 or 20110:
+            case OpeningStage.Quests: Unless(UserInfo.eTUTORIAL_FLAG.eQUEST); break;
+            case OpeningStage.WeekDungeons: Unless(UserInfo.eTUTORIAL_FLAG.eENTER_WD); break;
+            case OpeningStage.Tower: Unless(UserInfo.eTUTORIAL_FLAG.eENTER_HT); break;
+            case OpeningStage.Descents: Unless(UserInfo.eTUTORIAL_FLAG.eENTER_DD); break;
+            case OpeningStage.SpecialStore: guide.StartStep13(); break;
+            case OpeningStage.Fissures: guide.StartStep18(); break;
+            case OpeningStage.Errands or OpeningStage.Arena:
                 if (OptionManager.Instance.GetIntPrefs(Asked, -1, false) < 0)
                 {
                     OptionManager.Instance.Save(Asked, true, false);

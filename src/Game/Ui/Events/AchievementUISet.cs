@@ -8,7 +8,7 @@ public sealed record AchieveArgs(AchievementInfo.eTYPE Tab) : MenuArgs;
 /// <summary>The achievements, a tab for each kind: how far the player is, what it brings, and the way to get there.</summary>
 [Screen("ui_achievement", ScreenPlace.Town)]
 [Menu(eACHIEVE, "CODE_2")]
-public sealed class AchievementUISet : Component, IMenu
+public sealed class AchievementUISet : AccountView, IMenu
 {
     const int Space = 5;
 
@@ -31,6 +31,12 @@ public sealed class AchievementUISet : Component, IMenu
     protected override void Started() => UtilFunc.CenterText(Space, iconAchieveCountTitle, labelAchieveCountTitle);
 
     void OnItemRefresh(SceneObject row, int index) => row.Get<AchievementBox>()!.Load(listComAchievement[index]);
+
+    protected override void Hear(News news)
+    {
+        if (news.HasFlag(News.Achievements))
+            LoadRefresh();
+    }
 
     /// <summary>The tabs stay away until they come in.</summary>
     public void Init()

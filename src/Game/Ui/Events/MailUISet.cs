@@ -5,7 +5,7 @@ namespace Cairnwake.Game;
 
 /// <summary>The mailbox: letters with something in them, which is taken one by one or all together.</summary>
 [Screen("ui_mail", ScreenPlace.Town, IsWindow = true)]
-public sealed class MailUISet : Component
+public sealed class MailUISet : AccountView
 {
     const int MostRows = 30;
 
@@ -25,11 +25,16 @@ public sealed class MailUISet : Component
 
     protected override void Started() => UtilFunc.SetTitle(labelTitle, iconTitleLeft, iconTitleRight, 15, true);
 
-    public void Clear() => MailGroup.Resize(0);
+    protected override void Hear(News news)
+    {
+        if (news.HasFlag(News.Post))
+            Load();
+    }
 
     [Sample]
-    public void Load()
+    void Load()
     {
+        MailGroup.Resize(0); // or a row whose letter went would stay as it was
         MailGroup.Resize(Math.Min(Letters.Count, MostRows), 0);
         labelEmptyList.Object.Active = Letters.Count == 0;
         btnStaminaExcept.SetCheck(OptionManager.Instance.GetIntPrefs("post_stamina_except", 1, true) == 1);

@@ -8,7 +8,7 @@ namespace Cairnwake.Game;
 /// The guide in the town, who shows a new player one thing after another and gives something for each. After the last step
 /// the guide speaks of what waits, and leads there.
 /// </summary>
-public sealed class UIGuideAchieve : Component
+public sealed class UIGuideAchieve : AccountView
 {
     /// <summary>Of what the guide speaks: of the next step, or of something that waits.</summary>
     public enum eTYPE
@@ -34,6 +34,7 @@ public sealed class UIGuideAchieve : Component
     [FromLayout] public Typewriter writer;
     [FromLayout] public BtnGuideAchieve btnGuideAchieve;
     Routine? typeWriteHandle, openAniHandle;
+    bool isOverShown;
 
     static UserInfo User => UserInfo.Instance;
 
@@ -54,13 +55,25 @@ public sealed class UIGuideAchieve : Component
 
     protected override void Enabled()
     {
+        base.Enabled();
         GuideAchieveManager.Instance.StepReached += LoadGuideAchievement;
         Run(Blink());
         LoadGuideAchievement();
         StartTypeWrite();
     }
 
-    protected override void Disabled() => GuideAchieveManager.Instance.StepReached -= LoadGuideAchievement;
+    protected override void Disabled()
+    {
+        base.Disabled();
+        GuideAchieveManager.Instance.StepReached -= LoadGuideAchievement;
+    }
+
+    /// <summary>The step may be taken or reached. After the last one the panel is the player's to open and close.</summary>
+    protected override void Hear(News news)
+    {
+        if (!isOverShown)
+            LoadGuideAchievement();
+    }
 
     Steps Blink()
     {
@@ -87,6 +100,7 @@ public sealed class UIGuideAchieve : Component
     {
         bOpen = OptionManager.Instance.GetIntPrefs(OpenOption, 1, true) == 1;
         achieveInfo = GuideAchieveManager.Instance.GetCurrentStep(Math.Min(User.guideAchieveStep, GuideAchieveManager.MAX_STEP));
+        isOverShown = IsOver;
         labelGuideAchieve.Text = IsOver ? "" : TextManager.Instance.GetClientText("CODE_860");
         labelGuideAchieveStep.Text = IsOver ? "" : Markup.Literal($"[{User.guideAchieveStep}/{GuideAchieveManager.MAX_STEP}]");
         InitPos();

@@ -228,7 +228,7 @@ public sealed class GuildUISet : AccountView, IMenu
     }
 
     /// <summary>The guild's name, level and so on.</summary>
-    public void LoadBaseInfo()
+    void LoadBaseInfo()
     {
         labelGuildName.Text = Markup.Literal(guildInfo.Name);
         UtilFunc.SetTitle(labelGuildName, iconGuildName1, iconGuildName2, 15, false);
@@ -326,11 +326,19 @@ public sealed class GuildUISet : AccountView, IMenu
     /// <summary>A guild was founded or joined.</summary>
     public void AnimationCreateGuild(string text) => layoutCreateGuild.Play(text, guildInfo);
 
-    /// <summary>Whoever is sent away while he looks at his guild is in the hall with all others.</summary>
     protected override void Hear(News news)
     {
-        if (!news.HasFlag(News.Guild) || own == 0 || User.guildInfo.Id != 0 || tabType is eGUILD_LIST or eGUILD_CREATE)
+        if (!news.HasFlag(News.Guild) || tabType is eGUILD_LIST or eGUILD_CREATE)
             return;
+        if (own != 0 && User.guildInfo.Id == 0)
+            LeaveHall();
+        else if (tabType == eGUILD_INFO)
+            LoadBaseInfo();
+    }
+
+    /// <summary>Whoever is sent away while he looks at his guild is in the hall with all others.</summary>
+    void LeaveHall()
+    {
         UIManager hub = UIManager.Instance;
         while (hub.IsGuildHistoryActive() || hub.IsGuildSkillActive() || hub.IsGuildRaidActive() || hub.IsGuildShopActive())
             if (!hub.CloseTopmost())

@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>What the guild has learned, and what it can learn. The master decides.</summary>
 [Screen("ui_guild_skill", ScreenPlace.Front, IsWindow = true)]
-public sealed class UIGuildSkill : Component
+public sealed class UIGuildSkill : AccountView
 {
     [FromLayout] public UIGuildSkillBox[] uiGuildSkillBox;
     [FromLayout] public Picture iconSkillPoint;
@@ -19,6 +19,12 @@ public sealed class UIGuildSkill : Component
     protected override void Started() => UtilFunc.CenterText(5, iconSkillPoint, labelSkillPointTitle);
 
     void Close() => UIManager.Close(this);
+
+    protected override void Hear(News news)
+    {
+        if (news.HasFlag(News.Guild))
+            Load(guildInfo);
+    }
 
     public void Load(GuildInfo guildInfo)
     {

@@ -138,8 +138,7 @@ public sealed partial class UIManager
 
     public void ShowLevelUpPopup(string title, string level, string text)
     {
-        OnDialog(UILevelupPopup).Load(title, level, text);
-        RaiseDialog();
+        OnDialog(UILevelupPopup, isRaised: true).Load(title, level, text);
         SoundManager.PlayUi("se_levelup");
     }
 

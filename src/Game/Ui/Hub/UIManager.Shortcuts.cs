@@ -5,9 +5,6 @@ namespace Cairnwake.Game;
 /// <summary>The back key, and the buttons that lead from a wish to the place where it comes true.</summary>
 public sealed partial class UIManager
 {
-    // The stages that open today's quests and the special store.
-    public const int QuestStage = 10107, SpecialStoreStage = 20101;
-
     /// <summary>Closes what lies on top, or goes a step back; in the lobby it asks whether the player wants to leave.</summary>
     public void BackKey()
     {
@@ -16,22 +13,25 @@ public sealed partial class UIManager
         Hide<UITextToolTip>();
         if (IsMainTutorialActive() || MainMenuState == eSTORE && (IsBuyEquipEventActive() || IsCreatureSpawnActive()))
             return;
-        TextManager texts = TextManager.Instance;
         if (DialogManager.Instance.BackKey())
-        {
-        }
-        else if (IsSynopsisActive())
+            return;
+        if (IsSynopsisActive())
         {
             UI_Synopsis.AskToSkip();
+            return;
         }
-        else if (CloseTopmost())
-        {
-        }
-        else if (MainMenuState != eLOBBY)
-        {
+        if (CloseTopmost())
+            return;
+        if (MainMenuState != eLOBBY)
             BackToMenu();
-        }
-        else if (Services.Current.Review is not null && OptionManager.Instance.GetBoolPrefs("app_review_open2", false, false))
+        else
+            AskToLeave();
+    }
+
+    static void AskToLeave()
+    {
+        TextManager texts = TextManager.Instance;
+        if (Services.Current.Review is not null && OptionManager.Instance.GetBoolPrefs("app_review_open2", false, false))
         {
             DialogManager.Ask(texts.GetClientText("CODE_1254"), UIDialogBtn.eBTN_TYPE.eEXIT, texts.GetClientInternalText("CODE_40"), texts.GetClientInternalText("CODE_43"))
                 .btnNo.btnType = UIDialogBtn.eBTN_TYPE.eAPP_REVIEW;
@@ -162,7 +162,7 @@ public sealed partial class UIManager
             case AchieveStepInfo.eSHORTCUT_TYPE.eQUEST: GoToQuests(); break;
             case AchieveStepInfo.eSHORTCUT_TYPE.ePUB: ChangeMainMenuUI(ePUB); break;
             case AchieveStepInfo.eSHORTCUT_TYPE.eSPECIAL_SHOP:
-                if (WorldMapManager.Instance.IsClearStage(SpecialStoreStage))
+                if (WorldMapManager.Instance.IsClearStage(OpeningStage.SpecialStore))
                     new WebMassage.SPECIAL_SHOP_LOAD(true).Send();
                 else
                     DialogManager.Notice(TextManager.Instance.GetClientText("CODE_631"));
@@ -222,10 +222,10 @@ public sealed partial class UIManager
 
     void GoToQuests()
     {
-        if (WorldMapManager.Instance.IsClearStage(QuestStage))
+        if (WorldMapManager.Instance.IsClearStage(OpeningStage.Quests))
             ChangeMainMenuUI(eQUEST);
         else
-            TellWhatOpens(QuestStage);
+            TellWhatOpens(OpeningStage.Quests);
     }
 
     /// <summary>Names the stage that has to be won first.</summary>

@@ -5,7 +5,7 @@ namespace Cairnwake.Game;
 /// <summary>The collection book: every piece of gear that there is, and which of them the player has ever had. Each is worth a reward once.</summary>
 [Screen("ui_dictionary")]
 [Menu(eDICTIONARY, "CODE_472")]
-public sealed class DictionaryUISet : Component, IMenu
+public sealed class DictionaryUISet : AccountView, IMenu
 {
     public enum eTYPE { eWEAPON = 1, eARMOR, eACC, eSET }
 
@@ -56,8 +56,14 @@ public sealed class DictionaryUISet : Component, IMenu
         labelCollectCnt.Text = $"{shelves.Things.Count(thing => thing.IsCollected)}[{ColorPalette.TEXT_BROWN_COLOR_16}] / {shelves.Things.Count()}";
     }
 
-    /// <summary>Rewards were taken.</summary>
-    public void ReloadIcon()
+    /// <summary>Rewards may have been taken.</summary>
+    protected override void Hear(News news)
+    {
+        ReloadIcon();
+        ReloadCollect();
+    }
+
+    void ReloadIcon()
     {
         foreach (BtnDicInvenIcon thing in shelves.Things)
             thing.LoadReward();
@@ -65,7 +71,7 @@ public sealed class DictionaryUISet : Component, IMenu
     }
 
     /// <summary>Marks the tabs where a reward waits.</summary>
-    public void ReloadCollect()
+    void ReloadCollect()
     {
         HashSet<eTYPE> marked = [];
         foreach ((int id, UserCollectInfo record) in UserInfo.Instance.DicCollectInfo)

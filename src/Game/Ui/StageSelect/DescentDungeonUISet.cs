@@ -5,7 +5,7 @@ namespace Cairnwake.Game;
 /// <summary>The descent dungeons, three at every level, each of which begins anew once a week.</summary>
 [Screen("ui_descent_dungeon")]
 [Menu(eDESCENT_DUNGEON, "BATTLE_MODE_NAME_DESCENT", Help = UIHelpDialog.eTYPE.eDESCENT_DUNGEON, Music = "bgm_main", BackTo = eLOBBY)]
-public sealed class DescentDungeonUISet : Component, IMenu
+public sealed class DescentDungeonUISet : AccountView, IMenu
 {
     const int FirstDungeon = 101;
 
@@ -48,6 +48,12 @@ public sealed class DescentDungeonUISet : Component, IMenu
         DescentDungeonManager dungeons = DescentDungeonManager.Instance;
         if ((dungeons.GetDungeon(OptionManager.Instance.GetIntPrefs("enterDDId", FirstDungeon, true)) ?? dungeons.GetDungeon(1, 1)) is { } last)
             Show(last);
+    }
+
+    protected override void Hear(News news)
+    {
+        if (uiDescentDungeonInfo.dungeonInfo is { } shown)
+            Show(shown);
     }
 
     public void Show(DescentDungeonInfo dungeon)

@@ -5,7 +5,7 @@ namespace Cairnwake.Game;
 /// <summary>The fissures, one behind the other: three stars open the next one, for as long as there is a way in at all.</summary>
 [Screen("ui_fissure_dungeon")]
 [Menu(eFISSURE_DUNGEON, "BATTLE_MODE_NAME_FISSURE", Help = UIHelpDialog.eTYPE.eFISSURE_DUNGEON, Music = "bgm_world_01")]
-public sealed class FissureDungeonUISet : Component, IMenu
+public sealed class FissureDungeonUISet : AccountView, IMenu
 {
     const int Background = 6, Down = 100, EndOfList = 3470;
 
@@ -51,6 +51,7 @@ public sealed class FissureDungeonUISet : Component, IMenu
 
     protected override void Enabled()
     {
+        base.Enabled();
         ShowWayOn();
         if (peStageBtn == null)
             return;
@@ -58,7 +59,14 @@ public sealed class FissureDungeonUISet : Component, IMenu
         peStageBtn.Play();
     }
 
-    protected override void Disabled() => peStageBtn.Alive()?.Object.Active = false;
+    protected override void Disabled()
+    {
+        base.Disabled();
+        peStageBtn.Alive()?.Object.Active = false;
+    }
+
+    /// <summary>The way in may be open again.</summary>
+    protected override void Hear(News news) => LoadFDRemainTime();
 
     public void Open(Visit visit)
     {

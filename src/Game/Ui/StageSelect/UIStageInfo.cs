@@ -44,7 +44,7 @@ public sealed class UIStageInfo : Component
         if (isFirst)
             rewards.Add((stage.FCRewardType, stage.FCRewardVal));
         rewards.Add((Gold, stage.rewardGoldMin));
-        if (WorldMapManager.Instance.IsClearStage(StageRules.OpensDarkTokens))
+        if (WorldMapManager.Instance.IsClearStage(OpeningStage.SpecialStore))
             rewards.Add((DarkToken, 0));
         rewards.AddRange(XmlRow.Ints(stage.rewardInfo).Select(item => (item, 0)));
         spoils.LoadRewards(rewards.Take(MostRewards));

@@ -6,7 +6,7 @@ namespace Cairnwake.Game;
 /// <summary>The dungeons of the days of the week. All can be looked at, but only those of the day are open.</summary>
 [Screen("ui_week_dungeon")]
 [Menu(eWEEK_DUNGEON, "BATTLE_MODE_NAME_WD", Help = UIHelpDialog.eTYPE.eDUNGEON, HelpPage = 2, Music = "bgm_main", BackTo = eDUNGEON)]
-public sealed class WeekDungeonUISet : Component, IMenu
+public sealed class WeekDungeonUISet : AccountView, IMenu
 {
     const string Entry = "in1";
 
@@ -31,9 +31,16 @@ public sealed class WeekDungeonUISet : Component, IMenu
 
     protected override void Enabled()
     {
+        base.Enabled();
         if (skelBG.Object.Active && skelBG.CurrentAniName != GlobalVariable.STR_ANI_IDLE1)
             skelBG.SetAnimation(GlobalVariable.STR_ANI_IDLE1, true, true);
         Run(NextDay_C());
+    }
+
+    protected override void Hear(News news)
+    {
+        if (uiStageInfo.dungeonInfo is { } shown)
+            Load(shown.week, shown.lvl);
     }
 
     public void Open(Visit visit)

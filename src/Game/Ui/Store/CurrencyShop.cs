@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>A side shop, which takes goods of its own for all that it sells.</summary>
-public abstract class CurrencyShop(StoreTapButton.eTYPE goods, ePAY_TYPE currency) : Component
+public abstract class CurrencyShop(StoreTapButton.eTYPE goods, ePAY_TYPE currency) : AccountView
 {
     const int Columns = 4;
 
@@ -30,7 +30,13 @@ public abstract class CurrencyShop(StoreTapButton.eTYPE goods, ePAY_TYPE currenc
         }
     }
 
-    protected override void Enabled() => scrollViewShop.Reset();
+    protected override void Enabled()
+    {
+        base.Enabled();
+        scrollViewShop.Reset();
+    }
+
+    protected override void Hear(News news) => Load();
 
     /// <summary>What can still be bought, and what with.</summary>
     public void Load()

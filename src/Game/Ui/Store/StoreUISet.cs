@@ -12,7 +12,7 @@ public sealed record StoreArgs(StoreTapButton.eTYPE Tab, TabPackage.eTYPE Packag
 [Screen("ui_store")]
 [Menu(eSTORE, "CODE_8", Help = UIHelpDialog.eTYPE.eSTORE)]
 [Menu(eSPECIAL_STORE, "CODE_463", Help = UIHelpDialog.eTYPE.eSPECIAL_STORE)]
-public sealed partial class StoreUISet : Component, IMenu
+public sealed partial class StoreUISet : AccountView, IMenu
 {
     // From where the choice of the job slides out beside the draws, and how far.
     const float START_PICKUP_REMOTE_X = -325, END_PICKUP_REMOTE_X = -445, Sliding = 0.3f;
@@ -138,15 +138,11 @@ public sealed partial class StoreUISet : Component, IMenu
 
     public void LoadPick()
     {
-        BtnPickBuy[][] buttons = [[btnEquipPick1, btnEquipPick10], [btnPiecePick1, btnPiecePick10], [btnCreaturePick1, btnCreaturePick10]];
         tabStorePick.Choose<TabStorePickType>(tab => tab.eType == eStorePickType);
-        foreach (TabStorePickType tab in tabStorePick.Object.AllBelow<TabStorePickType>(alsoHidden: true))
-            tab.iconNew.Active = buttons[(int)tab.eType][0].shopInfo is { } single && UserInfo.Instance.IsShopFreeBuyAble(single);
-        for (int kind = 0; kind < buttons.Length; kind++)
+        for (int kind = 0; kind < bgStorePick.Length; kind++)
             bgStorePick[kind].Object.Active = kind == (int)eStorePickType;
         bgStorePick[(int)eStorePickType].Load();
-        foreach (BtnPickBuy button in buttons[(int)eStorePickType])
-            button.Load();
+        LoadPickBtn();
         btnHelp.SubIndex = 2 + (int)eStorePickType;
 
         layoutSelectPickup.Active = eStorePickType == TabStorePickType.eTYPE.eEQUIP;
@@ -156,6 +152,16 @@ public sealed partial class StoreUISet : Component, IMenu
         layoutSelectPickup.Pose.StopMoves();
         layoutSelectPickup.Pose.X = START_PICKUP_REMOTE_X;
         layoutSelectPickup.Pose.MoveXTo(END_PICKUP_REMOTE_X, Sliding);
+    }
+
+    /// <summary>What a draw costs, and on the tabs where one is free.</summary>
+    void LoadPickBtn()
+    {
+        BtnPickBuy[][] buttons = [[btnEquipPick1, btnEquipPick10], [btnPiecePick1, btnPiecePick10], [btnCreaturePick1, btnCreaturePick10]];
+        foreach (TabStorePickType tab in tabStorePick.Object.AllBelow<TabStorePickType>(alsoHidden: true))
+            tab.iconNew.Active = buttons[(int)tab.eType][0].shopInfo is { } single && UserInfo.Instance.IsShopFreeBuyAble(single);
+        foreach (BtnPickBuy button in buttons[(int)eStorePickType])
+            button.Load();
     }
 
     public void LoadPickupBtn()
@@ -174,22 +180,28 @@ public sealed partial class StoreUISet : Component, IMenu
 
     // ---- after a purchase
 
-    /// <summary>What can be bought, and for how much.</summary>
-    public void LoadBtn()
+    /// <summary>The purchase may have been the free one. What a draw brings is shown first, and then the store again.</summary>
+    protected override void Hear(News news)
     {
-        if (layoutPackage.Object.Active)
-            layoutPackage.LoadBtn();
-        else if (layoutPick.Active)
-            LoadPick();
-        else if (layoutList.Active)
-            wrapper.Refill();
+        if (!UIManager.Instance.IsBuyEquipEventActive())
+            Reload();
     }
 
-    /// <summary>The purchase may have been the free one.</summary>
+    /// <summary>What can be bought, and for how much.</summary>
     public void Reload()
     {
         LoadBtn();
         MarkFree();
+    }
+
+    void LoadBtn()
+    {
+        if (layoutPackage.Object.Active)
+            layoutPackage.LoadBtn();
+        else if (layoutPick.Active)
+            LoadPickBtn();
+        else if (layoutList.Active)
+            wrapper.Refill();
     }
 
     void MarkFree()

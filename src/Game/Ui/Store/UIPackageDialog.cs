@@ -2,7 +2,7 @@ namespace Cairnwake.Game;
 
 /// <summary>Packages, offered outside the store.</summary>
 [Screen("ui_package_dialog", ScreenPlace.Front, IsWindow = true)]
-public sealed class UIPackageDialog : Component
+public sealed class UIPackageDialog : AccountView
 {
     [FromLayout] PackageShelf shelf;
 
@@ -12,7 +12,7 @@ public sealed class UIPackageDialog : Component
 
     public void Load() => shelf.Load(tabType);
 
-    public void LoadBtn() => shelf.LoadBtn();
+    protected override void Hear(News news) => shelf.LoadBtn();
 
     void Close() => UIManager.Close(this);
 }

@@ -289,6 +289,8 @@ public sealed partial class AgitUISet : AccountView, IMenu
     {
         if (news.HasFlag(News.Teams) && IsTeamInfoActive())
             AddTeamTab();
+        if ((news & (News.Leaders | News.Errands)) != 0)
+            LoadAgitUpdate();
         if ((news & (News.Bag | News.Heroes)) == 0)
             return;
         switch (tabType)

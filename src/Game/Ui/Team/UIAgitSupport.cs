@@ -3,7 +3,7 @@ using WebMassage;
 namespace Cairnwake.Game;
 
 /// <summary>The errands on which heroes are. One at a time is put together, with the heroes listed beside it.</summary>
-public sealed class UIAgitSupport : Component
+public sealed class UIAgitSupport : AccountView
 {
     public enum eSTATE { eNONE, eEDIT }
 
@@ -30,6 +30,12 @@ public sealed class UIAgitSupport : Component
         sObj.SetSortOrder(1);
         sObj.Init(ResourceManager.Load<FigureData>("Npc", UtilFunc.GetNPCResName("NPC_6")), false, true);
         sObj.SetAnimation(GlobalVariable.STR_ANI_IDLE1, true, false);
+    }
+
+    protected override void Hear(News news)
+    {
+        if (news.HasFlag(News.Errands))
+            Load();
     }
 
     /// <summary>Shows all errands: first those that are done, then those that can begin.</summary>

@@ -3,7 +3,7 @@ using WebMassage;
 namespace Cairnwake.Game;
 
 /// <summary>The leaders of the jobs: what each does for its heroes, and how long it still learns.</summary>
-public sealed class UIMasterInfo : Component
+public sealed class UIMasterInfo : AccountView
 {
     const float BetweenLooks = 0.3f, AfterRefusal = 10;
 
@@ -38,7 +38,17 @@ public sealed class UIMasterInfo : Component
         m_Shadow.Get<Mesh>()!.Order = 4;
     }
 
-    protected override void Disabled() => StopTimer();
+    protected override void Disabled()
+    {
+        base.Disabled();
+        StopTimer();
+    }
+
+    protected override void Hear(News news)
+    {
+        if (news.HasFlag(News.Leaders))
+            Load();
+    }
 
     public void Open(int jobId)
     {

@@ -15,7 +15,7 @@ public sealed partial class UITeamInfo : Component
     static readonly Vector2[] Five = [new(-80, 50), new(80, 50), new(240, 50), new(0, -50), new(160, -50)];
     static readonly Vector2[] Four = [new(80, 50), new(240, 50), new(0, -50), new(160, -50)];
 
-    // The doll stays at the edge, wherever the heroes stand; a defence has those below it who are barred.
+    // The doll stays at the edge, wherever the heroes stand; a defence has those below it who hit less.
     const float DollX = 224, DollY = 22, DollYOfDefense = 50;
 
     [FromLayout] public BtnAgitFootHold[] imgFoothold;
@@ -28,7 +28,7 @@ public sealed partial class UITeamInfo : Component
     /// <summary>Between those who act one after the other.</summary>
     [FromLayout] public Picture[] iconArrow;
 
-    /// <summary>The two heroes who are weakened when an attacker of the player brings them.</summary>
+    /// <summary>The two heroes who hit less for a while when an attacker of the player brings them.</summary>
     [FromLayout] public BtnArenaWeakChar[] btnArenaWeakChar;
 
     [FromLayout] public Label labelPower, labelOrder, labelPosArrow, labelPlaceTip;
@@ -294,10 +294,7 @@ public sealed partial class UITeamInfo : Component
     }
 
     /// <summary>An arrow over an empty place tells who would stand well there.</summary>
-    void PointAt(BtnAgitFootHold place, int index)
-    {
-        PointAt(place, IsBehind(index) ? "CODE_883" : "CODE_884");
-    }
+    void PointAt(BtnAgitFootHold place, int index) => PointAt(place, IsBehind(index) ? "CODE_883" : "CODE_884");
 
     bool IsBehind(int index) => index < (Most == Five.Length ? 3 : 2);
 
@@ -589,13 +586,14 @@ public sealed class BtnTeamInfoChar : Component
     }
 }
 
-/// <summary>A hero whom no attacker of the player may bring; 0 for none.</summary>
+/// <summary>One of the two heroes with whom nobody attacks the player gladly.</summary>
 public sealed class BtnArenaWeakChar : Component
 {
     UICharFace uiCharFace => Get<UICharFace>()!;
 
     public int Index;
 
+    /// <summary>0 for none.</summary>
     public int ArenaWeakCharIndex { get; private set; }
 
     public void Load(int ArenaWeakCharIndex)

@@ -8,7 +8,7 @@ namespace Cairnwake.Game;
 /// </summary>
 [Screen("ui_main", ScreenPlace.Town)]
 [Menu(UIManager.eMAINMENU_STATE.eLOBBY, "", Music = "bgm_main")]
-public sealed class MainUISet : Component, IMenu
+public sealed class MainUISet : AccountView, IMenu
 {
     /// <summary>The lessons in their order, each with the stage that has to be won before it, if any.</summary>
     static readonly (UserInfo.eTUTORIAL_FLAG Flag, int Stage, Action<MainMenuTutorial> Start)[] Lessons =
@@ -17,15 +17,15 @@ public sealed class MainUISet : Component, IMenu
         (eTEAM_SETTING, 0, guide => guide.StartStep1()),
         (eEQUIP_ITEM, 10101, guide => guide.StartStep3()),
         (eEQUIP_UPGRADE, 10103, guide => guide.StartStep9()),
-        (eQUEST, UIManager.QuestStage, guide => guide.StartStep10()),
-        (eENTER_WD, 10109, guide => guide.StartStep19()),
-        (eSPECIAL_STORE, UIManager.SpecialStoreStage, guide => guide.StartStep11()),
-        (eENTER_HT, 20104, guide => guide.StartStep20()),
-        (eENTER_DD, 40102, guide => guide.StartStep21()),
+        (eQUEST, OpeningStage.Quests, guide => guide.StartStep10()),
+        (eENTER_WD, OpeningStage.WeekDungeons, guide => guide.StartStep19()),
+        (eSPECIAL_STORE, OpeningStage.SpecialStore, guide => guide.StartStep11()),
+        (eENTER_HT, OpeningStage.Tower, guide => guide.StartStep20()),
+        (eENTER_DD, OpeningStage.Descents, guide => guide.StartStep21()),
     ];
 
     /// <summary>Floors whose last stage opens something new.</summary>
-    static readonly (UserInfo.eTUTORIAL_FLAG Flag, int Stage, int Floor)[] FloorLessons = [(eSUPPORT, 10110, 101), (eENTER_ARENA, 20110, 201)];
+    static readonly (UserInfo.eTUTORIAL_FLAG Flag, int Stage, int Floor)[] FloorLessons = [(eSUPPORT, OpeningStage.Errands, 101), (eENTER_ARENA, OpeningStage.Arena, 201)];
 
     // Where the buttons of the games service stand in their column, below the offer or in its place.
     const float BelowOffer = -145, InPlaceOfOffer = -60;
@@ -55,13 +55,11 @@ public sealed class MainUISet : Component, IMenu
 
     protected override void Enabled()
     {
-        User.AchievementsChanged += MarkAchievements;
+        base.Enabled();
         Run(Watch());
     }
 
-    protected override void Disabled() => User.AchievementsChanged -= MarkAchievements;
-
-    void MarkAchievements() => iconAchieveComplete.Active = User.IsAchieveCompletePossible();
+    protected override void Hear(News news) => ShowMarks();
 
     void MarkFriends() => iconFriendRequestNew.Active = User.IsFriendRequest || User.IsFriendUpdateAble;
 
@@ -92,16 +90,20 @@ public sealed class MainUISet : Component, IMenu
         UIManager hub = UIManager.Instance;
         hub.MainMenuTutorial.Object.Active = false;
         bool isLesson = StartLesson(hub.MainMenuTutorial);
+        ShowMarks();
+        if (!isLesson)
+            hub.CheckFirstAttend();
+    }
 
-        MarkAchievements();
+    /// <summary>Shows where something waits, of which the guide may speak then.</summary>
+    void ShowMarks()
+    {
+        iconAchieveComplete.Active = User.IsAchieveCompletePossible();
         iconCollectNew.Active = User.IsCollectRewardAble();
         LoadQuestBtn();
         LoadAdvPackageBtn();
         MarkFriends();
         IconEventVisible();
-        if (!isLesson)
-            hub.CheckFirstAttend();
-
         uiGuideAchieve.AddGuide(UIGuideAchieve.eTYPE.eACHIEVEMENT, iconAchieveComplete.Active);
         uiGuideAchieve.AddGuide(UIGuideAchieve.eTYPE.eDICTIONARY, iconCollectNew.Active);
         uiGuideAchieve.AddGuide(UIGuideAchieve.eTYPE.eQUEST, iconQuestComplete.Active);
@@ -143,12 +145,12 @@ public sealed class MainUISet : Component, IMenu
     void TellQuestLock()
     {
         SoundManager.PlayUi("se_button");
-        UIManager.TellWhatOpens(UIManager.QuestStage);
+        UIManager.TellWhatOpens(OpeningStage.Quests);
     }
 
     void LoadQuestBtn()
     {
-        bool isOpen = WorldMapManager.Instance.IsClearStage(UIManager.QuestStage);
+        bool isOpen = WorldMapManager.Instance.IsClearStage(OpeningStage.Quests);
         btnQuest.Grey = btnQuest.Object.Find("icon")!.Get<Picture>()!.Grey = !isOpen;
         btnQuest.Colour = isOpen ? Colour.White : new Colour(0.75f, 0.75f, 0.75f);
         btnQuest.Get<TouchBox>()!.On = isOpen;

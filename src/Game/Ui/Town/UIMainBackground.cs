@@ -4,7 +4,7 @@ namespace Cairnwake.Game;
 /// The town itself: a street that the player scrolls sideways. What lies behind it moves more slowly the farther away it
 /// is, what stands in front moves faster, and clouds drift by without end.
 /// </summary>
-public sealed class UIMainBackground : Component
+public sealed class UIMainBackground : AccountView
 {
     /// <summary>The town lies behind all menus; the layout's panels count from here too.</summary>
     internal const int ORDER = -20;
@@ -96,7 +96,7 @@ public sealed class UIMainBackground : Component
     {
         UserInfo user = UserInfo.Instance;
         bool isLesson = !user.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eFIRST_EMPL)
-            || !user.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eSPECIAL_STORE) && WorldMapManager.Instance.IsClearStage(UIManager.SpecialStoreStage);
+            || !user.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eSPECIAL_STORE) && WorldMapManager.Instance.IsClearStage(OpeningStage.SpecialStore);
         float target = arranged.AddWidth / 2 + (isLesson ? 710 : 10) - arranged.Safety;
         scrollViewBG.Speed = default;
         scrollViewBG.Move(new Vector2(panelBG.ClipOffset.X - target, 0));
@@ -230,6 +230,14 @@ public sealed class UIMainBackground : Component
         eff_forge_time.Alive()?.Play();
         yield return Wait.Game(5);
         alpha = effectForge.FadeTo(0, 2);
+    }
+
+    protected override void Hear(News news)
+    {
+        if (news.HasFlag(News.Post))
+            AniLetter();
+        if ((news & (News.Heroes | News.Bag)) != 0)
+            LoadPub();
     }
 
     /// <summary>Shows where something waits.</summary>

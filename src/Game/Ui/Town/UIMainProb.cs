@@ -5,8 +5,6 @@ namespace Cairnwake.Game;
 /// </summary>
 public sealed class UIMainProb : Component
 {
-    const int GuildStage = 10110;
-
     public enum eTYPE { eAGIT, eFORGE, eSHOP, eSPECIAL_SHOP, ePUB, eDUNGEON, eFLOOR, eDESCENT_DUNGEON, eGUILD }
 
     // So much higher than their places say, or the row of buttons would hide their feet.
@@ -73,8 +71,8 @@ public sealed class UIMainProb : Component
     {
         switch (type)
         {
-            case eTYPE.eSPECIAL_SHOP: SetLock(!WorldMapManager.Instance.IsClearStage(UIManager.SpecialStoreStage)); break;
-            case eTYPE.eGUILD: SetLock(!WorldMapManager.Instance.IsClearStage(GuildStage)); break;
+            case eTYPE.eSPECIAL_SHOP: SetLock(!WorldMapManager.Instance.IsClearStage(OpeningStage.SpecialStore)); break;
+            case eTYPE.eGUILD: SetLock(!WorldMapManager.Instance.IsClearStage(OpeningStage.Guilds)); break;
             case eTYPE.eDESCENT_DUNGEON: LoadDescent(); break;
             case eTYPE.eDUNGEON: LoadDungeon(); break;
             default: SetLock(false); break;
@@ -115,7 +113,7 @@ public sealed class UIMainProb : Component
         if (type == eTYPE.eDESCENT_DUNGEON)
             Utils.UtilFunc.IsEnterDungeon(BattleModeBase.eMODE.eDESCENT_DUNGEON, true);
         else
-            UIManager.TellWhatOpens(type == eTYPE.eGUILD ? GuildStage : UIManager.SpecialStoreStage);
+            UIManager.TellWhatOpens(type == eTYPE.eGUILD ? OpeningStage.Guilds : OpeningStage.SpecialStore);
     }
 
     public void SetLock(bool IsLock)

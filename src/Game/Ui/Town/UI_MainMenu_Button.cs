@@ -71,7 +71,7 @@ public sealed class UI_MainMenu_Button : Component
         switch (m_MainMenuType)
         {
             case ENTRANCE_FLOOR or ENTRANCE_DUNGEON when HasRoom():
-            case ENTRANCE_QUEST when WorldMapManager.Instance.IsClearStage(QuestStage):
+            case ENTRANCE_QUEST when WorldMapManager.Instance.IsClearStage(OpeningStage.Quests):
             case ENTRANCE_AGIT or ENTRANCE_PUB or ENTRANCE_FORGE or ENTRANCE_ACHIEVEMENT or ENTRANCE_DICTIONARY:
                 hub.ChangeMainMenuUI(Menus[m_MainMenuType]);
                 break;

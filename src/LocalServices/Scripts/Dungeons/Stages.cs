@@ -36,7 +36,7 @@ sealed class StageScripts() : BattleScripts(BattleModeBase.eMODE.eSTAGE)
             throw new Refusal("ERR_2");
 
         int before = Player.Stars(stage), stars = StageRules.Stars(stage, battle.Standing, battle.turns);
-        if (Player.Stars(Stage(StageRules.OpensDarkTokens)) > 0)
+        if (Player.Stars(Stage(OpeningStage.SpecialStore)) > 0)
             GiveMoney("reward", ePAY_TYPE.eDARK_TOKEN, stars);
         Player.Mark(stage, Math.Max(before, stars));
         Tell("clearStageInfo", new { stage.floorId, stageId = stage.Id, grade = stars, beforeClearGrade = before, floorClearPerAllUser = ShareOfWinners(stage) });
@@ -45,13 +45,13 @@ sealed class StageScripts() : BattleScripts(BattleModeBase.eMODE.eSTAGE)
         if (before == 0 && stage.GetFloorInfo()?.EndStageId == stage.Id)
             Announce(ChattingMsg.eCHAT_TYPE.eFLOOR_CLEAR, Player, new { dungeonId = stage.floorId });
         Teach(battle, stage.rewardAdvExp);
-        MeetMerchant(isAwaited: before == 0 && stage.Id == StageRules.OpensDarkTokens);
+        MeetMerchant(isAwaited: before == 0 && stage.Id == OpeningStage.SpecialStore);
         ShakeFissures(stage, isFirst: before == 0);
         Reward(stage, stars + feats, found, isGold: Array.Exists(battle.rounds, round => round.addObjType == eRANDOM_OBJECT_TYPE.eGOLD));
         Player.WinPortraits();
         Player.Did(Deed.ClearStage);
         ProceedQuest(stage, battle.rounds);
-        if (before > 0 || stage.Id != UIManager.QuestStage)
+        if (before > 0 || stage.Id != OpeningStage.Quests)
             return;
         Player.FillQuests(Chance);
         TellOfPlayer("todayQuestInfo", Player.todayQuestInfo);

@@ -16,7 +16,7 @@ public sealed partial class Player
 
     internal void FillQuests(Chance chance)
     {
-        int most = Stars(WorldMapManager.Instance.GetStageInfo(UIManager.QuestStage)!) == 0 ? 1 : QuestsOfDay;
+        int most = Stars(WorldMapManager.Instance.GetStageInfo(OpeningStage.Quests)!) == 0 ? 1 : QuestsOfDay;
         while (todayQuestInfo.Count < most && NextQuest(chance) is { } quest)
             todayQuestInfo.Add(new QuestRecord { questId = quest.m_nID });
     }
@@ -30,7 +30,7 @@ public sealed partial class Player
         HashSet<int> taken = [.. todayQuestInfo.Select(record => QuestManager.Instance.GetQuestInfo(record.questId)?.m_nStageID ?? 0)];
         List<QuestInfo> able = [.. QuestManager.Instance.m_DicQuestInfo.Values.Where(quest =>
             !taken.Contains(quest.m_nStageID) && WorldMapManager.Instance.GetFloor(quest.m_nFloorID) is { } floor && CanEnter(floor.GetStageInfoList()[0]))];
-        if (able.Find(quest => quest.m_nStageID == UIManager.QuestStage) is { } first && Stars(WorldMapManager.Instance.GetStageInfo(first.m_nStageID)!) == 0)
+        if (able.Find(quest => quest.m_nStageID == OpeningStage.Quests) is { } first && Stars(WorldMapManager.Instance.GetStageInfo(first.m_nStageID)!) == 0)
             return first;
         List<QuestInfo> open = able.FindAll(quest => WorldMapManager.Instance.GetStageInfo(quest.m_nStageID) is { } stage && CanEnter(stage));
         if (open.Count > 0)

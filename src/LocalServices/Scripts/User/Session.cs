@@ -16,6 +16,9 @@ sealed class SessionScripts : Scripts
 {
     const int KeptSessions = 50, DaysToLeave = 7;
 
+    /// <summary>The bit of a player who has fought it.</summary>
+    const int FirstBattle = 1 << (int)UserInfo.eTUTORIAL_FLAG.eFIRST_TUTORIAL - 1;
+
     [Script("/server_join.php", IsFirst = true, IsPlain = true)]
     void Join()
     {
@@ -37,37 +40,15 @@ sealed class SessionScripts : Scripts
         if (Data.Find<Player>(account) is { } known)
             Player = Stays(known) ? known : throw new Refusal("ERR_SIGNOUT", ("signoutDate", $"{known.signoutDate:yyyy-MM-dd HH:mm:ss}"));
         else
-        {
-            Player = Data.Add(Server.MakesVeterans ? Player.Veteran(account, Now, Chance, Server.Beginning == Beginning.Hiring) : Player.Newcomer(account, Now));
-            Player.name = Player.id == 1 ? "Traveller" : $"Traveller{Player.id}"; // most have this machine to themselves
-            Player.tutorialFlag |= Server.Beginning switch
-            {
-                Beginning.Story => 0,
-                Beginning.Lessons => 1 << (int)UserInfo.eTUTORIAL_FLAG.eFIRST_TUTORIAL - 1,
-                _ => -1,
-            };
-            if (Server.MakesVeterans)
-            {
-                Player.VeteransMail().ForEach(Mail);
-                Introduce(Player);
-            }
-            Tell("newUser", 1);
-        }
-        // Only the last one who signed in is served, for the others know too little from here on.
-        foreach (Session other in Data.Where<Session>("data->>'playerId' = $0", Player.id))
-        {
-            (other.playerId, other.isReplaced) = (0, other != Session);
-            if (other.isReplaced)
-                Signal(ChatLine.Visit(other.key), "OnGameExit");
-        }
-        (Session!.playerId, Session.isReplaced) = (Player.id, false);
+            Welcome(account);
+        TakeOver();
         Player.Follow(Now);
         Player.CatchUp(Now);
         Player.WinPortraits();
         BeginDay(Now);
         Player.lastLoginDate = Now;
         LeaveBattle();
-        if ((Player.tutorialFlag & 1 << (int)UserInfo.eTUTORIAL_FLAG.eFIRST_TUTORIAL - 1) != 0)
+        if ((Player.tutorialFlag & FirstBattle) != 0)
             MeetNeighbours(); // who can be heard in the chat
         // The neighbours are met for it, and one of them may have fought the player.
         object? guild = Data.Find<Guild>(Player.guildId) is { } own ? AllAbout(own) : null;
@@ -81,6 +62,37 @@ sealed class SessionScripts : Scripts
         if (Player.isFissureUnseen && Now < Player.FDOpenDate)
             TellOfPlayer("isNewFissureDungeon", 1);
         TellRatings();
+    }
+
+    /// <summary>Somebody comes for the first time.</summary>
+    void Welcome(string account)
+    {
+        Player = Data.Add(Server.MakesVeterans ? Player.Veteran(account, Now, Chance, Server.Beginning == Beginning.Hiring) : Player.Newcomer(account, Now));
+        Player.name = Player.id == 1 ? "Traveller" : $"Traveller{Player.id}"; // most have this machine to themselves
+        Player.tutorialFlag |= Server.Beginning switch
+        {
+            Beginning.Story => 0,
+            Beginning.Lessons => FirstBattle,
+            _ => -1,
+        };
+        if (Server.MakesVeterans)
+        {
+            Player.VeteransMail().ForEach(Mail);
+            Introduce(Player);
+        }
+        Tell("newUser", 1);
+    }
+
+    /// <summary>Only the last one who signed in is served, for the others know too little from here on.</summary>
+    void TakeOver()
+    {
+        foreach (Session other in Data.Where<Session>("data->>'playerId' = $0", Player.id))
+        {
+            (other.playerId, other.isReplaced) = (0, other != Session);
+            if (other.isReplaced)
+                Signal(ChatLine.Visit(other.key), "OnGameExit");
+        }
+        (Session!.playerId, Session.isReplaced) = (Player.id, false);
     }
 
     [Script("/session_check.php")]

@@ -1,0 +1,12 @@
+namespace Cairnwake.Game;
+
+/// <summary>The stages whose first victory opens something new.</summary>
+public static class OpeningStage
+{
+    public const int Quests = 10107, WeekDungeons = 10109, Guilds = 10110, Errands = 10110;
+
+    /// <summary>The first of the second floor. From then on every stage has dark tokens too, one for each star.</summary>
+    public const int SpecialStore = 20101;
+
+    public const int Tower = 20104, Arena = 20110, Fissures = 30103, Descents = 40102;
+}
