@@ -7,8 +7,8 @@ public sealed class UI_PVPMatch_Start : Component
     const int Places = PVPMatchInfo.MAX_ADV_COUNT;
     const float Apart = 77, First = 184, Below = -50, Small = 0.7f;
 
-    // Where the two stand, below their teams, and how large.
-    const float Aside = 400, Large = 1.5f;
+    // Where the two stand, below their teams, and how tall: some are drawn much larger than others.
+    const float Aside = 400, Tall = 260;
 
     /// <summary>Said by the clip when both sides have met.</summary>
     const string Clash = "event1";
@@ -111,13 +111,21 @@ public sealed class UI_PVPMatch_Start : Component
     }
 
     /// <summary>Unseen until the sides clash.</summary>
-    static void Stand(SkeletonObject figure, float x, int faceId)
+    void Stand(SkeletonObject figure, float x, int faceId)
     {
         figure.Pose.Position = new Vector3(x, -420, 2);
-        figure.Pose.Scale = new Vector3(Large, Large, 1);
         figure.Init(ResourceManager.Load<FigureData>("Npc", FaceAndBorderManager.Instance.GetFaceInfo(faceId)?.ResName ?? "navi"), true, false);
         figure.SetAnimation(GlobalVariable.STR_ANI_IDLE1, true, false);
         figure.SetColor(Unseen);
+        Run(Fit());
+
+        Steps Fit()
+        {
+            while (figure.DefaultSize.Y == 0)
+                yield return Wait.Frame;
+            float scale = Tall / figure.DefaultSize.Y;
+            figure.Pose.Scale = new Vector3(scale, scale, 1);
+        }
     }
 
     static void Tell(int level, string name, int score, Label who, Label tierName, Label points, ArenaTier tier)
