@@ -13,6 +13,7 @@ public sealed partial class AdvInfo : IAnswerRecord
     /// <summary>The places are counted from 1, as the kinds of equipment are; in arrays the first is 0.</summary>
     public const int MAX_ITEM_SLOT = 6, START_EQUIP_SLOT = 1, END_EQUIP_SLOT = 3, START_RUNE_SLOT = 4, END_RUNE_SLOT = 6, EQUIP_SLOT_COUNT = 3, RUNE_SLOT_COUNT = 3;
 
+    /// <summary>A <see cref="SkinId"/>.</summary>
     public const int LookOfReborn = 1;
 
     /// <summary>Its number among all heroes that are owned.</summary>
@@ -172,7 +173,7 @@ public sealed partial class AdvInfo : IAnswerRecord
         return characters.GetSkinInfo(this)?.ResName ?? SkinId switch
         {
             0 => characters.GetResourceName(HeroId.Of(charInfo.HeroIndex)),
-            1 => characters.GetResourceName(120000 + charInfo.HeroIndex),
+            LookOfReborn => characters.GetResourceName(HeroId.Of(charInfo.HeroIndex, rebirths: 2)),
             _ => "",
         };
     }

@@ -7,7 +7,7 @@ public sealed record StageGoal(StageInfo Stage) : BattleGoal(BattleModeBase.eMOD
 {
     public override string Name => Stage.GetTitle(true);
 
-    public override string Title => Texts.GetClientText("CODE_621", $"{Stage.floorId / 100}", Stage.GetFloorName(), $"{Stage.Id % 100}");
+    public override string Title => Texts.GetClientText("CODE_621", $"{Stage.GetFloorNumber()}", Stage.GetFloorName(), $"{Stage.GetStageNumber()}");
 
     public override IReadOnlyList<string> Stars =>
         [Texts.GetClientText("STAGE_GOAL_1"), Texts.GetClientText("STAGE_GOAL_2", $"{Stage.advAlive}"), Texts.GetClientText("STAGE_GOAL_3", $"{Stage.turnLimit}")];

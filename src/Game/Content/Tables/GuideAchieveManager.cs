@@ -76,7 +76,7 @@ public class GuideAchieveInfo : ITableRow
         string text = TextManager.Instance.GetClientText($"GUIDE_ACHIEVE_{type:D}");
         if (type != eTYPE.eSTAGE)
             return UtilFunc.Fill(text, guideVal);
-        return WorldMapManager.Instance.GetStageInfo(guideVal) is { } stage ? UtilFunc.Fill(text, stage.Id / 10000, stage.Id % 100) : text;
+        return WorldMapManager.Instance.GetStageInfo(guideVal) is { } stage ? UtilFunc.Fill(text, stage.GetFloorNumber(), stage.GetStageNumber()) : text;
     }
 }
 
