@@ -145,15 +145,13 @@ public sealed class DrawList
         Prepare(pictures.Select(name => world.Assets.Sprite(name)?.Atlas.Sheet).OfType<Sheet>().Distinct());
 
     /// <summary>
-    /// The same for a picture that the card drew itself, of which it only makes something usable when it is asked for the first
-    /// time. False when there is no card, and nothing to be won.
+    /// The same for a picture that a camera takes: a graphics card puts off the work until somebody looks at it. Without one
+    /// it isn't taken, as nothing would be won.
     /// </summary>
-    public bool Prepare(Func<Sheet> shoot)
+    public void Prepare(Func<Sheet> take)
     {
-        if (card is null)
-            return false;
-        decoded.Enqueue(shoot());
-        return true;
+        if (card is not null)
+            decoded.Enqueue(take());
     }
 
     /// <summary>Brings one of them to the graphics card, by a dot that nobody sees. Two at once would be felt.</summary>
