@@ -73,7 +73,15 @@ public sealed class FigureData : Asset
         return clip;
     }
 
-    internal int FindBone(string name) => Bones.FindIndex(bone => bone.Name == name);
+    /// <summary>Some ask for a head in every frame, so it makes nothing for the collector.</summary>
+    internal int FindBone(string name)
+    {
+        for (int i = 0; i < Bones.Count; i++)
+            if (Bones[i].Name == name)
+                return i;
+        return -1;
+    }
+
     internal int FindSlot(string name) => Slots.FindIndex(slot => slot.Name == name);
 
     /// <summary>

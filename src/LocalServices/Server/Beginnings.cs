@@ -10,7 +10,9 @@ public sealed partial class Player
     static readonly (int Item, int Count)[] Luggage =
         [(111001, 1), (211001, 1), (311001, 1), (123002, 1), (115001, 1), (101001, 5), (101002, 2), (504001, 10), (502016, 20)];
 
-    static readonly (int Type, string Name)[] Teams = [(0, "Team 1"), (0, "Team 2"), (0, "Team 3"), (1, "Defence"), (2, "Five")];
+    // The game shows a team without a name by its number, in the player's language.
+    static readonly TeamInfo.eTYPE[] Teams =
+        [TeamInfo.eTYPE.eMEMBER_4, TeamInfo.eTYPE.eMEMBER_4, TeamInfo.eTYPE.eMEMBER_4, TeamInfo.eTYPE.eARENA_DEFENSE, TeamInfo.eTYPE.eMEMBER_5];
 
     /// <summary>Where the first three stand in the first team: two before, and the magician behind them.</summary>
     static readonly int[] First = [3, 4, 1];
@@ -38,8 +40,8 @@ public sealed partial class Player
         player.repreAdvInvenId = player.advInfo[0].id;
         foreach ((int item, int count) in Luggage)
             player.AddThing(item, count);
-        foreach ((int type, string name) in Teams)
-            player.teamInfo.Add(new TeamRecord { id = player.teamInfo.Count + 1, type = type, name = name, visible = 1 });
+        foreach (TeamInfo.eTYPE type in Teams)
+            player.teamInfo.Add(new TeamRecord { id = player.teamInfo.Count + 1, type = (int)type, visible = 1 });
         foreach ((int hero, int place) in First.Index())
             player.teamInfo[0].memberInfo.Add(new MemberRecord { advInvenId = player.advInfo[hero].id, pos = place, speed = First.Length - hero });
         for (int floor = 1; floor <= Errands; floor++)

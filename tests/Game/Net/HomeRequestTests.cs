@@ -16,7 +16,7 @@ public sealed class HomeRequestTests : DeedTest
         Assert.Equal((4, 30), (User.AgitInfo.Level, User.AgitInfo.GetLevelInfo()!.slotCount));
         Assert.Contains("25 to 30 (+5)", Popup("labelLevel"));
         Assert.Equal("2 -150", Do(new AGIT_ADD_TEAM()));
-        Assert.Equal((4, "Team 4", "Five 2"), (User.GetTeamCount(), User.m_listTeamInfo[^2].name, User.GetTeamList(TeamInfo.eTYPE.eMEMBER_5)[^1].name));
+        Assert.Equal((4, 2, ""), (User.GetTeamCount(), User.GetTeamList(TeamInfo.eTYPE.eMEMBER_5).Count, User.m_listTeamInfo[^1].name));
         Assert.Equal("2 -200", Do(new AGIT_ADD_TEAM()));
         Assert.Equal(User.m_listTeamInfo.Count, User.m_listTeamInfo.Select(team => team.id).Distinct().Count());
 

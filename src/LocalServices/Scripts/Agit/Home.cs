@@ -66,13 +66,13 @@ sealed class HomeScripts : Scripts
     void AddTeam()
     {
         TakeForNext(TeamLevelUpManager.Instance.GetLevelInfo(Teams(TeamInfo.eTYPE.eMEMBER_4)), TeamLevelUpManager.Instance.MaxLvl);
-        Add(TeamInfo.eTYPE.eMEMBER_4, "Team");
-        Add(TeamInfo.eTYPE.eMEMBER_5, "Five");
+        Add(TeamInfo.eTYPE.eMEMBER_4);
+        Add(TeamInfo.eTYPE.eMEMBER_5);
 
         int Teams(TeamInfo.eTYPE type) => Player.teamInfo.Count(team => team.type == (int)type);
 
-        void Add(TeamInfo.eTYPE type, string name) =>
-            Player.teamInfo.Add(new TeamRecord { id = Player.teamInfo.Max(team => team.id) + 1, type = (int)type, name = $"{name} {Teams(type) + 1}", visible = 1 });
+        void Add(TeamInfo.eTYPE type) =>
+            Player.teamInfo.Add(new TeamRecord { id = Player.teamInfo.Max(team => team.id) + 1, type = (int)type, visible = 1 });
     }
 
     [Script("/agit/agit_upgrade.php")]
