@@ -37,7 +37,9 @@ public sealed class HourRoad : NewcomerRoad
     }
 
     /// <summary>What lies over the town or the battle.</summary>
-    HashSet<string> Windows() => [.. World.Scene.All<Component>().Where(part => part is not (IMenu or TopBarUISet or UI_ScenarioChatWindow or MainMenuTutorial) && part.IsShown && part.GetType().IsDefined(typeof(ScreenAttribute), false)).Select(part => part.GetType().Name)];
+    HashSet<string> Windows() => [.. World.Scene.All<Component>()
+        .Where(part => part is not (IMenu or TopBarUISet or UI_ScenarioChatWindow or MainMenuTutorial) && part.IsShown && part.GetType().IsDefined(typeof(ScreenAttribute), false))
+        .Select(part => part.GetType().Name)];
 
     HashSet<string> All() =>
     [

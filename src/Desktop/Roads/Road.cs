@@ -42,7 +42,8 @@ public abstract partial class Road
     /// <summary>The road of this name, or none.</summary>
     public static Road? Named(string name)
     {
-        Type? type = typeof(Road).Assembly.GetTypes().FirstOrDefault(type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(Road)) && type.Name.Equals(name + "Road", StringComparison.OrdinalIgnoreCase));
+        Type? type = typeof(Road).Assembly.GetTypes().FirstOrDefault(type =>
+            type is { IsAbstract: false } && type.IsSubclassOf(typeof(Road)) && type.Name.Equals(name + "Road", StringComparison.OrdinalIgnoreCase));
         return type is null ? null : (Road)Activator.CreateInstance(type)!;
     }
 

@@ -248,7 +248,8 @@ sealed class LayoutReader(Assets assets)
     {
         for (LayoutNode? at = listener.Node; at is not null; at = at.Parent)
             for (int i = 0; i < at.Components.Count; i++)
-                if (at.Components[i] != typeof(TouchBox) && at.Components[i].GetMethod(listener.Method, Members & ~BindingFlags.IgnoreCase, []) is { } found && found.ReturnType == typeof(void) && found.DeclaringType != typeof(Component))
+                if (at.Components[i] != typeof(TouchBox) && at.Components[i].GetMethod(listener.Method, Members & ~BindingFlags.IgnoreCase, []) is { } found
+                    && found.ReturnType == typeof(void) && found.DeclaringType != typeof(Component))
                 {
                     listener.Node.Calls.Add(new LayoutNode.Call(listener.Component, listener.Event, at, i, found));
                     return;

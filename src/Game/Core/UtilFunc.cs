@@ -29,7 +29,8 @@ public static partial class UtilFunc
     private static partial Regex Counted();
 
     /// <summary>Words that end in (s) are many unless the number before them is 1: "{0} turn(s)".</summary>
-    public static string Plurals(string text) => text.Contains("(s)") ? Counted().Replace(text, static found => found.Groups[1].Value + found.Groups[2].Value + (found.Groups[1].Value == "1" ? "" : "s")) : text;
+    public static string Plurals(string text) => !text.Contains("(s)") ? text
+        : Counted().Replace(text, static found => found.Groups[1].Value + found.Groups[2].Value + (found.Groups[1].Value == "1" ? "" : "s"));
 
     /// <summary>A text of the tables with {0}, {1} and so on filled in; one that asks for more than there is stays as it stands.</summary>
     public static string Fill(string text, params object[] values)

@@ -148,7 +148,8 @@ namespace BattleSkill
             int far = BattleMapManager.Instance.BattleTileCount.x - 3, most = Round(Value2);
             List<BattleTile> free = Shuffled(Map.FindAll(tile => tile.m_Index is { x: >= 1, y: >= 1 } && tile.m_Index.x <= far && tile.m_Index.y <= far));
             if (!IsWild)
-                return [.. free.Where(tile => IsCorner(tile.m_Index.x) && IsCorner(tile.m_Index.y)).GroupBy(Corner).Where(corner => !corner.Contains(Owner.CurrentTile!)).Select(corner => corner.First()).Take(most)];
+                return [.. free.Where(tile => IsCorner(tile.m_Index.x) && IsCorner(tile.m_Index.y)).GroupBy(Corner)
+                    .Where(corner => !corner.Contains(Owner.CurrentTile!)).Select(corner => corner.First()).Take(most)];
             List<BattleTile> chosen = [];
             foreach (BattleTile tile in free)
                 if (chosen.Count < most && !chosen.Exists(other => Math.Abs(other.m_Index.x - tile.m_Index.x) <= 1 && Math.Abs(other.m_Index.y - tile.m_Index.y) <= 1))

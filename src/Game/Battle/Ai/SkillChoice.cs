@@ -211,8 +211,11 @@ public static class SkillChoice
         .Sum(foe => BattleMath.Round(owner.Status.CalDamage(foe, owner.GetMoveAtkAttr(), owner.Status.Damage, false)));
 
     /// <summary>The owner's own tile counts only when there is no other.</summary>
-    static int Nearest(BattleSkillBase skill, IEnumerable<BattleTile?> tiles) =>
-        tiles.Where(tile => tile != skill.Owner.CurrentTile).Select(tile => BattleTile.CalDist(skill.Owner.CurrentTile, tile)).DefaultIfEmpty(-1).Min() is >= 0 and var dist ? -100 * dist : OnlyMyself;
+    static int Nearest(BattleSkillBase skill, IEnumerable<BattleTile?> tiles)
+    {
+        BattleTile? own = skill.Owner.CurrentTile;
+        return tiles.Where(tile => tile != own).Select(tile => BattleTile.CalDist(own, tile)).DefaultIfEmpty(-1).Min() is >= 0 and var dist ? -100 * dist : OnlyMyself;
+    }
 
     /// <summary>The one who has lost most counts a hundred times, all others once; nothing when everybody is well.</summary>
     static int? Hurt(List<BattleObject> reached)

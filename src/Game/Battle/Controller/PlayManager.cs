@@ -393,7 +393,8 @@ public sealed class PlayManager : Singleton<PlayManager>
             if (value == m_eMoveMode)
                 return;
             m_eMoveMode = value;
-            if (TQSceneManager.Instance.CurrentScene is SceneDungeon && TurnManager.Instance.CurrentTurnObject.Alive() is { CurrentStateType: StateBase.eSTATE.eTURN } acting && acting.IsControllable())
+            if (TQSceneManager.Instance.CurrentScene is SceneDungeon
+                && TurnManager.Instance.CurrentTurnObject.Alive() is { CurrentStateType: StateBase.eSTATE.eTURN } acting && acting.IsControllable())
                 acting.StateMachine.CurrentState!.Message(GlobalVariable.STR_MSG_REFRESH_MOVE_MODE, true);
         }
     }

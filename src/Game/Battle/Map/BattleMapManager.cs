@@ -57,7 +57,8 @@ public sealed class BattleMapManager : MonoSingleton<BattleMapManager>
         PlayManager battle = PlayManager.Instance;
         // Whoever acts shows a boss's death when he has done what he does, unless he has died with him.
         while (battle.HasReserveBossDeadInfo())
-            yield return TurnManager.Instance.CurrentTurnObject.Alive() is { CurrentStateType: not (StateBase.eSTATE.eIDLE or StateBase.eSTATE.eDEAD) } ? Wait.Frame : Run(battle.ApplyReserveBossDeadAnimation());
+            yield return TurnManager.Instance.CurrentTurnObject.Alive() is { CurrentStateType: not (StateBase.eSTATE.eIDLE or StateBase.eSTATE.eDEAD) }
+                ? Wait.Frame : Run(battle.ApplyReserveBossDeadAnimation());
         battle.Hud.EndCombo();
         battle.EndBattle = true;
         if (TurnManager.Instance.CurrentTurnObject.Alive() is { } last)

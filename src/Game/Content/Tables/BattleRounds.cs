@@ -53,7 +53,9 @@ public sealed class RoundInfo : ITableRow
         int bosses = 0;
         return [.. places.Select(place =>
         {
-            (int id, int level) = Things.TryGetValue(place.Sign, out int thing) ? (floor > 1 && OfFloors.Contains(place.Sign) ? thing + 10 * floor : thing, 1) : place.Sign == 'B' ? ranks[true].ElementAt(bosses++ % ranks[true].Count()) : ranks[false].ElementAt(place.Sign - '1');
+            (int id, int level) = Things.TryGetValue(place.Sign, out int thing) ? (floor > 1 && OfFloors.Contains(place.Sign) ? thing + 10 * floor : thing, 1)
+                : place.Sign == 'B' ? ranks[true].ElementAt(bosses++ % ranks[true].Count())
+                : ranks[false].ElementAt(place.Sign - '1');
             return new SpawnSetup { charId = id, lvl = level, dir = dir, x = place.X, y = place.Y };
         })];
     }

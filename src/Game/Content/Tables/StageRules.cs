@@ -21,7 +21,11 @@ public static class StageRules
     public static RoundSetup[] SetUp(StageInfo stage) => [.. stage.GetMapInfoList().Select(map =>
     {
         RoundInfo round = RoundManager.Instance.GetRound(eSTAGE, map.Id - NextJourney * ((stage.GetFloorInfo()?.lvl ?? 1) - 1)) ?? Borrowed(stage, map);
-        return new RoundSetup { mapId = map.Id, charSpawnInfo = round.Place(map.advSpawnDir, Foes(stage), stage.GetFloorNumber()), addObjType = round.addObjType, addObjVal = Treasure(stage, round.addObjType) };
+        return new RoundSetup
+        {
+            mapId = map.Id, charSpawnInfo = round.Place(map.advSpawnDir, Foes(stage), stage.GetFloorNumber()),
+            addObjType = round.addObjType, addObjVal = Treasure(stage, round.addObjType),
+        };
     })];
 
     /// <summary>The last round is like the last one there, for that is where bosses wait.</summary>
@@ -49,7 +53,8 @@ public static class StageRules
         return stage.GetStageNumber() switch
         {
             2 => Round(eTREASURE_CHEST_AND_MIMIC, Mimics, _ => (BattleObstacle.MIMIC_IDS[0], foes[0].Level)),
-            4 or 6 or 8 => Round((RandomBattleBase.eRANDOM_BATTLE_TYPE)World.Current.Chance.Int((int)eMASSIVE_BATTLE_1, (int)eMASSIVE_BATTLE_4), Crowd, number => (foes[number % foes.Length].Id, Math.Max(1, foes[0].Level * CrowdsLevel / 100))),
+            4 or 6 or 8 => Round((RandomBattleBase.eRANDOM_BATTLE_TYPE)World.Current.Chance.Int((int)eMASSIVE_BATTLE_1, (int)eMASSIVE_BATTLE_4), Crowd,
+                number => (foes[number % foes.Length].Id, Math.Max(1, foes[0].Level * CrowdsLevel / 100))),
             9 => Round(eDRAK_BATS, Flock, _ => (bird, foes[0].Level)),
             _ => null,
         };

@@ -31,9 +31,12 @@ public sealed class SupportInfo : ITableRow
     }
 
     /// <summary>Longer errands bring more of everything, and wilder places more keepsakes.</summary>
-    public IEnumerable<(int Item, int Count)> Rewards => from item in RewardInfo
-                                                         where item != 0
-                                                         select (item, (ePAY_TYPE)item == ePAY_TYPE.eGOLD ? CompleteMin * 20 : ItemManager.Instance.GetItemInfo(item)?.IsKeepsake() == true ? Lvl : CompleteMin / 30);
+    public IEnumerable<(int Item, int Count)> Rewards => RewardInfo.Where(item => item != 0).Select(item => (item, CountOf(item)));
+
+    int CountOf(int item) =>
+        (ePAY_TYPE)item == ePAY_TYPE.eGOLD ? CompleteMin * 20
+        : ItemManager.Instance.GetItemInfo(item)?.IsKeepsake() == true ? Lvl
+        : CompleteMin / 30;
 
     /// <summary>How long it takes with these heroes.</summary>
     public int MinutesWith(IEnumerable<(int Lvl, int CharId)> heroes)

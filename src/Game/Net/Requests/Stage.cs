@@ -81,7 +81,8 @@ public sealed class CLEAR_STAGE() : BattleResult("/game/clear_stage.php")
         bool isRepeated = battle.autoSetting.RepeatStage && Screens.UICamPanel.Alive()?.IsAutoSettingActive() == true;
         form.Add("autoPlayCnt", isRepeated ? battle.autoSetting.CurrentAgainCount : 0);
         form.Add("isAutoPlay", isRepeated);
-        QuestValue[] quests = [.. User.m_listQuestInfo.Where(quest => quest.IsUpdatable()).Select(quest => new QuestValue(quest.questId, Math.Min(quest.QuestInfo!.m_nCompleteVal, quest.tempProgressVal)))];
+        QuestValue[] quests = [.. User.m_listQuestInfo.Where(quest => quest.IsUpdatable())
+            .Select(quest => new QuestValue(quest.questId, Math.Min(quest.QuestInfo!.m_nCompleteVal, quest.tempProgressVal)))];
         if (quests.Length > 0)
             form.Add("questInfo", Json.Write(quests));
     }

@@ -164,7 +164,7 @@ public sealed class ChattingMsg
         eGUILD_LEVEL_UP => [],
         eWD_CLEAR => [userNameURL, WeekDungeonManager.Instance.GetDungeon(dungeonId)?.GetTitle(true) ?? "", $"{WeekDungeonManager.Instance.GetDungeon(dungeonId)?.lvl}"],
         eRUNE_UPGRADE or eEQUIP_TRANS or eDOLL_UPGRADE => [userNameURL, itemString, $"{lvl}"],
-        eFLOOR_CLEAR => [userNameURL, WorldMapManager.Instance.GetFloor(dungeonId)?.GetFloorName() ?? "", WorldMapManager.Instance.GetFloor(dungeonId) is { } floor ? Texts.GetClientText($"LVL_{floor.lvl}") : ""],
+        eFLOOR_CLEAR => WorldMapManager.Instance.GetFloor(dungeonId) is { } floor ? [userNameURL, floor.GetFloorName(), Texts.GetClientText($"LVL_{floor.lvl}")] : [userNameURL, "", ""],
         eDD_CLEAR => [userNameURL, DescentDungeonManager.Instance.GetDungeon(dungeonId)?.GetTitle() ?? "", $"{DescentDungeonManager.Instance.GetDungeon(dungeonId)?.lvl}"],
         eSCARECROW_EVENT => [userNameURL, $"{lvl}"],
         _ => null,

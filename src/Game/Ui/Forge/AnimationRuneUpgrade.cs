@@ -24,8 +24,12 @@ public sealed class AnimationRuneUpgrade : CircleAnimation
         labelResult!.Text = Result ? Gain(before) : "";
     }
 
-    string Gain(int before) => string.Create(CultureInfo.InvariantCulture,
-        $"[{ColorPalette.TEXT_BROWN_COLOR_16}]{itemSlot.GetRuneStatName()}[-][{ColorPalette.STAT_GREEN_COLOR_16}] +{itemSlot.GetRuneGrowth(before)}{(UtilFunc.IsStatPercent(itemSlot.statInfo.RuneStatType) ? "%" : "")}[-]{UIForgeRuneUpgrade.GiftAfter(before)}");
+    string Gain(int before)
+    {
+        string unit = UtilFunc.IsStatPercent(itemSlot.statInfo.RuneStatType) ? "%" : "";
+        string growth = string.Create(CultureInfo.InvariantCulture, $"[{ColorPalette.STAT_GREEN_COLOR_16}] +{itemSlot.GetRuneGrowth(before)}{unit}[-]");
+        return $"[{ColorPalette.TEXT_BROWN_COLOR_16}]{itemSlot.GetRuneStatName()}[-]{growth}{UIForgeRuneUpgrade.GiftAfter(before)}";
+    }
 
     protected override void PlayResultSound()
     {

@@ -62,7 +62,8 @@ public sealed class UIGuildSkillBox : Component
         iconSkill.Image = $"icon_guild_skill_{id}";
         labelName.Text = $"{UtilFunc.LevelText(skillLvl)}/{skill.MaxLvl} {texts.GetClientText($"GUILD_SKILL_NAME_{id}")}";
         GuildSkillLvlInfo? next = skill.GetLvlInfo(skillLvl + 1);
-        labelDesc.Text = skillLvl == 0 ? Describe(next) : next is null ? Describe(skill.GetLvlInfo(skillLvl)) : $"{Describe(skill.GetLvlInfo(skillLvl))}\r\n{texts.GetClientText("CODE_805")} {Describe(next)}";
+        string now = Describe(skill.GetLvlInfo(skillLvl));
+        labelDesc.Text = skillLvl == 0 ? Describe(next) : next is null ? now : $"{now}\r\n{texts.GetClientText("CODE_805")} {Describe(next)}";
 
         UIGuildSkill window = Object.GetAbove<UIGuildSkill>()!;
         btnSkillLvlUp.skillId = id;

@@ -65,7 +65,11 @@ public abstract partial class Scripts
         List<SettingItemRecord> settings = [];
         foreach (Json setting in told.DistinctBy(setting => setting["advInvenId"].Int))
             if (Player.advInfo.Find(hero => hero.id == setting["advInvenId"].Int) is { } hero)
-                settings.Add(new SettingItemRecord { advInvenId = hero.id, itemInvenId = [.. Enumerable.Range(0, AdvInfo.MAX_ITEM_SLOT).Select(place => Worn(hero, place, setting["itemInvenId"][place].Int, worn))] });
+                settings.Add(new SettingItemRecord
+                {
+                    advInvenId = hero.id,
+                    itemInvenId = [.. Enumerable.Range(0, AdvInfo.MAX_ITEM_SLOT).Select(place => Worn(hero, place, setting["itemInvenId"][place].Int, worn))],
+                });
         return settings;
     }
 

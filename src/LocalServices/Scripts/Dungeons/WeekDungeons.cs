@@ -70,7 +70,10 @@ sealed class WeekDungeonScripts() : BattleScripts(BattleModeBase.eMODE.eWEEK_DUN
             throw new Refusal("ERR_2");
         int[] jobs = [.. battle.heroes.Select(id => CharacterInfoManager.Instance.GetCharacterInfo(Hero(id).charId)?.JobID ?? 0)];
         // The game is believed only for what leaves no trace here.
-        int told = Int("clearStarFlag"), stars = Enumerable.Range(1, 3).Sum(star => dungeon.IsStarWon(star, battle.turns, battle.fallen.Count, jobs, goblins) ?? (told >> star - 1 & 1) == 1 ? 1 << star - 1 : 0);
+        int told = Int("clearStarFlag"), stars = 0;
+        for (int star = 1; star <= 3; star++)
+            if (dungeon.IsStarWon(star, battle.turns, battle.fallen.Count, jobs, goblins) ?? (told >> star - 1 & 1) == 1)
+                stars |= 1 << star - 1;
         WeekDungeonRecord? record = Player.WDInfo.Find(one => one.WDId == dungeon.id);
         if (record is null)
         {

@@ -335,7 +335,8 @@ public abstract partial class Scripts
     protected void Remember(Guild guild, GuildHistoryInfo.MSG_TYPE what, string whom, DateTime? now = null, int points = 0)
     {
         bool isOfMembers = what is eJOIN or eLEAVE or eDEPORT or eMASTER_CHANGE;
-        Data.Add(new GuildDeed { guildId = guild.id, type = (int)(isOfMembers ? GuildHistoryInfo.TYPE.eMEMBER_MANAGE : GuildHistoryInfo.TYPE.eNOTI), msgType = (int)what, val1 = whom, val2 = points, regDate = now ?? Now });
+        GuildHistoryInfo.TYPE type = isOfMembers ? GuildHistoryInfo.TYPE.eMEMBER_MANAGE : GuildHistoryInfo.TYPE.eNOTI;
+        Data.Add(new GuildDeed { guildId = guild.id, type = (int)type, msgType = (int)what, val1 = whom, val2 = points, regDate = now ?? Now });
     }
 
     /// <summary>What the founder or the master writes about a guild.</summary>

@@ -114,7 +114,8 @@ public abstract class RandomBattleBase(int feat)
 
     /// <summary>As many as there is room for.</summary>
     protected static List<BattleObject> PlaceMonsters(Json spawns, IEnumerable<BattleTile> tiles) => [.. spawns.Zip(tiles, (spawn, tile) =>
-        ObjectFactory.ActiveTestMonster(spawn["charId"].Int, spawn["lvl"].Int, tile.m_Index.x, tile.m_Index.y, BattleObject.DEFAULT_MONSTER_GROUP, false)).Where(monster => monster != null).OfType<BattleObject>()];
+        ObjectFactory.ActiveTestMonster(spawn["charId"].Int, spawn["lvl"].Int, tile.m_Index.x, tile.m_Index.y, BattleObject.DEFAULT_MONSTER_GROUP, false))
+        .Where(monster => monster != null).OfType<BattleObject>()];
 
     protected static void Turn(IEnumerable<BattleObject> units, eOBJECT_DIR dir)
     {
