@@ -1,3 +1,6 @@
+using Cairnwake.Engine;
+using Cairnwake.Game;
+
 namespace Cairnwake.Desktop;
 
 /// <summary>
@@ -16,6 +19,11 @@ public sealed class TitleRoad : Road
         await Resize(1024, 768);
         await Picture("tall");
         await Resize(1280, 720);
+
+        await Touch("popupServer");
+        await Until(() => World.Scene.All<BtnServerSelect>().Count > 0, "the servers to choose from");
+        await Press(Key.Back);
+        await Until(() => World.Scene.All<BtnServerSelect>().Count == 0, "the list to close");
         await SignIn();
         await Close();
     }

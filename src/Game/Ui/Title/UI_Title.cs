@@ -133,7 +133,7 @@ public sealed class UI_Title : Component
         SetStatus(TextManager.Instance.GetClientInternalText("TITLE_TOUCH"));
     }
 
-    /// <summary>Closes a dialog, or asks whether to skip the story or to quit the game.</summary>
+    /// <summary>Closes a dialog or the list of servers, or asks whether to skip the story or to quit the game.</summary>
     Steps BackKey()
     {
         TextManager texts = TextManager.Instance;
@@ -149,6 +149,8 @@ public sealed class UI_Title : Component
                 UI_Synopsis.AskToSkip();
                 continue;
             }
+            if (UIManager.Instance.CloseTopmost())
+                continue;
             DialogManager.Ask(texts.GetClientInternalText("CODE_11"), UIDialogBtn.eBTN_TYPE.eEXIT, texts.GetClientInternalText("CODE_40"));
         }
     }
