@@ -7,9 +7,9 @@ namespace Cairnwake.Engine;
 public sealed class Bundle
 {
     readonly Assets assets;
-    readonly Dictionary<(string Kind, string Name), BundleEntry> entries = [];
+    Dictionary<(string Kind, string Name), BundleEntry> entries = [];
     readonly Dictionary<(string Kind, string Name), Asset?> loaded = [];
-    readonly List<BundleEntry> order;
+    List<BundleEntry> order;
     readonly FileStream file;
 
     Bundle(Assets assets, string name, FileStream file, List<BundleEntry> order)
@@ -108,6 +108,7 @@ public sealed class Bundle
         if (loaded.Values.Any(asset => asset is ImageAsset))
             SKGraphics.PurgeResourceCache();
         loaded.Clear();
+        (entries, order) = ([], []); // whoever still holds an asset of it shall not hold its list as well
         file.Dispose();
     }
 }
