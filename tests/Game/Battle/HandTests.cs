@@ -211,6 +211,30 @@ public sealed class HandTests : ScreenTest
         Assert.Equal("", Way); // he has walked in this turn
     }
 
+    /// <summary>A boss, whose death is shown later, once went on hearing fingers, and held its whole battle with that.</summary>
+    [Fact]
+    public void Whoever_leaves_at_once_hears_no_finger_any_more()
+    {
+        Leaving state = new((BattleCharacter)fight['b']);
+        fight['b'].StateMachine.ChangeState(state);
+        Touch("1,4");
+        Assert.Equal((true, 0), (state.HasLeft, state.Heard));
+    }
+
+    sealed class Leaving(BattleCharacter owner) : StateBase(eSTATE.eDEAD, owner)
+    {
+        public bool HasLeft { get; private set; }
+        public int Heard { get; private set; }
+
+        public override void OnEnter()
+        {
+            m_Character.ReturnObject();
+            HasLeft = true;
+        }
+
+        protected override void OnTouchBegin(BattleTile? tile) => Heard++;
+    }
+
     // ---- what fingers do that nobody planned
 
     [Theory]

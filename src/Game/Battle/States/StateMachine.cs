@@ -102,10 +102,8 @@ public sealed class StateMachine(BattleObject owner)
     StateBase Enter(StateBase state)
     {
         CurrentState = state;
+        state.RegistTouchPhase(); // first, for entering may lead on at once, or out of the battle
         state.OnEnter();
-        // Entering may have led on already.
-        if (CurrentState == state)
-            state.RegistTouchPhase();
         return state;
     }
 }
