@@ -42,6 +42,19 @@ public sealed class ForgeTests : ForgeTest
         Assert.DoesNotContain(stone, Bag);
     }
 
+    [Fact]
+    public void The_way_back_closes_the_page_of_a_thing_and_then_the_forge()
+    {
+        Touch(Row(Open(eNONE, "111001")[0]));
+        Assert.True(Forge.UIItemInfoLeft.IsShown);
+        Hub.BackToMenu();
+        Seconds(1);
+        Assert.Equal((false, UIManager.eMAINMENU_STATE.eFORGE), (Forge.UIItemInfoLeft.IsShown, Hub.MainMenuState));
+        Hub.BackToMenu();
+        Seconds(1);
+        Assert.Equal(UIManager.eMAINMENU_STATE.eLOBBY, Hub.MainMenuState);
+    }
+
     /// <summary>What the list offers for a work, and with a thing in it already; in the order in which it stands there.</summary>
     [Theory]
     [InlineData(eNONE, "", "sword other fine prism stone worn locked")]

@@ -137,6 +137,14 @@ public sealed partial class ForgeUISet : AccountView, IMenu
 
     public void Refresh(Visit visit) => Renew();
 
+    /// <summary>The page of a thing closes first.</summary>
+    public bool StepBack(UIManager.eMAINMENU_STATE state)
+    {
+        bool isOpen = itemInfoLeft.Alive() is { IsShown: true } || itemInfoRight.Alive() is { IsShown: true };
+        CloseItemInfo();
+        return isOpen;
+    }
+
     /// <summary>The bag may have changed, and with it what the open work can use.</summary>
     void Renew()
     {
