@@ -7,9 +7,6 @@ namespace Cairnwake.Desktop;
 /// <summary>A road on which a new player goes on after the first battle, with the mouse alone, by what the game puts before him.</summary>
 public abstract class NewcomerRoad : FirstRoad
 {
-    /// <summary>Whoever has won it can let the heroes fight by themselves.</summary>
-    const int Boss = 10105;
-
     protected static WorldMapManager Journey => WorldMapManager.Instance;
 
     /// <summary>Plays on until a stage is won.</summary>
@@ -92,7 +89,7 @@ public abstract class NewcomerRoad : FirstRoad
             await ReadTip();
         else if (IsLost)
             await GrowStronger();
-        else if (!Battle.AutoMode && Waiting != null && Journey.IsClearStage(Boss))
+        else if (!Battle.AutoMode && Waiting != null && Journey.IsClearStage(OpeningStage.AutoPlay))
             await Touch("Auto");
         else if (!Battle.AutoMode && Waiting.Alive() is { } hero)
             await Lead(hero);

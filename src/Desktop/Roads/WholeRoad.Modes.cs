@@ -9,9 +9,6 @@ namespace Cairnwake.Desktop;
 // The battles beside the journey, and the way to each from the town.
 public sealed partial class WholeRoad
 {
-    // What no stage opens has to wait until the heroes can fight by themselves. The guilds open their hall later.
-    const int FirstBoss = 10105;
-
     /// <summary>All that have rules.</summary>
     static IEnumerable<eMODE> All => Enum.GetValues<eMODE>().Where(HasRules);
 
@@ -21,7 +18,8 @@ public sealed partial class WholeRoad
     /// <summary>Into the fissures goes nobody without a full team.</summary>
     static int FewestHeroes(eMODE mode) => mode == eMODE.eFISSURE_DUNGEON ? TeamInfo.GetMaxMemberCnt(mode) : 1;
 
-    static int OpeningOf(eMODE mode) => mode == eMODE.eGUILD_RAID ? OpeningStage.Guilds : Math.Max(FirstBoss, UtilFunc.OpeningStageOf(mode));
+    /// <summary>What no stage opens has to wait until the heroes can fight by themselves. The guilds open their hall later.</summary>
+    static int OpeningOf(eMODE mode) => mode == eMODE.eGUILD_RAID ? OpeningStage.Guilds : Math.Max(OpeningStage.AutoPlay, UtilFunc.OpeningStageOf(mode));
 
     /// <summary>To the choice of the team, or into battle where there is none.</summary>
     async Task GoTo(eMODE mode)

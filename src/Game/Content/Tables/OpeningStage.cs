@@ -3,6 +3,9 @@ namespace Cairnwake.Game;
 /// <summary>The stages whose first victory opens something new.</summary>
 public static class OpeningStage
 {
+    /// <summary>The first boss. Whoever has won there may let the heroes fight by themselves, and stages repeat themselves.</summary>
+    public const int AutoPlay = 10105;
+
     public const int Quests = 10107, WeekDungeons = 10109, Guilds = 10110, Errands = 10110;
 
     /// <summary>The first of the second floor. From then on every stage has dark tokens too, one for each star.</summary>

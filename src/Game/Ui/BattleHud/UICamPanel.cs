@@ -358,7 +358,7 @@ public sealed class UICamPanel : Component
                 yield return Wait.Game(0.3f);
                 yield return Run(Help_C(1203));
                 break;
-            case 10107 when UserInfo.Instance.GetMyQuest(stage)?.IsProgressPossible() == true:
+            case OpeningStage.Quests when UserInfo.Instance.GetMyQuest(stage)?.IsProgressPossible() == true:
                 yield return Wait.Game(0.3f);
                 MainMenuTutorial teller = UIManager.Instance.MainMenuTutorial;
                 teller.Object.Active = true;

@@ -11,9 +11,6 @@ public sealed class UI_Battle_Button : Component
 {
     public enum eTYPE { eOPTION, eAUTO, eSPEED, eDETAIL, eSTAGE_AUTO }
 
-    /// <summary>Whoever hasn't won it yet plays by hand.</summary>
-    const int StageForAuto = 10105;
-
     public eTYPE m_eButtonType;
 
     /// <summary>The face, which shows what is switched on.</summary>
@@ -28,7 +25,7 @@ public sealed class UI_Battle_Button : Component
     internal static bool IsMatch => Battle.IsBattleMode(eARENA) || Battle.IsBattleMode(eFRIENDSHIP_MATCH);
 
     /// <summary>What has to be won before heroes may play by themselves.</summary>
-    static StageInfo? BeforeAuto => WorldMapManager.Instance.GetStageInfo(StageForAuto) is { grade: < 1 } stage ? stage : null;
+    static StageInfo? BeforeAuto => WorldMapManager.Instance.GetStageInfo(OpeningStage.AutoPlay) is { grade: < 1 } stage ? stage : null;
 
     protected override void Created()
     {

@@ -5,9 +5,6 @@ public sealed class BtnReward : Component
 {
     public enum eBTN_TYPE { eHOME, eRESTART, eNEXT, eSTAGE, eSHOP, eAUTO, eSTATISTICS }
 
-    /// <summary>From then on stages can repeat themselves.</summary>
-    const int RepeatsSince = 10105;
-
     static readonly string[] Captions = ["CODE_355", "CODE_1084", "CODE_1396", "CODE_354", "NPC_3_NICK_NAME", "RESULT_REPEAT", "CODE_1065"];
 
     public eBTN_TYPE type;
@@ -62,10 +59,10 @@ public sealed class BtnReward : Component
             case eBTN_TYPE.eAUTO:
                 if (!IsWholeShown)
                     break;
-                if (WorldMapManager.Instance.IsClearStage(RepeatsSince))
+                if (WorldMapManager.Instance.IsClearStage(OpeningStage.AutoPlay))
                     Hub.LoadAutoInfo();
                 else
-                    DialogManager.Notice($"{WorldMapManager.Instance.GetStageInfo(RepeatsSince)?.GetTitle(true)} {TextManager.Instance.GetClientText("CODE_1376")}");
+                    DialogManager.Notice($"{WorldMapManager.Instance.GetStageInfo(OpeningStage.AutoPlay)?.GetTitle(true)} {TextManager.Instance.GetClientText("CODE_1376")}");
                 break;
             case eBTN_TYPE.eSTATISTICS:
                 Hub.OpenBattleStatistics();

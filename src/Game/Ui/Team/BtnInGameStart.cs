@@ -46,7 +46,7 @@ public sealed class BtnInGameStart : Component
 /// <summary>Lets a stage repeat itself. It has to be mastered for that.</summary>
 public sealed class BtnAutoOnOff : Component
 {
-    const int FirstStage = 10105, Mastered = 3;
+    const int Mastered = 3;
 
     [FromLayout] public SceneObject iconCheck;
 
@@ -59,7 +59,7 @@ public sealed class BtnAutoOnOff : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        if (WorldMapManager.Instance.GetStageInfo(FirstStage) is { grade: < 1 } before)
+        if (WorldMapManager.Instance.GetStageInfo(OpeningStage.AutoPlay) is { grade: < 1 } before)
             DialogManager.Notice($"{before.GetTitle(true)} {TextManager.Instance.GetClientText("CODE_1376")}");
         else
             SetAuto(!Repeat.RepeatStage);
