@@ -20,6 +20,7 @@ public sealed class UIBuyBoxEvent : BoxShow
 
     /// <summary>Of chests with gear, and of all others.</summary>
     [FromLayout] Picture[] bg;
+    [FromLayout] Label labelTouch;
     [FromLayout] BtnBoxAllOpen btnBoxAllOpen;
     [FromLayout] public BtnEventClose btnExit;
     [FromLayout] BtnRepurchase btnRepurchase;
@@ -72,7 +73,7 @@ public sealed class UIBuyBoxEvent : BoxShow
         SoundManager.PlayUi("se_gacha_appear");
         btnBoxAllOpen.labelText.Text = TextManager.Instance.GetClientText(itemCount == 1 ? "BOX_TURN" : "CODE_1071");
         btnExit.labelText.Text = TextManager.Instance.GetClientText(IsFirstDiaGacha ? "CODE_1272" : "CODE_1070");
-        IsClick = true;
+        IsClick = labelTouch.Object.Active = true;
     }
 
     /// <summary>A card for each thing of the answer, up to ten. True if there is a legend among them.</summary>
@@ -120,7 +121,7 @@ public sealed class UIBuyBoxEvent : BoxShow
     /// <summary>Opens the box, and waits until the cards can be turned.</summary>
     public Steps StartBoxAnimation()
     {
-        IsClick = IsEndBoxAni = false;
+        IsClick = IsEndBoxAni = labelTouch.Object.Active = false;
         yield return c ??= Run(Open());
     }
 
