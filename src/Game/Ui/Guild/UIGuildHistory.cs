@@ -7,6 +7,7 @@ namespace Cairnwake.Game;
 public sealed class UIGuildHistory : Component
 {
     [FromLayout] public RowList wrapper;
+    [FromLayout] public Label labelEmptyList;
     [FromLayout] public BtnGuild btnGuildSignOut;
 
     public List<GuildHistoryInfo> listCom { get; } = [];
@@ -25,6 +26,7 @@ public sealed class UIGuildHistory : Component
             listCom.Add(deed);
         }
         wrapper.Resize(listCom.Count, 0);
+        labelEmptyList.Object.Active = listCom.Count == 0;
         UserInfo user = UserInfo.Instance;
         btnGuildSignOut.Object.Active = user.guildInfo.Id != 0 && user.ShownGuild.MasterUserId != user.id;
     }
