@@ -8,6 +8,9 @@ public sealed record BorderInfo(int Id, int OrderIndex);
 
 public sealed class FaceAndBorderManager : Singleton<FaceAndBorderManager>
 {
+    /// <summary>The guide of the dungeons is won with a defence of so much power.</summary>
+    public const int FaceOfDefenders = 6, PowerOfDefenders = 42000;
+
     readonly List<FaceInfo> m_ListFaceInfo = [];
     readonly List<BorderInfo> m_ListBorderInfo = [];
 

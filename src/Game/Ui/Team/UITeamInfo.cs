@@ -1,3 +1,4 @@
+using static Cairnwake.Game.FaceAndBorderManager;
 using static Cairnwake.Game.UserInfo;
 
 namespace Cairnwake.Game;
@@ -8,7 +9,7 @@ namespace Cairnwake.Game;
 /// </summary>
 public sealed partial class UITeamInfo : Component
 {
-    const int PowerOfFace6 = 42000, Face6 = 6, SwapsOfEgg = 10, None = -1;
+    const int SwapsOfEgg = 10, None = -1;
     const string Effects = "UIEffect";
 
     // Where the places lie: three behind and two before for a team of five, two and two for one of four.
@@ -472,10 +473,10 @@ public sealed partial class UITeamInfo : Component
         bool isSomebodyLeft = UserInfo.Instance.m_listAdvInfo.Exists(hero => !IsMember(hero));
         foreach (BtnAgitFootHold place in imgFoothold)
             place.iconFree.Active = isSomebodyLeft && place.memInfo.AdvInfo is null;
-        if (isFaceAsked || power < PowerOfFace6 || selectTeamInfo?.type != TeamInfo.eTYPE.eARENA_DEFENSE || UserInfo.Instance.IsFaceAble(Face6))
+        if (isFaceAsked || power < PowerOfDefenders || selectTeamInfo?.type != TeamInfo.eTYPE.eARENA_DEFENSE || UserInfo.Instance.IsFaceAble(FaceOfDefenders))
             return;
         isFaceAsked = true; // told once; the answer brings the face
-        new WebMassage.ADD_USER_FACE(Face6).Send();
+        new WebMassage.ADD_USER_FACE(FaceOfDefenders).Send();
     }
 
     /// <summary>A full team of one job is worth a deed.</summary>

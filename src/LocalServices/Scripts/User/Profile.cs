@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using static Cairnwake.Game.FaceAndBorderManager;
 
 namespace Cairnwake.LocalServices;
 
@@ -23,9 +24,6 @@ public sealed partial class Player
 /// <summary>What a player shows to others.</summary>
 sealed class ProfileScripts : Scripts
 {
-    // The guide of the dungeons is won with a strong team in defence.
-    const int FaceOfDefenders = 6, PowerOfDefenders = 42000;
-
     [Script("/user/user_name_overlap.php")]
     void CheckName() => Tell("result", Judge<Player>(Text("userName")));
 
