@@ -8,7 +8,7 @@ public sealed class BossTests : SkillTest
     public BossTests() => Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
 
     /// <summary>Puts a boss on the board, awake and about to act.</summary>
-    static new BattleCharacter Enter(int id, int x, int y)
+    static BattleCharacter Wake(int id, int x, int y)
     {
         BattleCharacter boss = Put(id, x, y);
         Act(boss);
@@ -50,7 +50,7 @@ public sealed class BossTests : SkillTest
     public void The_tusker_calls_two_boars_heals_the_weak_and_charges()
     {
         Board("A......../........./........./........./........./.........");
-        BattleCharacter tusker = Enter(210001, 5, 3);
+        BattleCharacter tusker = Wake(210001, 5, 3);
         Use(Chosen(tusker, 42011), tusker.CurrentTile);
         tusker.Status.CurrentHP = tusker.Status.MaxHP / 4;
         BattleSkillBase heal = Chosen(tusker, 15004);
@@ -72,7 +72,7 @@ public sealed class BossTests : SkillTest
     public void Rocks_stun_the_near_and_crumble_in_the_earthquake_of_the_next_turn()
     {
         Board("........./........./........./....A..../........./........./.........");
-        BattleCharacter golem = Enter(210002, 5, 3);
+        BattleCharacter golem = Wake(210002, 5, 3);
         BattleSkillBase first = golem.GetBattleSkill(12015)!;
         first.CooldownTime = 9;
         BattleSkillBase rocks = Chosen(golem, 42021);
@@ -99,7 +99,7 @@ public sealed class BossTests : SkillTest
     public void In_rage_more_rocks_fall(int health, int who, int skill)
     {
         Board("........./........./........./....A..../........./........./.........");
-        BattleCharacter golem = Enter(who, 5, 3);
+        BattleCharacter golem = Wake(who, 5, 3);
         golem.GetBattleSkill(12015)!.CooldownTime = 9;
         golem.Status.CurrentHP = golem.Status.MaxHP * health / 100;
         Chosen(golem, skill);
@@ -126,7 +126,7 @@ public sealed class BossTests : SkillTest
     public void The_lady_counts_whom_she_has_frostbitten(int heroes, int counted)
     {
         Board("ABCDE..../........./.........");
-        BattleCharacter lady = Enter(210008, 7, 1);
+        BattleCharacter lady = Wake(210008, 7, 1);
         foreach (char hero in "ABCDE"[..heroes])
             this[hero].AddStatusEffect(lady, eSTATUS_EFFECT.eFROSTBITE, 1000, false);
         Use(lady.GetBattleSkill(42084)!, Tile(2, 0));
@@ -139,7 +139,7 @@ public sealed class BossTests : SkillTest
     public void The_twins_fetch_each_other_back_and_win_the_player_nothing_by_it()
     {
         Board("A......../........./........./.........");
-        BattleCharacter black = Put(210010, 7, 3), white = Enter(210009, 5, 3);
+        BattleCharacter black = Put(210010, 7, 3), white = Wake(210009, 5, 3);
         black.Status.CurrentHP = black.Status.MaxHP * 2 / 5;
         Use(Chosen(white, 42091), black.CurrentTile);
         Assert.Equal(60, BattleStatus.CalCurrentHPRatio(black));
@@ -164,7 +164,7 @@ public sealed class BossTests : SkillTest
     public void The_unlit_feeds_on_his_friends_once_he_is_weak(int health, int skill)
     {
         Board("........./........./........./.A..b..../.........");
-        BattleCharacter unlit = Enter(210013, 5, 3);
+        BattleCharacter unlit = Wake(210013, 5, 3);
         unlit.Status.CurrentHP = (unlit.Status.MaxHP * health + 99) / 100;
         Chosen(unlit, skill);
     }
@@ -176,7 +176,7 @@ public sealed class BossTests : SkillTest
     public void An_entrance_comes_to_an_end(string clip)
     {
         Board("A......../........./.........");
-        BattleCharacter golem = Enter(210002, 5, 1);
+        BattleCharacter golem = Wake(210002, 5, 1);
         OptionManager.Instance.IsBossDirection = true;
         Assert.True(golem.AIMachine.AI.HasBossDirecting());
         PlayManager.SetInBattleTimeScale(2);
@@ -190,7 +190,7 @@ public sealed class BossTests : SkillTest
         OptionManager.Instance.IsBossDirection = false;
         Assert.False(golem.AIMachine.AI.HasBossDirecting());
         OptionManager.Instance.IsBossDirection = true;
-        Assert.False(Enter(210001, 7, 1).AIMachine.AI.HasBossDirecting());
+        Assert.False(Wake(210001, 7, 1).AIMachine.AI.HasBossDirecting());
     }
 
     /// <summary>He is there with the others, and moves only when it is his turn to come in.</summary>
@@ -199,7 +199,7 @@ public sealed class BossTests : SkillTest
     {
         Board("A......../........./.........");
         OptionManager.Instance.IsBossDirection = true;
-        BattleCharacter keeper = Enter(210004, 5, 1);
+        BattleCharacter keeper = Wake(210004, 5, 1);
         RoundMode.Prepare(keeper);
         Pass(2);
         Assert.Equal(("event1", 0, keeper.DefaultScale), (keeper.m_Skel.CurrentAniName, keeper.m_Skel.TrackTime, keeper.Pose.Scale));

@@ -9,7 +9,7 @@ public sealed class RaidBossTests : SkillTest
 
     public RaidBossTests() => Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
 
-    static new BattleCharacter Enter(int id, int x, int y)
+    static BattleCharacter RaidBoss(int id, int x, int y)
     {
         BattleCharacter boss = ObjectFactory.ActiveTestGuildRaid(id, 8, x, y, BattleObject.DEFAULT_MONSTER_GROUP)!;
         boss.AIMachine.StopSearching();
@@ -51,7 +51,7 @@ public sealed class RaidBossTests : SkillTest
         Heroes(('A', 0, 0));
         Fight.Mode = mode;
         Wait(first - 1);
-        BattleCharacter boss = Enter(600004, 8, 8);
+        BattleCharacter boss = RaidBoss(600004, 8, 8);
         (float damage, int health) = (boss.Status.Damage, boss.Status.MaxHP);
         List<int> seen = [];
         foreach (string _ in phases.Split(' '))
@@ -68,7 +68,7 @@ public sealed class RaidBossTests : SkillTest
     {
         Heroes(('A', 0, 0));
         Fight.Mode = BattleModeBase.eMODE.eGUILD_RAID;
-        BattleCharacter dragon = Enter(600003, 8, 8);
+        BattleCharacter dragon = RaidBoss(600003, 8, 8);
         BattleSkill.BreathSkill breath = dragon.GetBattleSkill<BattleSkill.BreathSkill>()!;
         Wait(4);
         Assert.True(breath.IsCharged);
@@ -80,7 +80,7 @@ public sealed class RaidBossTests : SkillTest
     public void The_widow_goes_from_corner_to_corner()
     {
         Heroes(('A', 8, 1));
-        BattleCharacter widow = Enter(600004, 4, 4);
+        BattleCharacter widow = RaidBoss(600004, 4, 4);
         List<Point2> corners = [];
         for (int i = 0; i < 5; i++)
         {
@@ -96,7 +96,7 @@ public sealed class RaidBossTests : SkillTest
     public void Rocks_fall_in_their_pattern_as_far_as_there_is_ground()
     {
         Heroes(('A', 9, 9));
-        BattleCharacter golem = Enter(600001, 1, 1);
+        BattleCharacter golem = RaidBoss(600001, 1, 1);
         Assert.Equal("5,0 0,5 2,5 3,5 4,4 5,3 5,2", string.Join(' ', golem.GetBattleSkill(47011)!.GetSkillArea(null, 0).Select(tile => $"{tile.m_Index.x},{tile.m_Index.y}")));
         golem.SetBattleTile(Tile(4, 4), true);
         Assert.Equal([20, 24, 27], ((int[])[47011, 47012, 47013]).Select(rocks => golem.GetBattleSkill(rocks)!.GetSkillArea(null, 0).Count)); // none on himself
@@ -111,7 +111,7 @@ public sealed class RaidBossTests : SkillTest
     public void Jars_change_places_with_whom_they_hold()
     {
         Heroes(('A', 2, 2), ('B', 9, 9));
-        BattleCharacter judge = Enter(600002, 5, 5);
+        BattleCharacter judge = RaidBoss(600002, 5, 5);
         Assert.False(judge.GetBattleSkill(47025)!.IsUsableActive(true));
         Use(judge, 47021);
         BattleObject jar = Turns.TurnObjectList.Single(unit => unit is BattleCoffin);
@@ -126,7 +126,7 @@ public sealed class RaidBossTests : SkillTest
     public void A_breath_that_was_announced_finds_those_who_are_near_when_it_comes()
     {
         Heroes(('A', 0, 0), ('B', 5, 4));
-        BattleCharacter dragon = Enter(600003, 5, 5);
+        BattleCharacter dragon = RaidBoss(600003, 5, 5);
         Use(dragon, 47034);
         Assert.Equal("0 0", Lost("AB"));
         this['B'].SetBattleTile(Tile(0, 9), true);
@@ -140,7 +140,7 @@ public sealed class RaidBossTests : SkillTest
     public void Whoever_strikes_the_weaver_is_answered()
     {
         Heroes(('A', 2, 5));
-        BattleCharacter weaver = Enter(600005, 5, 5);
+        BattleCharacter weaver = RaidBoss(600005, 5, 5);
         new SkillDamageInfo(this['A'], weaver, BattleAttribute.eTYPE.eWIND, 100).Apply();
         int once = Lost('A');
         new SkillDamageInfo(this['A'], weaver, BattleAttribute.eTYPE.eALL_ROUND, 100).Apply();

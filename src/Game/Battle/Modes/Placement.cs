@@ -112,7 +112,7 @@ sealed class Placement(BattleModeBase mode)
             }
             else if (monster)
             {
-                Settle(ObjectFactory.ActiveFoe(Battle.Goal?.FoeFor(row.ID) ?? row.ID, entry["lvl"].Int, x, y), entry);
+                Settle(row, entry, x, y);
             }
             else if (row.Type == eBATTLE_OBJECT_TYPE.eBATTLE_WEEKDUNGEON_GUST)
             {
@@ -126,10 +126,11 @@ sealed class Placement(BattleModeBase mode)
         foreach ((CharInfo thing, BattleTile tile) in strayThings.Zip(EmptyTiles(false, false)))
             ObjectFactory.ActiveTestObstacle(thing.ID, tile, false, -1);
         foreach (((CharInfo row, Json entry), BattleTile tile) in strayMonsters.Zip(EmptyTiles(false, false)))
-            Settle(ObjectFactory.ActiveFoe(row.ID, entry["lvl"].Int, tile.m_Index.x, tile.m_Index.y), entry);
+            Settle(row, entry, tile.m_Index.x, tile.m_Index.y);
 
-        void Settle(BattleObject? monster, Json entry)
+        void Settle(CharInfo row, Json entry, int x, int y)
         {
+            BattleObject? monster = ObjectFactory.ActiveFoe(Battle.Goal?.FoeFor(row.ID) ?? row.ID, entry["lvl"].Int, x, y);
             Face(monster, (eOBJECT_DIR)entry["dir"].Int);
             if (monster != null)
                 monster.SetChampion(allChampions || Battle.HasChampionData(entry));
