@@ -41,6 +41,18 @@ public sealed class MonsterSkillTests : SkillTest
     }
 
     [Fact]
+    public void No_shot_of_the_chandelier_stays_in_the_air()
+    {
+        Board("aA.B..../......../........");
+        int before = Shining();
+        Use(Learn('a', 41107), this['A'].CurrentTile);
+        Pass(5);
+        Assert.Equal((true, before), (Lost('A') + Lost('B') > 0, Shining()));
+
+        int Shining() => World.Scene.All<ParticleEffect>().Count(effect => effect.Object.ActiveInScene);
+    }
+
+    [Fact]
     public void A_chest_bites_whenever_its_lid_falls()
     {
         Board("A......a/......../........");
