@@ -77,11 +77,14 @@ public sealed class GameServer : IDisposable
     /// <summary>Where new players are in the introduction, for tests and roads that are about something else.</summary>
     public Beginning Beginning { get; set; }
 
-    /// <summary>Where games find the chat; empty for nowhere.</summary>
-    public string ChatAddress { get; set; } = "";
+    /// <summary>The mark of the tables by which the server goes. Nobody can play with others who has different ones.</summary>
+    internal string Content => field ??= $"{SafeFile.Sign(Path.Combine(options.ContentFolder, CustomAssetBundleManager.XML_BUNDLE_NAME))}";
 
     /// <summary>Something is still to be done that would take too long for one turn. An earlier run may have left it.</summary>
     internal bool HasChores { set => hasChores = value; }
+
+    /// <summary>Not only the player of this machine comes here.</summary>
+    internal bool IsOpen => options.IsOpen;
 
     internal Database Data { get; }
     internal AccountServer Accounts { get; }
@@ -120,7 +123,7 @@ public sealed class GameServer : IDisposable
             options.Log.Error($"{path}: {e}");
             body = Cover(script.Kind, new Refusal("ERR_2").Answer, key);
         }
-        if (Data.Damage is { } damage)
+        if (!IsOpen && Data.Damage is { } damage)
         {
             // The player has to know, and the game may know more than could be saved.
             Data.Damage = null;
@@ -159,7 +162,10 @@ public sealed class GameServer : IDisposable
         using World.Scope _ = world.Enter();
         Scripts scripts = Run(kind, method, form, session, isNewDay: isNewDay);
         if (kind.IsFirst)
+        {
             context.Response.Cookies.Append(SessionCookie, (string)scripts.Answer["sessionId"]!);
+            scripts.Answer["chattingServerURL"] = $"{context.Request.Scheme}://{context.Request.Host}"; // as the game has found the way here
+        }
         string body = Cover(kind, scripts.Answer, key);
         if (session is not null)
         {

@@ -26,6 +26,8 @@ sealed class SessionScripts : Scripts
     [Script("/server_join.php", IsFirst = true, IsPlain = true)]
     void Join()
     {
+        if (Server.IsOpen && (Text("clientVer") != World.Current.Device.Version || Text("content") != Server.Content))
+            throw new Refusal("ERR_EXIT", ("errorMsg", "SERVER_VERSION"));
         Session visit = Data.Add(new Session { idle = Now, key = RandomNumberGenerator.GetString("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789", 32) });
         foreach (Session old in Data.Where<Session>("data->>'idle' < $0 limit $1", $"{Now - LongestIdle:yyyy-MM-dd HH:mm:ss}", ForgottenAtOnce))
         {
@@ -35,7 +37,6 @@ sealed class SessionScripts : Scripts
         }
         Tell("serverTime", Now);
         Tell("sessionId", visit.key);
-        Tell("chattingServerURL", Server.ChatAddress);
     }
 
     [Script("/user/login.php")]
