@@ -31,6 +31,8 @@ public abstract class BreathSkill(string sign, string count, string flame) : Bat
 
     public override List<BattleTile> GetSkillArea(BattleTile? stdTile, int index) => IsCharged ? base.GetSkillArea(stdTile, index) : [Owner.CurrentTile!];
 
+    public override List<BattleTile> Prepared => IsCharged ? Around() : [];
+
     public override void UseSkillCameraMove(List<BattleTile> skillArea)
     {
         if (IsCharged && TurnCount == 0)

@@ -9,12 +9,12 @@ public abstract class AI_StoneGolem(int rageHPRatio = 30) : BossAIBase(Rises)
     const int Protection = 12015, Rocks = 42021, RocksInRage = 42022, Earthquake = 42023;
 
     /// <summary>The rocks have fallen, and the earthquake is due.</summary>
-    bool m_bFlag;
+    public bool m_bFlag { get; private set; }
 
     /// <summary>At so much health, in percent, it gets angry.</summary>
-    protected int RageHPRatio => rageHPRatio;
+    public override int ChangesAt => rageHPRatio;
 
-    bool IsAngry => Health <= RageHPRatio;
+    bool IsAngry => Health <= ChangesAt;
 
     protected override Step[]? Plan =>
     [
@@ -45,7 +45,7 @@ public class AI_211002() : AI_StoneGolem(60);
 public class AI_212002() : AI_StoneGolem(60);
 
 /// <summary>One that only enters like the others.</summary>
-public class AI_13702 : AI_StoneGolem
+public class AI_13702() : AI_StoneGolem(0)
 {
     protected override Step[]? Plan => null;
 }
@@ -97,6 +97,8 @@ namespace BattleSkill
     /// <summary>After it the rocks crumble that its owner has let fall.</summary>
     public class Skill_42023 : Skill_12026
     {
+        public override List<BattleTile> Prepared => Owner.GetAI<AI_StoneGolem>() is { m_bFlag: true } ? Around() : [];
+
         public override Steps UseSkillBase_C(List<BattleTile> skillArea)
         {
             yield return Meanwhile(base.UseSkillBase_C(skillArea));

@@ -347,6 +347,8 @@ namespace BattleSkill
     {
         ParticleEffect? m_AimEffect;
 
+        public override List<BattleTile> Prepared => ActsLater ? GetSkillArea(null, 0) : [];
+
         public override List<BattleTile> GetSkillArea(BattleTile? stdTile, int index) =>
             Map.FindAll(tile => tile.m_Index.x >= 2 && tile.m_Index.y >= 2 && tile.m_Index.x <= Far.x - 2 && tile.m_Index.y <= Far.y - 2);
 
@@ -522,6 +524,10 @@ namespace BattleSkill
 
         public int GetRemainTurn() => m_Duration;
 
+        List<BattleTile> Near => Corner(5);
+
+        public override List<BattleTile> Prepared => ActsLater ? Near : [];
+
         public override bool StartLoopingAnimation()
         {
             Owner.SetAnimation(GlobalVariable.STR_ANI_BUFF_1_1, false);
@@ -565,9 +571,8 @@ namespace BattleSkill
             yield return Wait.Game(0.5f);
             ShowOn("eff_fissure_tempest_discharge", Owner, ParticleEffect.eATTACHMENT_PART.eROOT);
             PlayBattleES("se_fissure_tempest_thunder");
-            List<BattleTile> near = Corner(5);
-            Look(near);
-            foreach (BattleObject foe in Foes(near))
+            Look(Near);
+            foreach (BattleObject foe in Foes(Near))
                 new DamageInfo(Owner, foe, DamageInfo.eTYPE.eSETTING_DAMAGE, BattleAttribute.eTYPE.eWIND, m_DamageTaken).Apply();
             TurnManager.Instance.RemoveSettingTurnSkill(Owner, this);
             ReleaseGust();

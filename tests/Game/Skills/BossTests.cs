@@ -92,6 +92,27 @@ public sealed class BossTests : SkillTest
         Assert.True(rocks.IsUsableActive(true));
     }
 
+    /// <summary>Two blows each. Whoever breaks all four has spared himself the burst.</summary>
+    [Fact]
+    public void The_hounds_rocks_can_be_broken()
+    {
+        Board("........./........./......A../........./........./........./.........");
+        BattleCharacter hound = Wake(210005, 4, 3);
+        Use(Chosen(hound, 42051), hound.CurrentTile);
+        BattleSkillBase burst = hound.GetBattleSkill(42052)!;
+        Assert.Equal((4, true), (Rocks().Length, burst.IsUsableActive(true)));
+        for (int blow = 1; blow <= 2; blow++)
+        {
+            Assert.Equal((4, 0), (Rocks().Length, Progress(227)));
+            foreach (BattleObject rock in Rocks())
+                new SkillDamageInfo(this['A'], rock, BattleAttribute.eTYPE.eBLOW, 100).Apply();
+            Pass(3);
+        }
+        Assert.Equal((0, 1, false), (Rocks().Length, Progress(227), burst.IsUsableActive(true)));
+
+        static BattleObject[] Rocks() => [.. TurnManager.Instance.GetObstacleList().Where(thing => thing.CharacterID == 400040 && thing.Status.CurrentHP > 0)];
+    }
+
     [Theory]
     [InlineData(30, 210002, 42022)]
     [InlineData(55, 210002, 42021)]

@@ -132,6 +132,27 @@ public sealed class EventTests : PressTest
         Assert.True(at.Y > top.Y + 50 && Math.Abs(at.X - top.X) < 3, $"{field.Id} stands at {at - top}");
     }
 
+    /// <summary>The greeting of the new day waits until the player has looked at everything.</summary>
+    [Fact]
+    public void A_new_day_begins_under_an_open_window()
+    {
+        LetGreet();
+        OptionManager.Instance.Save("attendVal", User.attendVal, true); // greeted today
+        Open(eROULETTE);
+        UIRouletteEvent wheel = (UIRouletteEvent)Events.GetUIEvent(eROULETTE);
+        Press(wheel.btnRoulette, 10);
+        Hub.CloseDialog();
+        Frames(1, (float)(World.Clock.UtcNow.Date.AddDays(1) - World.Clock.UtcNow).TotalSeconds);
+        Seconds(5);
+        Assert.Equal((true, false, false), (Hub.IsEventDialogActive(), Hub.IsAttendActive(), wheel.btnRoulette.IsLock));
+        Press(wheel.btnRoulette, 10);
+        Assert.Equal((true, true), (Answer.Has("rouletteId"), Dialog == null));
+        Hub.CloseDialog();
+        Events.Object.Active = false;
+        Seconds(3);
+        Assert.True(Hub.IsAttendActive());
+    }
+
     [Fact]
     public void Milestones_and_levels_are_taken()
     {

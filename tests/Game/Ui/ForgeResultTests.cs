@@ -224,6 +224,26 @@ public sealed class ForgeResultTests : ForgeTest
         AssertIsWhole(Forge.AniEquipSpellGive);
     }
 
+    /// <summary>The store is only a touch away while a result is shown.</summary>
+    [Fact]
+    public void The_panel_knows_what_came_while_its_result_was_shown()
+    {
+        const int Seals = 809, Seal = 506001;
+        Touch(Row(Open(eEQUIP_SPELLGIVE, "111001")[0]));
+        Touch(Forge.UIForgeEquipSpellgive.btnForgeSpellGive);
+        Seconds(5);
+        Hub.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eSTORE, new StoreArgs(StoreTapButton.eTYPE.eETC));
+        Seconds(2);
+        Send(new WebMassage.BUY_ITEM(Seals, false, false));
+        Seconds(2);
+        Hub.CloseDialog();
+        Hub.BackToMenu();
+        Seconds(2);
+        Touch(Forge.AniEquipSpellGive.btnOk.Get<Widget>()!);
+        Assert.True(Forge.UIForgeEquipSpellgive.Object.ActiveInScene);
+        Assert.Equal((5, "5"), (UserInfo.Instance.GetItemCountByItemId(Seal), Forge.UIForgeEquipSpellgive.labelLockCnt.Text));
+    }
+
     /// <summary>A rebirth gives what the table says, in whole percents; halves go to the even neighbour.</summary>
     [Theory]
     [InlineData(eEQUIP_TRANS, 111001, 0.125f, "Weapon Damage +12%")]

@@ -92,6 +92,19 @@ public sealed class MailTests : PressTest
     }
 
     [Fact]
+    public void A_letter_can_bring_the_next_level()
+    {
+        LetGreet();
+        Open($"6;{UserLevelUpManager.Instance.GetLevelInfoLvl(User.Level + 1)!.NeedExp}");
+        int level = User.Level;
+        Press(Row(0).btnRecv, 2);
+        Assert.Equal(level + 1, User.Level);
+        Hub.BackKey();
+        Seconds(1);
+        Assert.True(Hub.IsOpen<UILevelupPopup>());
+    }
+
+    [Fact]
     public void Only_so_many_are_listed_and_all_are_taken()
     {
         Open([.. Enumerable.Repeat("1;10", 33)]);

@@ -9,4 +9,7 @@ public abstract class PressTest : RequestTest
 
     /// <summary>What the popup of rewards shows, as "1;500 2;10", or nothing when it is closed.</summary>
     protected static string Rewards => Hub.IsRewardPopupActive() ? string.Join(' ', Hub.UIRewardPopup.listReward.Select(reward => $"{reward.itemId};{reward.cnt}")) : "";
+
+    /// <summary>The town greets nobody whose touches it can't take.</summary>
+    protected static void LetGreet() => new SceneObject("interface camera").Add<Camera>().Object.Add<DungeonUICamera>();
 }

@@ -337,6 +337,7 @@ public sealed class StoreScreenTests : DeedTest
         Begin(player => player.advPackageInfo = [new OfferRecord { advCharIndex = 1, isBuyAble = 1, endDate = World.Clock.UtcNow.AddDays(1) }]);
         User.attendVal = 3;
         Hub.EndGreetings();
+        Hub.AttendUI.Object.Active = false;
         Hub.IsOpenAdvPackage = true;
         Hub.CheckFirstAttend();
         Frames(2);

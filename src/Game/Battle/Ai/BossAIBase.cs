@@ -18,6 +18,34 @@ public abstract partial class BossAIBase(Entrance? entrance = null) : AIBase
     /// </summary>
     protected virtual Step[]? Plan => null;
 
+    /// <summary>At so much health, in percent, he begins to fight in another way; at 0 he never does.</summary>
+    public virtual int ChangesAt => 0;
+
+    bool hasChanged;
+
+    public override void Init(int typeNum, BattleObject? owner, bool bSearchingMode)
+    {
+        base.Init(typeNum, owner, bSearchingMode);
+        hasChanged = false;
+    }
+
+    public override void SettingTurn()
+    {
+        base.SettingTurn();
+        if (hasChanged || ChangesAt == 0 || Health > ChangesAt)
+            return;
+        hasChanged = true;
+        ShowChange();
+    }
+
+    /// <summary>From now on his eyes glow.</summary>
+    protected virtual void ShowChange()
+    {
+        SkillLooks.Show("eff_anger", "se_anger", Owner);
+        Owner.AttachEffect(BattleObject.ePARTICLE_ATTACHMENT_TYPE.eBOSS_EYE,
+            SkillLooks.ActivateLoopEffect("eff_anger_activate_eye", Owner, ParticleEffect.eATTACHMENT_PART.eEYE, true, false));
+    }
+
     public override eCHAR_BEHAVIOR NextBehavior()
     {
         if (m_BehaviorNum == 0)

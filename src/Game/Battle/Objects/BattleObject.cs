@@ -498,6 +498,9 @@ public abstract class BattleObject : DungeonObjectBase
     public virtual void SetOff() => Walk.LeaveTile(CurrentTile);
     public virtual void Arrive(BattleTile tile) => Walk.Arrive(tile);
 
+    /// <summary>All that it covers when it stands on a tile.</summary>
+    public virtual List<BattleTile> TilesOn(BattleTile tile) => [tile];
+
     /// <summary>Where it is drawn when it stands on a tile.</summary>
     public virtual Vector3 PlaceOn(BattleTile tile) => tile.TransToObjectPos();
 

@@ -264,6 +264,11 @@ public class BattleSkillBase : SkillDeeds, BattleEffectInterface
 
     public virtual bool IsUsableSettingTurnSkill() => true;
 
+    /// <summary>Where a blow that is prepared already will strike, as far as one can tell.</summary>
+    public virtual List<BattleTile> Prepared => [];
+
+    protected bool ActsLater => m_Owner != null && TurnManager.Instance.HasSettingTurnSkill(m_Owner, this);
+
     static Steps Nothing()
     {
         yield break;

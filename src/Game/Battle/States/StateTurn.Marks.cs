@@ -41,6 +41,7 @@ partial class StateTurn
         if (touched is BattleCharacter { AIMachine.IsSearching: true })
             Hud.TellOnce("BATTLE_UNAWARE");
         SettingMoveEmphasizeTiles(tile!, touched.Status.AP, true, false, false);
+        Map.SkillEmphasizeTiles(true, [.. touched.m_MyBattleSkills.SelectMany(skill => skill.Prepared)], BattleTile.BattleTileEmphasize.EMPHASIZE_RED_SKILL, true, false);
     }
 
     void Deselect()

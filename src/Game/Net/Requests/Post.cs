@@ -23,9 +23,11 @@ public sealed class RECV_POST(PostInfo postInfo, bool isAll) : PacketBase
 
     public override void Recv(WebCall resp, Json json)
     {
+        int level = User.Level;
         MergeUserAndShow(json);
         MergeItems(json);
         MergeItems(json, "gachaBox");
+        TellLevelUp(level);
         Screens.MailUI.AddRecvItem(json);
         GoOn();
     }

@@ -232,8 +232,10 @@ public abstract class ForgeAnimation : Component
         SoundManager.PlayUi("se_button");
         isPlaying = false;
         Object.Active = false;
-        if (Object.GetAbove<ForgeUISet>()!.Panel.Alive() is { } panel)
-            panel.Object.Active = true;
+        if (Object.GetAbove<ForgeUISet>()!.Panel.Alive() is not { } panel)
+            return;
+        panel.Object.Active = true;
+        panel.Renew(); // the bag may have changed while the player was elsewhere
     }
 }
 

@@ -71,6 +71,7 @@ public sealed partial class UIManager
         UserInfo user = UserInfo.Instance;
         while (IsLoadingActive() || !CanTouch)
             yield return Wait.Frame;
+        yield return AllClosed(); // a new day may begin while the player looks at something
 
         if (options.GetIntPrefs("attendVal", 0, true) != user.attendVal)
         {

@@ -186,7 +186,7 @@ public sealed class MainUISet : AccountView, IMenu
         while (true)
         {
             yield return Wait.Real(1);
-            if (IsNewDay && !UIManager.Instance.IsWindowOpen)
+            if (IsNewDay)
             {
                 new WebMassage.ENTER_LOBBY().Send();
                 yield return Wait.Real(60); // in case that it fails

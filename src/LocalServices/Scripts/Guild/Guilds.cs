@@ -11,7 +11,7 @@ public sealed partial class Player
     public int guildId;
 
     /// <summary>A <see cref="GuildMemberInfo.eCLASS"/>.</summary>
-    [Unsent]
+    [Unsent, Indexed]
     public int guildClass;
 
     [Unsent]

@@ -14,7 +14,11 @@ public sealed partial class Player
 /// <summary>How the game comes in, stays and leaves.</summary>
 sealed class SessionScripts : Scripts
 {
-    const int KeptSessions = 50, DaysToLeave = 7;
+    const int DaysToLeave = 7;
+
+    /// <summary>So long a game may stand at the title. After that its session is forgotten, some at a time.</summary>
+    static readonly TimeSpan LongestIdle = TimeSpan.FromDays(1);
+    const int ForgottenAtOnce = 20;
 
     /// <summary>The bit of a player who has fought it.</summary>
     const int FirstBattle = 1 << (int)UserInfo.eTUTORIAL_FLAG.eFIRST_TUTORIAL - 1;
@@ -22,12 +26,17 @@ sealed class SessionScripts : Scripts
     [Script("/server_join.php", IsFirst = true, IsPlain = true)]
     void Join()
     {
-        Session visit = Data.Add(new Session { key = RandomNumberGenerator.GetString("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789", 32) });
-        foreach (Session idle in Data.Where<Session>("data->>'playerId' is null order by id").SkipLast(KeptSessions))
-            Data.Delete(idle); // whoever plays stays
+        if (Server.IsOpen && (Text("clientVer") != World.Current.Device.Version || Text("content") != Server.Content))
+            throw new Refusal("ERR_EXIT", ("errorMsg", "SERVER_VERSION"));
+        Session visit = Data.Add(new Session { idle = Now, key = RandomNumberGenerator.GetString("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789", 32) });
+        foreach (Session old in Data.Where<Session>("data->>'idle' < $0 limit $1", $"{Now - LongestIdle:yyyy-MM-dd HH:mm:ss}", ForgottenAtOnce))
+        {
+            if (Data.Find<Reply>(old.key) is { } reply)
+                Data.Delete(reply);
+            Data.Delete(old);
+        }
         Tell("serverTime", Now);
         Tell("sessionId", visit.key);
-        Tell("chattingServerURL", Server.ChatAddress);
     }
 
     [Script("/user/login.php")]
@@ -88,18 +97,18 @@ sealed class SessionScripts : Scripts
     {
         foreach (Session other in Data.Where<Session>("data->>'playerId' = $0", Player.id))
         {
-            (other.playerId, other.isReplaced) = (0, other != Session);
+            (other.playerId, other.isReplaced, other.idle) = (0, other != Session, Now);
             if (other.isReplaced)
                 Signal(ChatLine.Visit(other.key), "OnGameExit");
         }
-        (Session!.playerId, Session.isReplaced) = (Player.id, false);
+        (Session!.playerId, Session.isReplaced, Session.idle) = (Player.id, false, default);
     }
 
     [Script("/session_check.php")]
     void Check() => _ = Player;
 
     [Script("/user/logout.php", IsPlain = true)]
-    void Logout() => Session!.playerId = 0;
+    void Logout() => (Session!.playerId, Session.idle) = (0, Now);
 
     [Script("/user/signout_init.php")]
     void AskToLeave() => Tell("signoutDays", DaysToLeave);
@@ -122,7 +131,7 @@ sealed class SessionScripts : Scripts
     /// </summary>
     void LetGo()
     {
-        foreach (Player player in Data.Where<Player>("data->>'signoutDate' is not null"))
+        foreach (Player player in Data.Where<Player>("data->>'signoutDate' > ''"))
         {
             if (player.signoutDate > Now || player.signoutSeen == default)
                 player.signoutSeen = player.signoutDate > Now ? default : Now;
