@@ -59,6 +59,8 @@ sealed class WeekDungeonScripts() : BattleScripts(BattleModeBase.eMODE.eWEEK_DUN
             Win();
     }
 
+    protected override bool NeedsSurvivors(BattleRecord battle) => Dungeon(battle.row).NeedsSurvivors;
+
     void Win()
     {
         BattleRecord battle = Won();
