@@ -131,8 +131,8 @@ public class BattleHud
     public virtual void GrayScaleRestButton(bool gray) { }
     public virtual void RefreshLeaderSkill() { }
 
-    /// <summary>What buttons, titles and the like hide of the map while the player leads somebody, in units of the interface from its middle.</summary>
-    public virtual IReadOnlyList<Area> Hides => [];
+    /// <summary>What buttons, titles and the like cover of the map, in units of the interface from its middle. Whom the player leads has buttons of his own.</summary>
+    public virtual IEnumerable<Area> Covers(BattleObject? led) => [];
 
     /// <summary>A touch there is meant for a button, and not for the map.</summary>
     public virtual bool ContainsBattleButton(Vector2 screenPoint) => false;

@@ -118,7 +118,6 @@ public sealed class StateDetail(BattleCharacter owner) : StateCharacterBase(eSTA
         Hud.SettingBehaviorBar(m_Character, false);
         Hud.ShowDetail(null);
         BattleCamera.Mask(false);
-        BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0);
-        BattleCamera.JumpTo(m_Character);
+        BattleCamera.ShowTurn(m_Character, 0);
     }
 }
