@@ -40,6 +40,32 @@ public sealed class ArtTests : IDisposable
         bundle.Close();
     }
 
+    /// <summary>A ground is larger than a sheet; no gap is seen between its parts, and what is strewn stays where it was meant to lie.</summary>
+    [Fact]
+    public void AGroundIsCutWithoutAGap()
+    {
+        Assert.Empty(Build("", "yard ground\n  flat blue2 box -2000,-1000 4000,2000\n  dot red2 6 0,0 strew 40 box 900,-100 200,200").Mistakes);
+        World world = new();
+        using World.Scope _ = world.Enter();
+        Bundle bundle = world.Assets.OpenBundle("town", Path.Combine(folder, "built", "town"))!;
+        Sprite[] parts = [.. bundle.All<Atlas>().SelectMany(atlas => atlas.Sprites)];
+        for (int x = -1800; x <= 1800; x += 8)
+            for (int y = -820; y <= 820; y += 8)
+                Assert.Contains(parts, part => part.Origin.X + x >= 0 && part.Origin.Y + y >= 0 && part.Origin.X + x <= part.Width && part.Origin.Y + y <= part.Height);
+        Sprite east = world.Assets.Sprite("yard-e")!;
+        using SKBitmap sheet = SKBitmap.FromImage(east.Atlas.Sheet!.Image);
+        int red = 0;
+        for (float x = 870; x < 1800; x += 2)
+            for (float y = -580; y < 570; y += 2)
+                if (sheet.GetPixel((int)(east.Source.X + (east.Origin.X + x) * east.Density), (int)(east.Source.Y + (east.Origin.Y + y) * east.Density)).Red == 255)
+                {
+                    red++;
+                    Assert.True(x is > 890 and < 1110 && y is > -110 and < 110, $"{x},{y}");
+                }
+        Assert.InRange(red, 500, 40 * 60);
+        bundle.Close();
+    }
+
     [Fact]
     public void PicturesKnowTheirOriginAndTheirBorder()
     {

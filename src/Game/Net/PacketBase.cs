@@ -152,7 +152,7 @@ public abstract partial class PacketBase
                 break;
             case "ERR_ACCOUNT":
                 Services.Current.Accounts.SignOut(); // or the next try would end here as well
-                Notice(texts.GetClientText(code));
+                Notice(Services.Current.ServerName is { Length: > 0 } server ? texts.GetClientText("ERR_FORGOTTEN", server) : texts.GetClientText(code));
                 break;
             case "ERR_3":
                 dialog = Notice(texts.GetClientInternalText("CODE_13"), UIDialogBtn.eBTN_TYPE.eDOWNLOAD_CLIENT);

@@ -136,9 +136,10 @@ public sealed class CharacterStatInfo
                 SetSkillValue(skill, charInfo.SkillLvls[i]);
     }
 
-    /// <summary>Gives a stat a value of its own, until the next <see cref="UpdateStat"/>.</summary>
+    /// <summary>Gives a stat a value of its own, to which nothing is added until the next <see cref="UpdateStat"/>.</summary>
     public void SetStat(eSTATUS eStat, int value)
     {
+        m_Layer2AbsValue[(int)eStat] = m_Layer2MultiplyValue[(int)eStat] = 0;
         m_BaseStatus[(int)eStat] = value;
         m_TotalLayer1Value[(int)eStat] = m_TotalValue[(int)eStat] = value;
     }

@@ -1,5 +1,4 @@
 using System.Reflection;
-using System.Text.Json;
 using Microsoft.Data.Sqlite;
 
 namespace Cairnwake.LocalServices;
@@ -28,15 +27,12 @@ sealed record Damage(string File, bool IsAllLost);
 /// <summary>
 /// The one file with everything that lasts: a table for each kind of record. It is used in turns, and a turn is done
 /// wholly or not at all: what changed in the records that it found is stored at its end, and nothing if it failed.
-/// Whenever the file is found to be whole, at its first use and at the end, it leaves a copy beside it for the day on
-/// which it isn't.
+/// Each record bears a seal, which shows whether it still is what was stored. Whenever all of them do, at the file's first
+/// use and at the end, it leaves a copy beside it for the day on which one doesn't.
 /// </summary>
-public sealed class Database(string? file, Func<DateTime> now, Log log) : IDisposable
+public sealed partial class Database(string? file, Func<DateTime> now, Log log) : IDisposable
 {
-    const int Busy = 5, ReadOnly = 8, InputOutput = 10, Damaged = 11, Full = 13, CannotOpen = 14, NoDatabase = 26;
-
-    /// <summary>Another program may hold the file for so many seconds.</summary>
-    const int Patience = 3;
+    const string Change = "update {0} set key = $1, data = $2, seal = $3 where id = $0";
 
     readonly Lock turn = new();
     readonly HashSet<Type> tables = [];
@@ -64,23 +60,18 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
             }
     }
 
-    /// <summary>Nothing can be stored for now, through no fault of the game: the disk is full, or not for us to write on.</summary>
-    internal static bool IsDisk(Exception e) =>
-        e is UnauthorizedAccessException or IOException or SqliteException { SqliteErrorCode: Busy or ReadOnly or InputOutput or Full or CannotOpen };
-
     T Try<T>(Func<T> work)
     {
-        connection ??= OpenWhole();
+        using SqliteTransaction transaction = Begin();
         Now = now();
-        using SqliteTransaction transaction = connection.BeginTransaction();
         try
         {
             T result = work();
             foreach ((Record record, string stored) in found.Values)
             {
                 record.Settle();
-                if (Wire.Store(record) is { } text && text != stored)
-                    Run($"update {record.GetType().Name} set key = $0, data = $1 where id = $2", record.Key, text, record.id);
+                if (Wire.Store(record) is var text && text != stored)
+                    Write(Change, record, text);
             }
             transaction.Commit();
             return result;
@@ -134,10 +125,8 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
     List<T> Read<T>(string condition, object[] values, bool isKept) where T : Record
     {
         List<T> records = [];
-        using SqliteCommand command = Command($"select id, data from {Table<T>()} where {condition}", values);
-        using SqliteDataReader rows = command.ExecuteReader();
-        while (rows.Read())
-            records.Add(Take<T>(rows.GetInt32(0), rows.GetString(1), isKept));
+        foreach (Row row in Salvage.Rows(connection!, Table<T>(), $"where {condition}", values))
+            records.Add(Take<T>(row, isKept));
         return records;
     }
 
@@ -145,8 +134,8 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
     {
         record.Settle();
         string text = Wire.Store(record);
-        Run($"insert into {Table<T>()} (key, data) values ($0, $1)", record.Key, text);
-        record.id = Number("select last_insert_rowid()");
+        record.id = 1 + Number("select coalesce(max(seq), 0) from sqlite_sequence where name = $0", Table<T>());
+        Write("insert into {0} (id, key, data, seal) values ($0, $1, $2, $3)", record, text);
         found.Add((typeof(T), record.id), (record, text));
         return record;
     }
@@ -155,7 +144,13 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
     public void Save(Record record)
     {
         record.Settle();
-        Run($"update {record.GetType().Name} set data = $0 where id = $1", Wire.Store(record), record.id);
+        Write(Change, record, Wire.Store(record));
+    }
+
+    void Write(string command, Record record, string text)
+    {
+        Row row = new(record.GetType().Name, record.id, record.Key, text, null);
+        Run(string.Format(command, row.Table), row.Id, row.Key, row.Data, row.Sum);
     }
 
     public void Delete<T>(T record) where T : Record
@@ -170,34 +165,18 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
     /// <summary>How the record stood before this turn.</summary>
     internal string Before(Record record) => found[(record.GetType(), record.id)].Stored;
 
-    public void Dispose()
-    {
-        lock (turn)
-        {
-            if (file is not null && connection is not null && IsWhole(connection))
-                Copy(connection, file);
-            connection?.Dispose();
-            connection = null;
-        }
-    }
-
     /// <summary>One record is one object for the whole turn, however often it is found.</summary>
-    T Take<T>(int id, string stored, bool isKept) where T : Record
+    T Take<T>(Row row, bool isKept) where T : Record
     {
+        int id = (int)row.Id;
         if (found.TryGetValue((typeof(T), id), out (Record Record, string Stored) known))
             return (T)known.Record;
-        T record;
-        try
-        {
-            record = Wire.Restore<T>(stored);
-        }
-        catch (JsonException e) when (Number("select json_valid($0)", stored) == 0)
-        {
-            throw new SqliteException(e.Message, Damaged);
-        }
+        if (!row.IsRight)
+            throw new SqliteException($"{typeof(T).Name} {id} is not what was stored", Damaged);
+        T record = (T)Wire.Restore(row.Data, typeof(T));
         record.id = id;
         if (isKept)
-            found.Add((typeof(T), id), (record, stored));
+            found.Add((typeof(T), id), (record, row.Data));
         return record;
     }
 
@@ -205,7 +184,7 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
     {
         string name = typeof(T).Name;
         if (tables.Add(typeof(T)))
-            Run(string.Join("; ", Indexes(typeof(T)).Prepend(NewTable(name))));
+            Run(string.Join("; ", [$"create table if not exists {name} ({Row.Columns})", $"create index if not exists {name}Key on {name} (key)", .. Indexes(typeof(T))]));
         return name;
     }
 
@@ -216,96 +195,6 @@ public sealed class Database(string? file, Func<DateTime> now, Log log) : IDispo
         from place in places > 0 ? Enumerable.Range(0, places).Select(place => $"[{place}]") : [""]
         let member = $"data->>'{(places > 0 ? "$." : "")}{field.Name}{place}'"
         select $"create index if not exists {table.Name}_{field.Name}{place.Trim('[', ']')} on {table.Name} ({(field.FieldType == typeof(string) ? $"lower({member})" : member)})";
-
-    internal static string NewTable(string name) =>
-        $"create table if not exists {name} (id integer primary key autoincrement, key text, data text not null); create index if not exists {name}Key on {name} (key)";
-
-    SqliteConnection OpenWhole()
-    {
-        if (file is null)
-            return Open(null);
-        if (new FileInfo(file) is not { Exists: true, Length: > 0 } && File.Exists(CopyOf(file)))
-            throw new SqliteException("it is gone", Damaged);
-        SqliteConnection opened = Open(file);
-        try
-        {
-            if (!IsWhole(opened))
-                throw new SqliteException("it is not whole", Damaged);
-        }
-        catch
-        {
-            opened.Dispose();
-            throw;
-        }
-        Copy(opened, file);
-        return opened;
-    }
-
-    static string CopyOf(string file) => file + ".copy";
-
-    static bool IsWhole(SqliteConnection opened)
-    {
-        try
-        {
-            using SqliteCommand check = Command(opened, "pragma integrity_check(1)");
-            return "ok".Equals(check.ExecuteScalar()) && Salvage.Tables(opened).TrueForAll(table => Salvage.IsReadable(table, opened));
-        }
-        catch (SqliteException e) when (!IsDisk(e))
-        {
-            return false;
-        }
-    }
-
-    void Copy(SqliteConnection from, string file)
-    {
-        string next = CopyOf(file) + ".new";
-        using IDisposable? _ = SafeFile.Lock(next); // several windows may start at once
-        try
-        {
-            File.Delete(next);
-            using (SqliteConnection to = Open(next, "pragma journal_mode = off"))
-                from.BackupDatabase(to);
-            File.Move(next, CopyOf(file), overwrite: true);
-        }
-        catch (Exception e) when (IsDisk(e))
-        {
-            log.Warning($"No copy of {file} could be made: {e.Message}");
-        }
-    }
-
-    /// <summary>Puts the damaged file aside and takes over what can be read in it, and the rest from its copy, for the game has to go on.</summary>
-    void Rescue(string file, string why)
-    {
-        connection?.Dispose();
-        connection = null;
-        string aside = $"{file}.damaged-{now():yyyyMMddHHmmss}";
-        foreach (string part in (string[])["-wal", "-shm", ""])
-            if (File.Exists(file + part))
-                File.Move(file + part, aside + part, overwrite: true);
-        connection = Open(file);
-        (int saved, int restored) = Salvage.Copy(aside, CopyOf(file), connection);
-        Damage = new Damage(aside, saved + restored == 0);
-        log.Error($"{file} is damaged and lies in {aside} now; {saved} records could be saved, and {restored} came from its copy: {why}");
-    }
-
-    internal static SqliteConnection Open(string? file, string settings = "pragma journal_mode = wal; pragma synchronous = normal")
-    {
-        if (file is not null)
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        SqliteConnection opened = new(new SqliteConnectionStringBuilder { DataSource = file ?? ":memory:", Pooling = false, DefaultTimeout = Patience }.ToString());
-        try
-        {
-            opened.Open();
-            using SqliteCommand command = Command(opened, settings);
-            command.ExecuteNonQuery();
-            return opened;
-        }
-        catch
-        {
-            opened.Dispose();
-            throw;
-        }
-    }
 
     void Run(string text, params object?[] values)
     {

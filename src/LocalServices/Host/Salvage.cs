@@ -1,99 +1,176 @@
 using Microsoft.Data.Sqlite;
+using static Cairnwake.LocalServices.Database;
 
 namespace Cairnwake.LocalServices;
 
-/// <summary>Reads what can still be read in a damaged database, record by record, and the rest from an older copy.</summary>
+/// <summary>Tells whether a database is whole, and reads what can still be read in one that isn't, record by record, and the rest from an older copy.</summary>
 static class Salvage
 {
-    /// <summary>Tells how many records could be saved, and how many came from the copy.</summary>
-    public static (int Saved, int Restored) Copy(string damaged, string copy, SqliteConnection to)
+    /// <summary>After so many numbers without a record that can be read, there is none to come.</summary>
+    const int MostMisses = 10_000;
+
+    /// <summary>No game has so many records: what counts on from there was damaged.</summary>
+    const int MostRecords = int.MaxValue / 2;
+
+    /// <summary>Nothing in it differs from what was stored.</summary>
+    public static bool IsWhole(SqliteConnection opened)
     {
-        using SqliteTransaction transaction = to.BeginTransaction();
-        HashSet<string> whole = [];
-        int saved = 0;
-        if (File.Exists(damaged))
-            Read(damaged, "pragma writable_schema = on", (table, from) => // a file that was cut off is read as far as it goes
+        try
+        {
+            return IsSound(opened, "integrity_check(1)") && Tables(opened).TrueForAll(table =>
             {
-                if (IsReadable(table, from))
-                    whole.Add(table);
-                saved += Copy(table, from, to);
+                long last = 0;
+                foreach (Row row in Rows(opened, table))
+                    if (!row.IsRight)
+                        return false;
+                    else
+                        last = row.Id;
+                return IsDefined(opened, table) && Last(opened, table) is var given && given >= last && given < MostRecords;
             });
-        // What a table that is whole lacks was deleted since.
-        int restored = 0;
-        if (File.Exists(copy))
-            Read(copy, "pragma query_only = on", (table, from) => restored += whole.Contains(table) ? 0 : Copy(table, from, to));
-        transaction.Commit();
-        return (saved, restored);
+        }
+        catch (Exception e) when (!IsDisk(e))
+        {
+            return false;
+        }
     }
 
-    public static List<string> Tables(SqliteConnection from)
+    /// <summary>Seals the records of a file that an older version has left.</summary>
+    public static void Seal(SqliteConnection opened)
+    {
+        using SqliteTransaction transaction = opened.BeginTransaction();
+        foreach (string table in Tables(opened))
+        {
+            if (IsDefined(opened, table, Row.OldColumns))
+                Run(opened, $"alter table {table} add column {Row.SealColumn}");
+            foreach (Row row in Rows(opened, table, "where seal is null").ToArray())
+                Run(opened, $"update {table} set seal = $0 where id = $1", row.Sum, row.Id);
+        }
+        transaction.Commit();
+    }
+
+    /// <summary>Opens a damaged file, if that is still possible. Another window's turn in it comes to its end first, and no other begins.</summary>
+    public static SqliteConnection? Hold(string file)
+    {
+        SqliteConnection? opened = Open(file, "pragma writable_schema = on");
+        Try(() => opened is not null && Run(opened, "begin immediate") == 0);
+        return opened;
+    }
+
+    /// <summary>
+    /// Makes a new file with each record as it was stored, from the damaged one or else from its copy. One that is right in
+    /// neither is taken as it is, if it makes sense. Tells how many there were in the file, and how many came from the copy.
+    /// </summary>
+    public static (int Saved, int Restored) Copy(SqliteConnection? file, string copy, string next)
+    {
+        using SqliteConnection? older = Open(copy, "pragma query_only = on");
+        using SqliteConnection to = Database.Open(next, "pragma journal_mode = off");
+        using SqliteTransaction transaction = to.BeginTransaction();
+        int saved = 0, restored = 0;
+        foreach (string table in Row.Kinds.Keys)
+        {
+            Run(to, $"create table {table} ({Row.Columns})");
+            Dictionary<long, Row> doubtful = [];
+            bool isWhole = Read(file, table, row => saved += Add(row), doubtful);
+            if (!isWhole) // what a table that is whole lacks was deleted since
+                Read(older, table, row => restored += Add(row), []);
+            saved += doubtful.Values.Sum(row => row.Record is { } record ? Add(row with { Key = record.Key }) : 0);
+            // Numbers of lost records are not given again, for others may still name them.
+            Run(to, "delete from sqlite_sequence where name = $0", table);
+            Run(to, "insert into sqlite_sequence (name, seq) values ($0, $1)", table, new[] { Last(to, table), Last(file, table), Last(older, table) }.Where(last => last < MostRecords).Max());
+        }
+        transaction.Commit();
+        return (saved, restored);
+
+        int Add(Row row) => Run(to, $"insert or ignore into {row.Table} (id, key, data, seal) values ($0, $1, $2, $3)", row.Id, row.Key, row.Data, row.Sum);
+    }
+
+    /// <summary>Reads a table as far as it goes, and tells whether that was all of it.</summary>
+    static bool Read(SqliteConnection? from, string table, Action<Row> take, Dictionary<long, Row> doubtful)
+    {
+        if (from is null || !Try(() => Rows(from, table, "limit 0").Any() || true))
+            return false;
+        bool isAll = Try(() => IsDefined(from, table) && IsSound(from, $"quick_check({table})"));
+        for (long id = 0, misses = 0; misses < MostMisses; id++)
+        {
+            Row[] next = [];
+            if (Try(() => (next = [.. Rows(from, table, "where rowid >= $0 order by rowid limit 1", id)]).Length == 0))
+                return isAll;
+            if (next is [{ IsRight: true } row])
+            {
+                take(row);
+                (id, misses) = (row.Id, 0);
+                continue;
+            }
+            (isAll, misses) = (false, misses + 1);
+            if (next is [{ Id: < MostRecords } other])
+                doubtful[other.Id] = other; // what comes next is found by counting, for its number may be wrong
+        }
+        return false;
+    }
+
+    /// <summary>By their places, for the names of the columns may be damaged.</summary>
+    public static IEnumerable<Row> Rows(SqliteConnection from, string table, string rest = "", params object[] values)
+    {
+        using SqliteCommand command = Command(from, $"select rowid, * from {table} {rest}", values);
+        using SqliteDataReader rows = command.ExecuteReader();
+        while (rows.Read())
+            yield return new Row(table, rows.GetInt64(0), rows.IsDBNull(2) ? null : rows.GetString(2), rows.GetString(3), rows.FieldCount < 5 || rows.IsDBNull(4) ? null : rows.GetInt64(4));
+    }
+
+    static List<string> Tables(SqliteConnection from)
     {
         List<string> names = [];
-        using SqliteCommand list = Database.Command(from, "select name from sqlite_master where type = 'table' and name not like 'sqlite%'");
+        using SqliteCommand list = Command(from, "select name from sqlite_master where type <> 'index' and name not like 'sqlite%'");
         using SqliteDataReader rows = list.ExecuteReader();
         while (rows.Read())
             names.Add(rows.GetString(0));
         return names;
     }
 
-    /// <summary>Each record of it makes sense.</summary>
-    public static bool IsReadable(string table, SqliteConnection from)
+    static bool IsDefined(SqliteConnection from, string table) => IsDefined(from, table, Row.Columns) || IsDefined(from, table, Row.OldColumns);
+
+    static bool IsDefined(SqliteConnection from, string table, string columns) =>
+        $"CREATE TABLE {table} ({columns})".Equals(Value(from, "select sql from sqlite_master where name = $0", table));
+
+    static bool IsSound(SqliteConnection opened, string check) => "ok".Equals(Value(opened, $"pragma {check}"));
+
+    /// <summary>The last number that was given in a table.</summary>
+    static long Last(SqliteConnection? from, string table)
+    {
+        long last = 0;
+        Try(() => from is not null && (last = Convert.ToInt64(Value(from, "select seq from sqlite_sequence where name = $0", table))) > 0);
+        return last;
+    }
+
+    static SqliteConnection? Open(string file, string settings)
+    {
+        SqliteConnection? opened = null;
+        Try(() => File.Exists(file) && (opened = Database.Open(file, settings)) is not null);
+        return opened;
+    }
+
+    /// <summary>False as well for what makes no sense.</summary>
+    static bool Try(Func<bool> work)
     {
         try
         {
-            using SqliteCommand damaged = Database.Command(from, $"select 1 from {table} where not json_valid(data) limit 1");
-            return damaged.ExecuteScalar() is null;
+            return work();
         }
-        catch (SqliteException)
+        catch (Exception e) when (e is SqliteException or InvalidCastException or OverflowException or FormatException)
         {
             return false;
         }
     }
 
-    static void Read(string file, string settings, Action<string, SqliteConnection> take)
+    static object? Value(SqliteConnection connection, string text, params object[] values)
     {
-        try
-        {
-            using SqliteConnection from = Database.Open(file, settings);
-            foreach (string table in Tables(from))
-                take(table, from);
-        }
-        catch (SqliteException)
-        {
-            // Nothing more in it makes sense.
-        }
+        using SqliteCommand command = Command(connection, text, values);
+        return command.ExecuteScalar();
     }
 
-    /// <summary>Without those that are there already.</summary>
-    static int Copy(string table, SqliteConnection from, SqliteConnection to)
+    static int Run(SqliteConnection connection, string text, params object?[] values)
     {
-        Run(Database.NewTable(table));
-        int copied = 0;
-        long last = Convert.ToInt64(Database.Command(from, "select seq from sqlite_sequence where name = $0", table).ExecuteScalar());
-        for (long id = 0; id <= last; id++)
-            try
-            {
-                using SqliteCommand next = Database.Command(from, $"select id, key, data from {table} where id >= $0 and json_valid(data) order by id limit 1", id);
-                using SqliteDataReader row = next.ExecuteReader();
-                if (!row.Read())
-                    break;
-                id = row.GetInt64(0);
-                copied += Run($"insert or ignore into {table} (id, key, data) values ($0, $1, $2)", id, row.GetValue(1), row.GetString(2));
-            }
-            catch (SqliteException)
-            {
-                // On to the next one.
-            }
-        // Numbers of lost records are not given again, for others may still name them.
-        last = Math.Max(last, Convert.ToInt64(Database.Command(to, "select seq from sqlite_sequence where name = $0", table).ExecuteScalar()));
-        Run("delete from sqlite_sequence where name = $0", table);
-        Run("insert into sqlite_sequence (name, seq) values ($0, $1)", table, last);
-        return copied;
-
-        int Run(string text, params object[] values)
-        {
-            using SqliteCommand command = Database.Command(to, text, values);
-            return command.ExecuteNonQuery();
-        }
+        using SqliteCommand command = Command(connection, text, values);
+        return command.ExecuteNonQuery();
     }
 }

@@ -19,7 +19,7 @@ static class Wire
     /// <summary>The shortest text that restores the record.</summary>
     public static string Store(Record record) => JsonSerializer.Serialize(record, record.GetType(), Stored);
 
-    public static T Restore<T>(string text) => JsonSerializer.Deserialize<T>(text, Stored)!;
+    public static Record Restore(string text, Type kind) => (Record)JsonSerializer.Deserialize(text, kind, Stored)!;
 
     public static JsonObject Node(string stored) => (JsonObject)JsonNode.Parse(stored)!;
 

@@ -17,15 +17,19 @@ sealed class Session : Record
     /// <summary>The player went on in another window.</summary>
     public bool isReplaced;
 
+    /// <summary>Since when nobody plays with it.</summary>
+    [Indexed]
+    public DateTime idle;
+
     protected internal override string? Key => key;
 }
 
-/// <summary>An answer, in case that it gets lost and is asked for again.</summary>
+/// <summary>The last answer of a session, in case that it gets lost and is asked for again. A game asks one thing after the other.</summary>
 sealed class Reply : Record
 {
-    public string mark = "", body = "";
+    public string session = "", mark = "", body = "";
 
-    protected internal override string? Key => mark;
+    protected internal override string? Key => session;
 }
 
 /// <summary>
@@ -41,7 +45,9 @@ public enum Beginning { Story, Lessons, Town, Hiring }
 public sealed class GameServer : IDisposable
 {
     const string SessionCookie = "session";
-    const int KeptReplies = 100;
+
+    /// <summary>Between two chores others have their turn.</summary>
+    static readonly TimeSpan Breath = TimeSpan.FromMilliseconds(20);
 
     static readonly Lazy<Dictionary<string, (ScriptAttribute Kind, MethodInfo Method)>> Known = new(() =>
         (from part in AppDomain.CurrentDomain.GetAssemblies()
@@ -54,7 +60,9 @@ public sealed class GameServer : IDisposable
 
     readonly LocalHostOptions options;
     readonly World world;
-    bool hasTables;
+    bool hasTables, hasChores = true;
+    volatile bool isOver;
+    Task chores = Task.CompletedTask;
 
     internal GameServer(Database data, AccountServer accounts, LocalHostOptions options)
     {
@@ -69,8 +77,14 @@ public sealed class GameServer : IDisposable
     /// <summary>Where new players are in the introduction, for tests and roads that are about something else.</summary>
     public Beginning Beginning { get; set; }
 
-    /// <summary>Where games find the chat; empty for nowhere.</summary>
-    public string ChatAddress { get; set; } = "";
+    /// <summary>The mark of the tables by which the server goes. Nobody can play with others who has different ones.</summary>
+    internal string Content => field ??= $"{SafeFile.Sign(Path.Combine(options.ContentFolder, CustomAssetBundleManager.XML_BUNDLE_NAME))}";
+
+    /// <summary>Something is still to be done that would take too long for one turn. An earlier run may have left it.</summary>
+    internal bool HasChores { set => hasChores = value; }
+
+    /// <summary>Not only the player of this machine comes here.</summary>
+    internal bool IsOpen => options.IsOpen;
 
     internal Database Data { get; }
     internal AccountServer Accounts { get; }
@@ -85,7 +99,14 @@ public sealed class GameServer : IDisposable
         string body;
         try
         {
-            body = Data.Turn(() => Answer(script.Kind, script.Method, form, key, context));
+            try
+            {
+                body = Data.Turn(() => Answer(script.Kind, script.Method, form, key, context));
+            }
+            catch (Refusal refusal) when (refusal.IsOfOldDay)
+            {
+                body = Data.Turn(() => Answer(script.Kind, script.Method, form, key, context, isNewDay: true));
+            }
         }
         catch (Refusal refusal)
         {
@@ -102,7 +123,7 @@ public sealed class GameServer : IDisposable
             options.Log.Error($"{path}: {e}");
             body = Cover(script.Kind, new Refusal("ERR_2").Answer, key);
         }
-        if (Data.Damage is { } damage)
+        if (!IsOpen && Data.Damage is { } damage)
         {
             // The player has to know, and the game may know more than could be saved.
             Data.Damage = null;
@@ -110,9 +131,16 @@ public sealed class GameServer : IDisposable
         }
         Chat.Deliver();
         await context.Response.WriteAsync(body);
+        if (chores.IsCompleted && Interlocked.Exchange(ref hasChores, false))
+            chores = Task.Run(DoChores);
     }
 
-    public void Dispose() => world.Quit();
+    public void Dispose()
+    {
+        isOver = true;
+        chores.Wait();
+        world.Quit();
+    }
 
     /// <summary>What a player does in the chat is done by scripts too, named after its events. None for an event without one.</summary>
     internal JsonObject? Answer(string name, IFormCollection told, ChatVisitor visitor) => !Known.Value.TryGetValue($"/chat/{name}.php", out (ScriptAttribute Kind, MethodInfo Method) script) ? null : Data.Turn(() =>
@@ -121,36 +149,50 @@ public sealed class GameServer : IDisposable
         return Run(script.Kind, script.Method, told, Data.Find<Session>(visitor.Session), visitor).Answer;
     });
 
-    string Answer(ScriptAttribute? kind, MethodInfo? method, IFormCollection form, string key, HttpContext context)
+    string Answer(ScriptAttribute? kind, MethodInfo? method, IFormCollection form, string key, HttpContext context, bool isNewDay = false)
     {
         Session? session = kind is { IsFirst: true } ? null : Data.Find<Session>(key) ?? throw new Refusal("ERR_2");
-        string mark = key + form["packetSeedVal"];
-        if (session is not null && Data.Find<Reply>(mark) is { } reply)
-            return reply.body;
+        string mark = form["packetSeedVal"].ToString();
+        Reply? last = session is null ? null : Data.Find<Reply>(key);
+        if (last is not null && last.mark == mark)
+            return last.body;
         if (kind is null || method is null)
             throw new Refusal("ERR_CLOSED");
 
         using World.Scope _ = world.Enter();
-        Scripts scripts = Run(kind, method, form, session);
+        Scripts scripts = Run(kind, method, form, session, isNewDay: isNewDay);
         if (kind.IsFirst)
+        {
             context.Response.Cookies.Append(SessionCookie, (string)scripts.Answer["sessionId"]!);
+            scripts.Answer["chattingServerURL"] = $"{context.Request.Scheme}://{context.Request.Host}"; // as the game has found the way here
+        }
         string body = Cover(kind, scripts.Answer, key);
         if (session is not null)
         {
-            Data.Add(new Reply { mark = mark, body = body });
-            Data.Keep<Reply>(KeptReplies);
+            last ??= Data.Add(new Reply { session = key });
+            (last.mark, last.body) = (mark, body);
         }
         return body;
     }
 
-    Scripts Run(ScriptAttribute kind, MethodInfo method, IFormCollection form, Session? session, ChatVisitor? visitor = null)
+    Scripts Run(ScriptAttribute kind, MethodInfo method, IFormCollection form, Session? session, ChatVisitor? visitor = null, bool isNewDay = false)
     {
         world.Frame(0); // its clock comes up to now
         if (!kind.IsFirst)
             ReadTables();
         Scripts scripts = (Scripts)Activator.CreateInstance(method.DeclaringType!, nonPublic: true)!;
         (scripts.Server, scripts.Form, scripts.Session, scripts.Visitor) = (this, form, session, visitor);
-        method.CreateDelegate<Action>(scripts)();
+        if (kind.BeginsDay || isNewDay)
+            scripts.BeginDay();
+        try
+        {
+            method.CreateDelegate<Action>(scripts)();
+        }
+        catch (Refusal refusal)
+        {
+            refusal.IsOfOldDay = scripts.IsDayOver;
+            throw;
+        }
         scripts.Finish(kind);
         return scripts;
     }
@@ -160,6 +202,23 @@ public sealed class GameServer : IDisposable
     {
         string text = answer.ToJsonString();
         return kind is { IsPlain: true } || key.Length == 0 ? text : Convert.ToBase64String(Encoding.UTF8.GetBytes(PacketBase.ExclusiveOR(text, key)));
+    }
+
+    async Task DoChores()
+    {
+        try
+        {
+            while (!isOver && Data.Turn(() => SeasonEnd.GoOn(Data)))
+                await Task.Delay(Breath);
+        }
+        catch (Exception e) when (Database.IsDisk(e))
+        {
+            hasChores = true;
+        }
+        catch (Exception e)
+        {
+            options.Log.Error($"chores: {e}");
+        }
     }
 
     void ReadTables()

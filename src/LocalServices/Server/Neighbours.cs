@@ -108,7 +108,11 @@ public abstract partial class Scripts
         for (DateTime day = from.Date; day <= Now.Date; day = day.AddDays(1))
         {
             if (day.DayOfWeek == DayOfWeek.Monday && from < day)
-                EndSeason();
+            {
+                neighbours.ForEach(Data.Save); // their places count
+                SeasonEnd.Begin(Data);
+                Server.HasChores = SeasonEnd.GoOn(Data);
+            }
             foreach ((Player neighbour, DateTime at, Chance chance) in neighbours.Select(neighbour => Plan(neighbour, day)).OrderBy(plan => plan.At))
                 if (at > from && at <= Now)
                     Live(neighbour, at, chance, neighbours);
@@ -185,12 +189,9 @@ public abstract partial class Scripts
     /// <summary>Now and then it is a player whose score is near, and who may then find a match to be avenged.</summary>
     void Attack(Player neighbour, DateTime at, Chance chance)
     {
-        List<Player> others = Data.Where<Player>("data->>'arenaScore' between $0 and $1 and not key glob 'neighbour *' order by id", Math.Max(1, neighbour.arenaScore - NearScore), neighbour.arenaScore + NearScore);
-        others.RemoveAll(player => !player.HasDefence);
-        if (others.Count == 0)
-            return;
-        Player defender = others[chance.Int(0, others.Count - 1)];
-        Keep(Fought(neighbour, defender, IsStronger(neighbour.PowerOfDefence, defender.PowerOfDefence, chance), at), defender);
+        List<int[]> others = Data.Numbers<Player>("id", "where data->>'arenaScore' between $0 and $1 and not key glob 'neighbour *' order by id", Math.Max(1, neighbour.arenaScore - NearScore), neighbour.arenaScore + NearScore);
+        if (others.Count > 0 && Data.Find<Player>(others[chance.Int(0, others.Count - 1)][0]) is { HasDefence: true } defender)
+            Keep(Fought(neighbour, defender, IsStronger(neighbour.PowerOfDefence, defender.PowerOfDefence, chance), at), defender);
     }
 
     /// <summary>Twice the power wins nine of ten matches.</summary>

@@ -75,11 +75,11 @@ public abstract partial class Scripts
         hasMailed = true;
     }
 
-    /// <summary>What lies in the player's mailbox. The time of some letters is over, and nobody sees them again.</summary>
+    /// <summary>What lies in the player's mailbox. The time of some letters is over, and others were opened before the saved game was damaged.</summary>
     protected List<Letter> Letters(Player player)
     {
         List<Letter> letters = Data.Where<Letter>("data->>'playerId' = $0", player.id);
-        foreach (Letter old in letters.FindAll(letter => letter.deleteDate != default && letter.deleteDate <= Now))
+        foreach (Letter old in letters.FindAll(letter => letter.deleteDate != default && letter.deleteDate <= Now || player.openedLetters.Contains(letter.id)))
         {
             Data.Delete(old);
             letters.Remove(old);

@@ -14,6 +14,8 @@ public abstract class AI_AncientStatue() : BossAIBase(new("eff_elderstatue_event
 
     protected bool m_bRage { get; set; }
 
+    public override int[] ChangesAt => [50];
+
     public override void Init(int typeNum, BattleObject? owner, bool bSearchingMode)
     {
         base.Init(typeNum, owner, bSearchingMode);
@@ -24,7 +26,7 @@ public abstract class AI_AncientStatue() : BossAIBase(new("eff_elderstatue_event
 
     bool NextCast()
     {
-        if (m_bRage != Health <= 50)
+        if (m_bRage != (Changes > 0))
         {
             (m_bRage, m_TempCount1) = (!m_bRage, 1);
             return Cast(ShockWave);
@@ -61,7 +63,7 @@ public class AI_231004 : AI_AncientStatue
     public override void SettingTurn()
     {
         base.SettingTurn();
-        m_bRage |= Health <= 50;
+        m_bRage |= Changes > 0;
     }
 
     protected override Step[]? Plan => [() => Last(m_bRage ? Rage() : Rest())];
@@ -198,6 +200,10 @@ namespace BattleSkill
         /// <summary>Not while its safe places are still there.</summary>
         public override bool IsUsableActive(bool bSkipAP) => base.IsUsableActive(bSkipAP) && m_TileEmphasizeList.Count == 0;
 
+        List<BattleTile> Unsafe => [.. BattleMapManager.Instance.GetBattleTileList().Except(m_TileEmphasizeList.Select(safe => safe.Tile))];
+
+        public override List<BattleTile> Prepared => m_TileEmphasizeList.Count > 0 ? Unsafe : [];
+
         public override Steps UseSkillBase_C(List<BattleTile> skillArea)
         {
             int count = Math.Min(GetEnemyList(false, false).Count, MAX_TILE_COUNT);
@@ -216,7 +222,7 @@ namespace BattleSkill
             foreach ((BattleTile tile, _) in m_TileEmphasizeList)
                 Show("eff_avoid_point_shield", tile);
             yield return Wait.Game(1.5f);
-            Strike(Foes([.. BattleMapManager.Instance.GetBattleTileList().Except(m_TileEmphasizeList.Select(safe => safe.Tile))]), Value1);
+            Strike(Foes(Unsafe), Value1);
             yield return Wait.Game(0.2f);
             BattleCamera.GlideTo(Owner, 0.2f);
             BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.2f);

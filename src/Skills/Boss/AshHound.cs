@@ -78,6 +78,8 @@ namespace BattleSkill
 
         public override List<BattleTile> GetSkillArea(BattleTile? stdTile, int index) => [.. Rocks.SelectMany(rock => Around(rock.CurrentTile)).Distinct()];
 
+        public override List<BattleTile> Prepared => GetSkillArea(null, 0);
+
         public override bool IsUsableActive(bool bSkipAP) => base.IsUsableActive(bSkipAP) && Rocks.Count > 0;
 
         public override Steps UseSkillBase_C(List<BattleTile> skillArea)

@@ -15,6 +15,8 @@ public class AI_210013() : BossAIBase(Comes)
     /// <summary>Once he has gone for them, he stays hungry.</summary>
     bool m_bFlag;
 
+    public override int[] ChangesAt => [Hungry];
+
     protected override Step[] Plan =>
     [
         () => (m_bFlag || Health <= Hungry) && (Skip(Use(Devour)) || Again(GoFor(Devour) && (m_bFlag = true))),

@@ -4,17 +4,19 @@
 /// </summary>
 public abstract class AI_DescentKnight() : BossAIBase(new("eff_descentknight_event", ("BossDirectingSound/se_descentknight", 0)) { LooksUp = 70 })
 {
-    const int Blow = 44011, Rings = 44012, Weaken = 44013, ManyRings = 44014, Enraged = 51;
+    const int Blow = 44011, Rings = 44012, Weaken = 44013, ManyRings = 44014;
 
     enum eAI { eNONE, e1, e2, e3, eRAGE }
 
     eAI m_AIType;
 
+    public override int[] ChangesAt => [50];
+
     public override void SettingTurn()
     {
         base.SettingTurn();
         if (m_AIType != eAI.eRAGE)
-            m_AIType = Health < Enraged ? eAI.eRAGE : m_AIType == eAI.e3 ? eAI.e1 : m_AIType + 1;
+            m_AIType = Changes > 0 ? eAI.eRAGE : m_AIType == eAI.e3 ? eAI.e1 : m_AIType + 1;
     }
 
     protected override Step[] Plan => m_AIType switch

@@ -157,15 +157,20 @@ namespace BattleSkill
 
         public Skill_45015() => m_CastingEffName = "eff_fissure_volcano_firestorm_cast";
 
+        bool IsGathered => Owner.BuffMachine.Buffs.GetSkillBuff(this) is not null;
+
+        public override List<BattleTile> Prepared => IsGathered ? Map : [];
+
         public override void UseSkillCameraMove(List<BattleTile> skillArea) => LookAtAll(0.2f);
 
         public override Steps UseSkillBase_C(List<BattleTile> skillArea)
         {
-            if (Owner.BuffMachine.Buffs.GetSkillBuff(this) is null)
+            if (!IsGathered)
             {
                 m_RemainHitCount = Round(Value2);
                 SkillBuff storm = CreateSkillBuff(true);
                 storm.SettingUpdateEvent(Weaken);
+                storm.SettingEndEvent(_ => Calm());
                 Owner.m_Skel.SetSkin("firestorm");
                 Bless(Owner, storm);
                 yield return Wait.Game(0.3f);
@@ -176,24 +181,24 @@ namespace BattleSkill
             BattleCamera.Shake(7, 8);
             yield return Wait.Game(1.2f);
             Strike(GetEnemyList(false, false), Value1);
-            Calm();
+            Owner.BuffMachine.Buffs.Remove(this);
             yield return Wait.Game(0.3f);
         }
 
         bool Weaken(eSITUATION situation, BattleObject? owner, BattleObject? target, SituationArgs? hash)
         {
             if (situation == eSITUATION.eDAMAGED_AFTER && hash?.DamageInfo is { } hit && hit.Target == Owner && hit.Owner != null && hit.IsMoveDamage() && --m_RemainHitCount <= 0)
-                Calm();
+                Owner.BuffMachine.Buffs.Remove(this);
             return false;
         }
 
+        /// <summary>However the storm ends.</summary>
         void Calm()
         {
             PlayBattleES("BattleCharacterSound/se_45015_block");
             foreach (string ring in new[] { "magicring_1", "magicring_2" })
                 EndLater(ActivateLoopEffect("eff_fissure_volcano_firestorm_cansel", Owner, ring, true, false), 1.5f);
             Owner.m_Skel.SetSkin("default");
-            Owner.BuffMachine.Buffs.Remove(this);
         }
 
         static void EndLater(ParticleEffect? effect, float seconds) => BattleSkillBase.EndLater(ref effect, seconds);
@@ -228,8 +233,7 @@ namespace BattleSkill
                 }
             if (!IsWhole)
                 return;
-            Guard(Owner, 0, Protect, endless: true);
-            End(ref m_LoopEffect);
+            Guard(Owner, 0, Protect, endless: true).SettingEndEvent(_ => End(ref m_LoopEffect));
             m_LoopEffect = ActivateLoopEffect("eff_fissure_volcano_charge", Owner, ParticleEffect.eATTACHMENT_PART.eROOT, false, false);
         }
 
@@ -251,7 +255,6 @@ namespace BattleSkill
             if (!IsWhole)
             {
                 Owner.BuffMachine.Buffs.Remove(this);
-                End(ref m_LoopEffect);
                 Show("eff_fissure_volcano_discharge", Owner);
             }
             return false;
@@ -355,6 +358,10 @@ namespace BattleSkill
         ParticleEffect? m_LoopEffect;
         BattleTile? tileSun;
 
+        List<BattleTile> Hot => tileSun == null ? [] : AreaManager.Instance.GetBattleArea($"s_square{Round(Value2)}", tileSun, 0);
+
+        public override List<BattleTile> Prepared => Hot;
+
         /// <summary>One tile in from the edge of the map.</summary>
         static bool IsSunTile(BattleTile tile) =>
             BattleMapManager.Instance.BattleTileCount is var size && Math.Min(Math.Min(tile.m_Index.x, tile.m_Index.y), Math.Min(size.x - 1 - tile.m_Index.x, size.y - 1 - tile.m_Index.y)) == 1;
@@ -383,7 +390,7 @@ namespace BattleSkill
             yield return Wait.Game(0.5f);
             Show("eff_fissure_volcano_sun_attack", "BattleCharacterSound/se_45019_attack", tileSun);
             yield return Wait.Game(1);
-            Strike(GetEnemyList(AreaManager.Instance.GetBattleArea($"s_square{Round(Value2)}", tileSun, 0), false, false), Value1);
+            Strike(GetEnemyList(Hot, false, false), Value1);
             yield return Wait.Game(1);
             if (!TurnManager.Instance.HasSettingTurnSkill(Owner, this))
                 Set();

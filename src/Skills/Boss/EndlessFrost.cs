@@ -116,6 +116,9 @@ namespace BattleSkill
         /// <summary>The last jump is the worst, and the places are anywhere.</summary>
         protected virtual bool IsWild => false;
 
+        /// <summary>Where he will land, and round it.</summary>
+        public override List<BattleTile> Prepared => Map.FindAll(tile => m_listTeleportTile.Exists(place => Away(tile, place.Tile) is var (x, y) && Math.Max(x, y) <= Shock(place.Tile)));
+
         public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
 
         public override bool StartLoopingAnimation() => bSettingTeleport ? Owner.SetAnimation(GlobalVariable.STR_ANI_BUFF_2_1, false) : base.StartLoopingAnimation();
@@ -165,7 +168,7 @@ namespace BattleSkill
         {
             foreach ((BattleTile tile, ParticleEffect? mark) in m_listTeleportTile.ToArray())
             {
-                bool ends = IsWild && tile == m_listTeleportTile[^1].Tile;
+                bool ends = Shock(tile) > 1;
                 Show(ends ? "eff_fissure_frozen_active04_c1" : "eff_fissure_frozen_active03_c1", Middle(Owner.CurrentTile!));
                 Owner.SetAnimation("skill_warp1_1", false);
                 yield return Wait.Game(0.5f);
@@ -191,6 +194,9 @@ namespace BattleSkill
             if (Owner.IsAlive())
                 Owner.SetAnimation(Owner.DefaultIdleAniName, true);
         }
+
+        /// <summary>How far round a place the ground shakes.</summary>
+        int Shock(BattleTile place) => IsWild && place == m_listTeleportTile[^1].Tile ? 2 : 1;
 
         /// <summary>Of the four tiles that begin with this one.</summary>
         static Vector3 Middle(BattleTile tile) => tile.GetEffectPos() + new Vector3(BattleMap.TileSize.X / 2, 0, 0);

@@ -4,16 +4,18 @@
 /// </summary>
 public abstract class AI_Fanatic() : BossAIBase(new("eff_fanatic_event", ("BossDirectingSound/se_fanatic", 0)) { LooksUp = 70 })
 {
-    const int OpenDoorways = 43021, Sacrifice = 43022, FireRoad = 43023, EnoughDoorways = 2, Desperate = 31;
+    const int OpenDoorways = 43021, Sacrifice = 43022, FireRoad = 43023, EnoughDoorways = 2;
 
     public bool m_bRage { get; private set; }
+
+    public override int[] ChangesAt => [30];
 
     protected override Step[] Plan =>
     [
         () => !CheckSummoningPortalCount(EnoughDoorways) && Use(OpenDoorways),
         () =>
         {
-            m_bRage |= Health < Desperate;
+            m_bRage |= Changes > 0;
             return Use(Sacrifice);
         },
         () => Use(FireRoad),
@@ -41,6 +43,9 @@ namespace BattleSkill
         static readonly (int X, int Y)[][] SUMMON_INDEX = [[(1, 4), (8, 1), (8, 8)], [(1, 1), (1, 8), (8, 1), (8, 8)]];
 
         public override void UseSkillCameraMove(List<BattleTile> skillArea) => LookAtAll(0);
+
+        /// <summary>Not while there is no room for another one.</summary>
+        public override bool IsUsableActive(bool bSkipAP) => base.IsUsableActive(bSkipAP) && Around().Take(Round(Value1)).Any(tile => tile.IsEmptyTile());
 
         public override List<BattleTile> GetSkillArea(BattleTile? stdTile, int index) =>
             [.. (SUMMON_INDEX.ElementAtOrDefault(m_SkillLevelInfo.Level - 1) ?? []).Select(place => BattleMapManager.Instance.GetBattleTile(place.X, place.Y)).OfType<BattleTile>()];
@@ -109,6 +114,9 @@ namespace BattleSkill
 
         public bool Explosionable(BattleObject? target) => target != null && target.IsAlive() && IsMarked(target) && FoesAround(target).Count > 0;
 
+        /// <summary>Marked by another Lamp Breaker too. To him it belongs to let it burst.</summary>
+        public bool IsSacrifice(BattleObject target) => target.BuffMachine.Debuffs.GetSkillBuff(ID) is not null;
+
         public bool IsMarked(BattleObject target) => target.BuffMachine.Debuffs.GetSkillBuff(this) is not null;
 
         List<BattleObject> FoesAround(BattleObject target) => Foes(AreaManager.Instance.GetBattleArea(EXPLOSION_AREA, target.CurrentTile, 0));
@@ -123,7 +131,7 @@ namespace BattleSkill
             Strike(Foes(line), Value1);
             if (GetBattleSkill<Skill_43022>() is { } sacrifice)
                 foreach (BattleObject friend in Friends(line, withOwner: false))
-                    if (sacrifice.IsMarked(friend))
+                    if (sacrifice.IsSacrifice(friend))
                         sacrifice.Explosion(friend, OfDamage(Value1));
                     else
                         sacrifice.AddSacrifice(friend);

@@ -36,6 +36,8 @@ namespace BattleSkill
     [Effects("eff_dragon_2", "eff_dragon_flame")]
     public class Skill_47034 : BattleSkillBase
     {
+        public override List<BattleTile> Prepared => ActsLater ? Around() : [];
+
         public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
 
         public override Steps UseSkillBase_C(List<BattleTile> skillArea)

@@ -1,9 +1,9 @@
-/// <summary>The Red Hatchling howls for help, draws breath, and breathes fire as soon as he has been hurt often enough.</summary>
+/// <summary>The Red Hatchling howls for help, draws breath, and breathes fire as soon as she has been hurt often enough.</summary>
 public abstract class AI_RedHatchling() : BossAIBase(new NestEntrance())
 {
     const int Breath = 42061, Howl = 42062;
 
-    /// <summary>He draws breath in the turn after a howl, and lets it out once his patience is at its end.</summary>
+    /// <summary>She draws breath in the turn after a howl, and lets it out once her patience is at its end.</summary>
     bool BreathIsDue => Owner.GetBattleSkill<BattleSkill.Skill_42061>() is { } breath && (breath.IsCharged ? breath.TurnCount <= 0 : UsedBefore(Howl));
 
     protected override Step[] Plan =>
@@ -15,7 +15,7 @@ public abstract class AI_RedHatchling() : BossAIBase(new NestEntrance())
     ];
 }
 
-/// <summary>Out of the burning nest, trailing fire, and dust once he has left it.</summary>
+/// <summary>Out of the burning nest, trailing fire, and dust once she has left it.</summary>
 sealed record NestEntrance : Entrance
 {
     public NestEntrance() : base("eff_hatchling_event", ("BossDirectingSound/se_hatchling", 0)) => (Lift, Shakes) = (150, [(0.2f, 1, 3), (0.8f, 1, 3), (2, 1.5f, 5)]);

@@ -1,5 +1,5 @@
 /// <summary>The stone golem lets rocks fall on whoever is near, rests, and shakes the ground in its next turn.</summary>
-public abstract class AI_StoneGolem(int rageHPRatio = 30) : BossAIBase(Rises)
+public abstract class AI_StoneGolem(params int[] changesAt) : BossAIBase(Rises)
 {
     internal static readonly Entrance Rises = new("eff_stonegolem_event", ("BossDirectingSound/se_stonegolem", 1))
     {
@@ -9,12 +9,12 @@ public abstract class AI_StoneGolem(int rageHPRatio = 30) : BossAIBase(Rises)
     const int Protection = 12015, Rocks = 42021, RocksInRage = 42022, Earthquake = 42023;
 
     /// <summary>The rocks have fallen, and the earthquake is due.</summary>
-    bool m_bFlag;
+    public bool m_bFlag { get; private set; }
 
     /// <summary>At so much health, in percent, it gets angry.</summary>
-    protected int RageHPRatio => rageHPRatio;
+    public override int[] ChangesAt => changesAt;
 
-    bool IsAngry => Health <= RageHPRatio;
+    bool IsAngry => Changes > 0;
 
     protected override Step[]? Plan =>
     [
@@ -38,7 +38,7 @@ public abstract class AI_StoneGolem(int rageHPRatio = 30) : BossAIBase(Rises)
         && Last(m_bFlag = Use(id));
 }
 
-public class AI_210002 : AI_StoneGolem;
+public class AI_210002() : AI_StoneGolem(30);
 
 public class AI_211002() : AI_StoneGolem(60);
 
@@ -97,6 +97,8 @@ namespace BattleSkill
     /// <summary>After it the rocks crumble that its owner has let fall.</summary>
     public class Skill_42023 : Skill_12026
     {
+        public override List<BattleTile> Prepared => Owner.GetAI<AI_StoneGolem>() is { m_bFlag: true } ? Around() : [];
+
         public override Steps UseSkillBase_C(List<BattleTile> skillArea)
         {
             yield return Meanwhile(base.UseSkillBase_C(skillArea));

@@ -17,6 +17,8 @@ public abstract class AI_Tempest(bool rages, bool storms = false) : AI_FissureBo
 
     bool IsCharging => IsUnderWay(Charge);
 
+    public override int[] ChangesAt => Rages ? [50] : [];
+
     public override void Init(int typeNum, BattleObject? owner, bool bSearchingMode)
     {
         base.Init(typeNum, owner, bSearchingMode);
@@ -26,7 +28,7 @@ public abstract class AI_Tempest(bool rages, bool storms = false) : AI_FissureBo
     public override void SettingTurn()
     {
         base.SettingTurn();
-        if (!m_bRage && Rages && Health < Enraged)
+        if (!m_bRage && Changes > 0)
             (m_bRage, m_eCurrentPattern) = (true, ePATTERN.eA);
         else if (!m_bRage)
             m_eCurrentPattern = m_eCurrentPattern >= ePATTERN.e6 ? ePATTERN.e1 : m_eCurrentPattern + 1;
@@ -347,6 +349,8 @@ namespace BattleSkill
     {
         ParticleEffect? m_AimEffect;
 
+        public override List<BattleTile> Prepared => ActsLater ? GetSkillArea(null, 0) : [];
+
         public override List<BattleTile> GetSkillArea(BattleTile? stdTile, int index) =>
             Map.FindAll(tile => tile.m_Index.x >= 2 && tile.m_Index.y >= 2 && tile.m_Index.x <= Far.x - 2 && tile.m_Index.y <= Far.y - 2);
 
@@ -522,6 +526,10 @@ namespace BattleSkill
 
         public int GetRemainTurn() => m_Duration;
 
+        List<BattleTile> Near => Corner(5);
+
+        public override List<BattleTile> Prepared => ActsLater ? Near : [];
+
         public override bool StartLoopingAnimation()
         {
             Owner.SetAnimation(GlobalVariable.STR_ANI_BUFF_1_1, false);
@@ -565,9 +573,8 @@ namespace BattleSkill
             yield return Wait.Game(0.5f);
             ShowOn("eff_fissure_tempest_discharge", Owner, ParticleEffect.eATTACHMENT_PART.eROOT);
             PlayBattleES("se_fissure_tempest_thunder");
-            List<BattleTile> near = Corner(5);
-            Look(near);
-            foreach (BattleObject foe in Foes(near))
+            Look(Near);
+            foreach (BattleObject foe in Foes(Near))
                 new DamageInfo(Owner, foe, DamageInfo.eTYPE.eSETTING_DAMAGE, BattleAttribute.eTYPE.eWIND, m_DamageTaken).Apply();
             TurnManager.Instance.RemoveSettingTurnSkill(Owner, this);
             ReleaseGust();

@@ -33,12 +33,14 @@ public class Skill_21504 : BattleSkillBase
     }
 }
 
-/// <summary>Rises again where he fell.</summary>
+/// <summary>Rises again where he fell. Who falls in the air falls onto the tile below.</summary>
 public class Skill_21505 : BattleSkillBase
 {
     protected override bool Dies()
     {
-        PlayManager.Instance.AddReserveResurrectionInfo(Owner, Value1);
+        BattleTile? grave = Owner.CurrentTile != null ? Owner.CurrentTile
+            : BattleMapManager.Instance.GetBattleTileList().MinBy(tile => Vector2.DistanceSquared(tile.GetMidPos(), new(Owner.Pose.X, Owner.Pose.Y)));
+        PlayManager.Instance.Fallen.AddReserveResurrectionInfo(Owner.Group, Owner.CharacterID, Owner.Status, grave, Value1);
         return true;
     }
 }

@@ -25,7 +25,7 @@ public class Skill_22003 : BattleSkillBase
         yield return During(Show("eff_shield_guardian", "se_valkyrie", Owner), 0.1f);
         foreach (BattleObject friend in friends)
         {
-            Guard(friend, 1, (bearer, hit) => TakeOver(bearer, hit), endless: true);
+            Guard(friend, 1, (bearer, hit) => hit.IsReflectableDamaged() && TakeOver(bearer, hit), endless: true);
             Show("eff_shield_hit", "se_block_activate", friend);
         }
     }

@@ -74,7 +74,10 @@ public class Skill_41107() : VolleySkill("eff_visionmissile_host", "se_visionmis
     protected override void Shoot(BattleObject foe, float seconds)
     {
         Show("eff_visionmissile_guest", Over(foe, 50));
-        Glide(Show("eff_visionmissile_line", "se_lightning", Source), Over(foe, 50), seconds);
+        PlayBattleES("se_lightning");
+        ParticleEffect? shot = ActivateLoopEffect("eff_visionmissile_line", Source.Place);
+        Glide(shot, Over(foe, 50), seconds);
+        EndLater(ref shot, seconds);
     }
 }
 

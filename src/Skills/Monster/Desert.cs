@@ -23,9 +23,9 @@ public class Skill_30091 : BattleSkillBase
 {
     protected override bool FriendDies(BattleObject fallen)
     {
-        // One howls for all, or each of them would count the dead again.
+        // One who can howls for all, or each of them would count the dead again.
         List<BattleObject> pack = GetOursideList(true);
-        if (fallen.Summon || pack.Find(friend => friend != fallen && friend.GetBattleSkill(ID) is not null) != Owner)
+        if (fallen.Summon || pack.Find(friend => friend != fallen && friend.GetBattleSkill(ID) is { } own && own.IsUsablePassive()) != Owner)
             return false;
         foreach (BattleObject friend in pack)
             if (friend.BuffMachine.Buffs.GetSkillBuff(ID) is { } grief)

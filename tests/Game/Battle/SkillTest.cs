@@ -37,7 +37,7 @@ public abstract class SkillTest : WorldTest
     /// <summary>Puts somebody who has a row onto the board, awake; one of several tiles stands with its first one there.</summary>
     protected static BattleCharacter Put(int id, int x, int y, int level = 1, int group = BattleObject.DEFAULT_MONSTER_GROUP)
     {
-        BattleCharacter one = ObjectFactory.ActiveTestMonster(id, level, x, y, group, false)!;
+        BattleCharacter one = (group == BattleObject.DEFAULT_MONSTER_GROUP ? ObjectFactory.ActiveFoe(id, level, x, y) : ObjectFactory.ActiveTestMonster(id, level, x, y, group, false))!;
         one.AIMachine.StopSearching();
         return one;
     }

@@ -28,6 +28,9 @@ public sealed class Skirmish : BattleModeBase
     public int Misses { get; private set; }
     public int Blocks { get; private set; }
 
+    /// <summary>Skills that left something on somebody of which a player reads nothing but its name.</summary>
+    public HashSet<int> Unexplained { get; } = [];
+
     /// <summary>How many blows the walk had that struck most.</summary>
     public int MostStruck { get; private set; }
     int struck;
@@ -134,6 +137,9 @@ public sealed class Skirmish : BattleModeBase
                 Misses += blow.IsMiss() ? 1 : 0;
                 Blocks += blow.IsBlock() ? 1 : 0;
                 MostStruck = Math.Max(MostStruck, ++struck);
+                break;
+            case eSITUATION.eADD_BUFF_AFTER or eSITUATION.eADD_DEBUFF_AFTER when (hash?.Buff ?? hash?.Debuff) is SkillBuff given && given.GetBuffText().Length == 0:
+                Unexplained.Add(given.ID);
                 break;
         }
         Meanwhile?.Invoke(eSituation, ownerObj);

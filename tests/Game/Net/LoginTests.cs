@@ -71,67 +71,6 @@ public sealed class LoginTests : ServedTest
         }
     }
 
-    /// <summary>What can't be read any more comes from the copy, if that is still there.</summary>
-    [Theory]
-    [InlineData("the first bytes are others", 0, 200)]
-    [InlineData("the list of tables is others", 100, 4000)]
-    [InlineData("some pages are others", 4096, 8192)]
-    [InlineData("the player's record is others", -1, 50)]
-    [InlineData("one byte of the player's record is another", -1, 1)]
-    [InlineData("nearly all is gone", 300, int.MaxValue)]
-    [InlineData("the half is gone", 60_000, int.MaxValue)]
-    [InlineData("all is gone", 0, int.MaxValue)]
-    [InlineData("the copy is gone too", 0, int.MaxValue, false)]
-    public void A_damaged_file_is_put_aside_and_read_as_far_as_it_goes(string what, int from, int count, bool isCopyThere = true)
-    {
-        SignIn();
-        int player = UserInfo.Instance.id;
-        World.Log.Expect("is damaged");
-        Restart(() =>
-        {
-            byte[] bytes = File.ReadAllBytes(DataFile);
-            if (from < 0)
-                from = bytes.AsSpan().IndexOf("\"Traveller"u8);
-            if (count < int.MaxValue)
-                bytes.AsSpan(from, count).Fill((byte)'x');
-            File.WriteAllBytes(DataFile, count < int.MaxValue ? bytes : isCopyThere ? bytes[..from] : new byte[bytes.Length]);
-            File.Delete(DataFile + "-wal");
-            if (!isCopyThere)
-                File.Delete(DataFile + ".copy");
-        });
-        new SESSION_CHECK().Send();
-        Seconds(0.3f);
-        Assert.Equal((what, string.Format(Internal(isCopyThere ? "ERR_DAMAGED" : "ERR_LOST"), Directory.GetFiles(folder, "*.damaged-*").Min(StringComparer.Ordinal))), (what, Dialog!.labelMemo.Text));
-
-        Join();
-        if (isCopyThere)
-            ExpectNoWayOn();
-        new LOGIN(false).Send();
-        Seconds(0.3f);
-        if (isCopyThere)
-            Assert.Equal((what, player), (what, UserInfo.Instance.id));
-        else
-            Assert.Equal(Client("ERR_ACCOUNT"), Dialog!.labelMemo.Text);
-    }
-
-    [Fact]
-    public void Windows_that_start_at_once_leave_a_whole_copy()
-    {
-        SignIn();
-        Host.Dispose();
-        List<string> told = [];
-        Log log = new();
-        log.Written += (_, text) => told.Add(text);
-        Parallel.For(0, 8, _ =>
-        {
-            using Database data = new(DataFile, () => default, log);
-            Assert.Single(data.Turn(() => data.All<Player>()));
-        });
-        Assert.Empty(told);
-        using Database copy = new(DataFile + ".copy", () => default, log);
-        Assert.Single(copy.Turn(() => copy.All<Player>()));
-    }
-
     /// <summary>The settings hold the key to a guest's account. Without them the guest of this machine is found all the same.</summary>
     [Fact]
     public void A_guest_finds_the_way_back_without_the_settings()

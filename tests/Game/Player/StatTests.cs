@@ -112,6 +112,17 @@ public sealed class StatTests : PlayerTest
         Assert.Equal(MathF.Round((100 + 50 + 1 + 1) * 1.1f), ranger.statInfo.GetTotalValue(eSTATUS.eDAMAGE));
     }
 
+    /// <summary>As for the likeness of a hero: what raises him is in its value already.</summary>
+    [Fact]
+    public void Nothing_is_added_to_a_value_of_its_own()
+    {
+        CharacterStatInfo stats = Stats(1000, 100, moreHealth: 60, moreDamage: 40);
+        stats.SetStat(eSTATUS.eHP, 1);
+        stats.SetStat(eSTATUS.eDAMAGE, 70);
+        BattleStatus status = new(stats);
+        Assert.Equal((1, 70), (status.CalBasicStatus(eSTATUS.eHP, new BuffValue[(int)eBUFF.eCOUNT], null), status.CalBasicStatus(eSTATUS.eDAMAGE, new BuffValue[(int)eBUFF.eCOUNT], null)));
+    }
+
     [Fact]
     public void Champions_have_more()
     {

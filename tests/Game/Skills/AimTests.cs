@@ -30,6 +30,7 @@ public sealed class AimTests : SkillTest
     [InlineData("A.b.c.....", "", $"{Target} {Attack} ACTIVE_AI_TARGET=NEAREST{Near}", "3,0 -198")]
     [InlineData("A.b.c.....", "", $"{Target} {Attack} ACTIVE_AI_TARGET=FARTHEST{Near}", "3,0 402")]
     [InlineData("A.b.c.....", "b50 c80", $"{Target} {Attack} ACTIVE_AI_TARGET=LOWER_HP | RANGE_TARGET=dist4 SKILL_TARGET=s_dist0", "2,0 -49999")]
+    [InlineData("A.b.c.....", "b4000000 c3000000", $"{Target} {Attack} ACTIVE_AI_TARGET=LOWER_HP | RANGE_TARGET=dist4 SKILL_TARGET=s_dist0", "4,0 -2999999999")] // old bosses have much
     [InlineData("A.b.c.....", "", $"{Target} {Attack} ACTIVE_AI_TARGET=LOWER_AGGRO{Near}", "-")] // counts for no aim
     [InlineData("A.b.c.....", "", $"{Immediate} {Attack} ACTIVE_AI_TARGET=LOWER_AGGRO | SKILL_TARGET=dist2", "0,0")] // but needs none here
     [InlineData("A.....b...", "", $"{Immediate} {Attack} ACTIVE_AI_TARGET=NEAREST | SKILL_TARGET=dist2", "-")]
@@ -44,7 +45,7 @@ public sealed class AimTests : SkillTest
     {
         Board(line + "/..........");
         Hurt(states);
-        bool found = Learn('A', Any, row).SettingTarget_AI(this['A'].CurrentTile, out BattleTile? tile, out _, out int score, false, false, null);
+        bool found = Learn('A', Any, row).SettingTarget_AI(this['A'].CurrentTile, out BattleTile? tile, out _, out long score, false, false, null);
         Assert.Equal(aim, !found ? "-" : aim.Contains(' ') ? $"{At(tile)} {score}" : At(tile));
     }
 

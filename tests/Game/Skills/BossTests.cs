@@ -92,6 +92,27 @@ public sealed class BossTests : SkillTest
         Assert.True(rocks.IsUsableActive(true));
     }
 
+    /// <summary>Two blows each. Whoever breaks all four has spared himself the burst.</summary>
+    [Fact]
+    public void The_hounds_rocks_can_be_broken()
+    {
+        Board("........./........./......A../........./........./........./.........");
+        BattleCharacter hound = Wake(210005, 4, 3);
+        Use(Chosen(hound, 42051), hound.CurrentTile);
+        BattleSkillBase burst = hound.GetBattleSkill(42052)!;
+        Assert.Equal((4, true), (Rocks().Length, burst.IsUsableActive(true)));
+        for (int blow = 1; blow <= 2; blow++)
+        {
+            Assert.Equal((4, 0), (Rocks().Length, Progress(227)));
+            foreach (BattleObject rock in Rocks())
+                new SkillDamageInfo(this['A'], rock, BattleAttribute.eTYPE.eBLOW, 100).Apply();
+            Pass(3);
+        }
+        Assert.Equal((0, 1, false), (Rocks().Length, Progress(227), burst.IsUsableActive(true)));
+
+        static BattleObject[] Rocks() => [.. TurnManager.Instance.GetObstacleList().Where(thing => thing.CharacterID == 400040 && thing.Status.CurrentHP > 0)];
+    }
+
     [Theory]
     [InlineData(30, 210002, 42022)]
     [InlineData(55, 210002, 42021)]
@@ -167,6 +188,23 @@ public sealed class BossTests : SkillTest
         BattleCharacter unlit = Wake(210013, 5, 3);
         unlit.Status.CurrentHP = (unlit.Status.MaxHP * health + 99) / 100;
         Chosen(unlit, skill);
+    }
+
+    /// <summary>So that a tap on his chest means him, and not the tile behind, and whoever stands there can be seen through him.</summary>
+    [Theory]
+    [InlineData(0, 120, true)]
+    [InlineData(0, -40, false)]
+    [InlineData(160, 120, false)]
+    [InlineData(-160, 120, false)]
+    [InlineData(0, 400, false)]
+    public void His_body_covers(int x, int y, bool covers)
+    {
+        Board("A......../........./.........");
+        BattleCharacter golem = Wake(210002, 5, 1);
+        golem.Pose.Scale = golem.DefaultScale;
+        golem.SetAnimation("idle1", true);
+        Pass(0.5f);
+        Assert.Equal(covers, golem.Covers(golem.Pose.WorldPosition + new Vector3(x, y, 0)));
     }
 
     /// <summary>Whatever its clip does, the battle begins, at the speed that the player has chosen.</summary>

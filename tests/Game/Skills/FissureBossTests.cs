@@ -50,6 +50,7 @@ public sealed class FissureBossTests : SkillTest
         BattleCharacter flame = Enter(250002, 4, 4);
         int health = flame.Status.CurrentHP;
         Use(flame.GetBattleSkill(45016)!, flame.CurrentTile);
+        flame.BuffMachine.Buffs.RecoveryAll(true);
         Blow();
         Assert.Equal(health, flame.Status.CurrentHP);
         foreach (BattleObstacle heart in TurnManager.Instance.ObstacleList.Where(thing => thing.CharacterID == 400039).ToArray())
@@ -61,5 +62,32 @@ public sealed class FissureBossTests : SkillTest
         Assert.True(flame.Status.CurrentHP < health);
 
         void Blow() => new SkillDamageInfo(this['A'], flame, BattleAttribute.eTYPE.eNONE, 200).Apply();
+    }
+
+    /// <summary>However it ends.</summary>
+    [Theory]
+    [InlineData(3, "firestorm")]
+    [InlineData(4, "default")]
+    [InlineData(0, "default")]
+    public void His_storm_is_seen_as_long_as_he_holds_it(int blows, string skin)
+    {
+        Board("A........./........../........../........../........../........../........../........../........../..........");
+        BattleCharacter flame = Enter(250002, 4, 4);
+        Use(flame.GetBattleSkill(45015)!, flame.CurrentTile);
+        if (blows == 0)
+            flame.BuffMachine.Buffs.RecoveryAll(true);
+        for (int i = 0; i < blows; i++)
+            new MoveDamageInfo(this['A'], flame, 1).Apply();
+        Assert.Equal((skin, skin != "default"), (flame.m_Skel.GetSkinName(), flame.GetBattleSkill(45015)!.Prepared.Count > 0));
+    }
+
+    /// <summary>He stands on four tiles, and the fire comes out of all of them.</summary>
+    [Fact]
+    public void It_reaches_as_far_on_all_sides()
+    {
+        Board("........../........../........../........../........../........../........../........../........../..........");
+        BattleCharacter flame = Enter(250002, 4, 4);
+        List<BattleTile> fire = flame.GetBattleSkill(45016)!.GetSkillArea(flame.CurrentTile, 0);
+        Assert.Equal((2, 7, 2, 7, 32), (fire.Min(tile => tile.m_Index.x), fire.Max(tile => tile.m_Index.x), fire.Min(tile => tile.m_Index.y), fire.Max(tile => tile.m_Index.y), fire.Count));
     }
 }

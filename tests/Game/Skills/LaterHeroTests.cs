@@ -108,6 +108,20 @@ public sealed class LaterHeroTests : SkillTest
         Assert.False(PlayManager.Instance.HasReserveResurrectionInfo(BattleObject.PLAYER_GROUP));
     }
 
+    /// <summary>A whirlwind has taken him off his tile.</summary>
+    [Fact]
+    public void He_rises_again_from_the_air()
+    {
+        Board("A......./......../b......a");
+        BattleObject tree = this['a'];
+        Learn('a', 21505, "TYPE=1 | COOLTIME=5 VAL1=30");
+        tree.SetBattleTile(null, true);
+        tree.ChangeState(eDEAD);
+        Pass(3);
+        PlayManager.Instance.Fallen.ApplyReserveResurrectionInfos(true);
+        Assert.Equal(tree.Status, Tile(7, 2).m_BattleObject!.Status);
+    }
+
     [Fact]
     public void Shaking_him_does_his_neighbours_good()
     {

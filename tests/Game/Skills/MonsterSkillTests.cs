@@ -13,19 +13,47 @@ public sealed class MonsterSkillTests : SkillTest
         Assert.False(one.IsAlive());
     }
 
-    /// <summary>However many of them howl.</summary>
-    [Fact]
-    public void A_pack_mourns_each_of_its_dead_once()
+    /// <summary>However many of them howl, and whoever of them can't.</summary>
+    [Theory]
+    [InlineData('-')]
+    [InlineData('b')]
+    [InlineData('c')]
+    public void A_pack_mourns_each_of_its_dead_once(char silenced)
     {
         Board("A......./..a.b.../..c.d...");
         foreach (char one in "abcd")
             Learn(one, 30091, "TYPE=1 | VAL1=20 VAL2=2 VAL3=3 DURATION=9");
+        if (silenced != '-')
+            this[silenced].StatusEffectMachine.ForcedSettingStatusEffect(eSILENCE, 9, 0);
         BattleObject called = BattleSkillBase.SummonMonster(200033, 1, 6, 0, this['a'].Group)!;
         foreach ((BattleObject fallen, int armor) in new[] { (this['a'], 2), (called, 2), (this['b'], 4) })
         {
             Fell(fallen);
             Assert.Equal(armor, Changed('d', eBUFF.eARMOR));
         }
+    }
+
+    /// <summary>Honor's bread is for those beside her. She follows her friends, and has it for whom she comes to as well.</summary>
+    [Theory]
+    [InlineData("1A...../......", "eUSE_SKILL")]
+    [InlineData("1....A/......", "eMOVE eUSE_SKILL")]
+    public void A_guest_follows_and_heals(string board, string does)
+    {
+        Board(board + "/.....a");
+        BattleCharacter guest = (BattleCharacter)this['1'];
+        Learn('1', 60005);
+        guest.AIMachine.Init((int)AIBase.eAI_TYPE.eNPC, guest);
+        this['A'].Status.CurrentHP = 500;
+        (TurnManager.Instance.CurrentTurnObject, guest.UsableSkillCount) = (guest, 1);
+        guest.AIMachine.SettingTurn();
+        foreach (string next in does.Split(' '))
+        {
+            Assert.Equal(next, $"{guest.AIMachine.NextBehavior()}");
+            if (guest.MovePath.Count > 0)
+                guest.SetBattleTile(guest.MovePath[^1], true);
+        }
+        Use(guest.GetBattleSkill(60005)!);
+        Assert.Equal(560, this['A'].Status.CurrentHP);
     }
 
     /// <summary>An old hen makes no difference between hens and heroes.</summary>
@@ -38,6 +66,18 @@ public sealed class MonsterSkillTests : SkillTest
         Learn('a', skill, "TYPE=1 | VAL1=80 SKILL_TARGET=square1");
         Fell(this['a']);
         Assert.Equal(lost, Lost("AbB"));
+    }
+
+    [Fact]
+    public void No_shot_of_the_chandelier_stays_in_the_air()
+    {
+        Board("aA.B..../......../........");
+        int before = Shining();
+        Use(Learn('a', 41107), this['A'].CurrentTile);
+        Pass(5);
+        Assert.Equal((true, before), (Lost('A') + Lost('B') > 0, Shining()));
+
+        int Shining() => World.Scene.All<ParticleEffect>().Count(effect => effect.Object.ActiveInScene);
     }
 
     [Fact]

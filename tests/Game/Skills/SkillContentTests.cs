@@ -89,6 +89,24 @@ public sealed class SkillContentTests : SkillTest
         Assert.Empty(wrong);
     }
 
+    /// <summary>Their own turn is the first that counts; without another one nobody would ever see what it did.</summary>
+    [Theory]
+    [InlineData(11036)]
+    [InlineData(20807)]
+    [InlineData(21707)]
+    public void What_they_do_to_themselves_outlasts_their_turn(int id)
+    {
+        Board("Aa......");
+        BattleSkillBase skill = Learn('A', id);
+        this['a'].BuffMachine.Buffs.Add(null, new Buff(BuffBase.eTYPE.eNORMAL, 1, eBUFF.eCRITICAL, 9, 5, 0)); // something to take away
+        if (skill.Info.Type == Skill.eTYPE.ePASSIVE)
+            PlayManager.Instance.UpdateSituation(eSITUATION.eSTART_TURN, this['A'], null);
+        else
+            Use(skill, Tile(1, 0));
+        this['A'].BuffMachine.NextTurn();
+        Assert.True(this['A'].BuffMachine.Buffs.GetSkillBuff(id) is not null || this['A'].BuffMachine.Debuffs.GetSkillBuff(id) is not null);
+    }
+
     [Fact]
     public void Each_character_has_a_figure() => Assert.DoesNotContain(CharacterInfoManager.Instance.m_DicCharacterInfo.Values
         .Where(who => who.Type == eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_CHARACTER).Select(who => who.ResourceName).Distinct(),

@@ -5,7 +5,7 @@ public abstract class SkillFight : SkillTest
 {
     protected const string Everybody = "ABCabc";
 
-    protected static readonly int[] Heroes = [1, 2, 3, 4, 5, 6, 7, 16];
+    protected static readonly int[] Heroes = [.. Enumerable.Range(1, 24)];
 
     protected SkillFight() => CustomAssetBundleManager.Instance.AllScriptParse();
 
@@ -24,7 +24,10 @@ public abstract class SkillFight : SkillTest
         return fight;
     }
 
-    /// <summary>Fights to the end, which has to come because one side has fallen.</summary>
-    protected static void Finish(Skirmish fight, string what) =>
+    /// <summary>Fights to the end, which has to come because one side has fallen. Whatever lasts says what it does.</summary>
+    protected static void Finish(Skirmish fight, string what)
+    {
         Assert.True(fight.Fight(), $"{what} stops in turn {TurnManager.Instance.AllTurnCount} after {string.Join(", ", fight.Told.TakeLast(10))}");
+        Assert.Empty(fight.Unexplained.Select(skill => $"SKILL_DESC_{skill} is missing"));
+    }
 }

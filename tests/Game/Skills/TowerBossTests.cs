@@ -29,4 +29,28 @@ public sealed class TowerBossTests : SkillTest
         Use(breaker, 43023);
         Assert.Equal((false, true), (boar.IsAlive(), Lost('A') > 2 * once));
     }
+
+    /// <summary>It belongs to whoever set it.</summary>
+    [Fact]
+    public void A_second_lamp_breaker_leaves_the_marks_of_the_first()
+    {
+        Board("........../........../........../........../........../........../........../........../........../..........");
+        BattleCharacter first = Enter(230005, 5, 5), boar = Put(200034, 3, 5);
+        Use(first, 43023);
+        Use(Enter(230005, 7, 5), 43023);
+        Assert.Equal((true, true), (boar.IsAlive(), first.GetBattleSkill<BattleSkill.Skill_43022>()!.IsMarked(boar)));
+    }
+
+    [Fact]
+    public void He_opens_no_doorway_where_one_is_open()
+    {
+        Board("........../........../........../........../........../........../........../........../........../..........");
+        BattleCharacter breaker = Enter(230005, 5, 5);
+        breaker.UsableSkillCount = 2;
+        BattleSkillBase doorways = breaker.GetBattleSkill(43021)!;
+        Assert.True(doorways.IsUsableActive(true));
+        Use(breaker, 43021);
+        doorways.CooldownTime = 0;
+        Assert.False(doorways.IsUsableActive(true));
+    }
 }

@@ -83,9 +83,11 @@ public sealed class WayfarerTests : SkillTest
     {
         Board("A.B...../....C..a");
         Use(Learn('A', 22003, "TYPE=2 SKILL_USAGE=1 TARGET=6 | SKILL_TARGET=square4"));
+        new DamageInfo(this['a'], this['B'], DamageInfo.eTYPE.eDOT_DAMAGE, BattleAttribute.eTYPE.eNONE, 50).Apply(); // poison is nobody's hit
+        Assert.Equal("0 50 0", Lost("ABC"));
         Hit('a', 'B');
         Hit('a', 'B');
-        Assert.Equal("100 100 0", Lost("ABC"));
+        Assert.Equal("100 150 0", Lost("ABC"));
         this['A'].Status.CurrentHP = 0;
         this['A'].ChangeState(StateBase.eSTATE.eDEAD);
         Hit('a', 'C');

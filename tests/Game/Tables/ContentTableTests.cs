@@ -160,6 +160,94 @@ public sealed partial class ContentTableTests : TableTest
     [GeneratedRegex(@"<\w+ \w+=""[^""]*""")]
     private static partial Regex RowStart();
 
+    /// <summary>
+    /// Who pays for a level of a skill reads what it brings. What heroes are born with has grown by their last rebirth, and what
+    /// foes do by the third level of the journey.
+    /// </summary>
+    [Fact]
+    public void MakeSkillsBetterWithEachLevel()
+    {
+        OpenTables();
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        CharacterInfoManager characters = CharacterInfoManager.Instance;
+        List<string> same = [];
+        foreach (CharInfo hero in characters.m_DicCharacterInfo.Values.Where(row => row.advType == 1))
+        {
+            foreach (CharSkillLearnInfo learned in characters.GetCharSkillLearnInfo(hero.HeroIndex)!)
+                for (int level = 2; level <= learned.GetSkillInfo()!.SkillMaxLevel; level++)
+                    Compare(learned.SkillId, level - 1, level);
+            Compare(hero.SkillIDs[0], 1, 5);
+        }
+        foreach (int skill in characters.m_DicCharacterInfo.Values.Where(row => row.MonsterType == eBATTLE_MONSTER_TYPE.eNORMAL && row.SkillLvls.Max() > 1).SelectMany(row => row.SkillIDs).Distinct())
+            if (SkillManager.Instance.GetSkillInfoById(skill) is { Type: not Skill.eTYPE.ePASSIVE } info)
+                Compare(skill, 1, info.SkillMaxLevel, withReach: true);
+        Assert.Empty(same);
+
+        void Compare(int skill, int lower, int higher, bool withReach = false)
+        {
+            if (Shown(skill, lower, withReach) == Shown(skill, higher, withReach))
+                same.Add($"skill {skill} at levels {lower} and {higher}");
+        }
+
+        static string Shown(int skill, int level, bool withReach) => SkillManager.Instance.GetSkillInfoById(skill)!.GetSkillLevelInfo(level)! is var row
+            ? $"{SkillManager.Instance.GetSkillDesc(skill, level, "")} {row.CooldownTime} {(withReach ? string.Join(' ', [.. row.TouchAreaNameList, .. row.SkillAreaNameList]) : "")}" : "";
+    }
+
+    /// <summary>
+    /// A text speaks of nothing that its row leaves out, and of the reach that the row has. What somebody does for himself alone
+    /// is still there when others act: its first turn is the one in which he does it.
+    /// </summary>
+    [Fact]
+    public void KeepWhatTheTextsOfSkillsPromise()
+    {
+        OpenTables();
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        List<string> broken = [];
+        foreach (int id in Bearable())
+        {
+            Skill skill = SkillManager.Instance.GetSkillInfoById(id)!;
+            for (int level = 1; level <= skill.SkillMaxLevel; level++)
+            {
+                SkillLevelInfo row = skill.GetSkillLevelInfo(level)!;
+                string text = SkillManager.Instance.GetSkillDesc(id, level, "");
+                if (Nothing().IsMatch(text))
+                    broken.Add($"skill {id}, level {level}, tells of nothing: {text}");
+                if (Reach().Match(Mark().Replace(text, "")) is { Success: true } reach && $"{row.TouchAreaNameList.Concat(row.SkillAreaNameList).First()[^1]}" != reach.Groups[1].Value)
+                    broken.Add($"skill {id}, level {level}, reaches another way than {reach}");
+                if (skill is { Type: Skill.eTYPE.eACTIVE, AITarget: Skill.eACTIVE_AI_TARGET.eOWNER } && row.Duration == 1)
+                    broken.Add($"skill {id}, level {level}, ends with its owner's turn");
+            }
+        }
+        Assert.True(broken.Count == 0, string.Join("\n", broken));
+
+        static IEnumerable<int> Bearable() => CharacterInfoManager.Instance.m_DicCharacterInfo.Values.SelectMany(who => who.SkillIDs)
+            .Concat(CharacterInfoManager.Instance.m_DicCharacterInfo.Values.SelectMany(who => CharacterInfoManager.Instance.GetCharSkillLearnInfo(who.HeroIndex) ?? []).Select(learned => learned.SkillId))
+            .Concat(ChampionManager.Instance.m_ChampionSkillDic.Values.SelectMany(set => set.m_SkillDic.Keys)).Where(id => id != 0).Distinct();
+    }
+
+    [GeneratedRegex(@"\]0%?\[|\(s\)|\{")]
+    private static partial Regex Nothing();
+
+    [GeneratedRegex(@"up to (\d) tiles? away")]
+    private static partial Regex Reach();
+
+    /// <summary>A totem that heroes carve does what the row of the carving says.</summary>
+    [Theory]
+    [InlineData(20309)]
+    [InlineData(20310)]
+    public void CarveTheTotemOfWhichTheyTell(int carving)
+    {
+        OpenTables();
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        for (int level = 1; level <= 5; level++)
+        {
+            SkillLevelInfo told = SkillManager.Instance.GetSkillInfoById(carving)!.GetSkillLevelInfo(level)!;
+            int totem = CharacterInfoManager.Instance.GetCharacterInfo((int)told.Value1)!.SkillIDs[0];
+            SkillLevelInfo does = SkillManager.Instance.GetSkillInfoById(totem)!.GetSkillLevelInfo(level)!;
+            Assert.Equal((does.Value1, does.Value2), (told.Value2, told.Value3));
+        }
+    }
+
     /// <summary>Columns that hold the number of a row elsewhere, or several with semicolons.</summary>
     [Theory]
     [InlineData("SkillData", "ChampionSkill/SKILL_ID1 AdvSkill/SKILL_ID")]

@@ -104,6 +104,8 @@ sealed class ArtFile
                 shape.Border = Edges();
             else if (Accept("density"))
                 shape.Density = Number();
+            else if (Accept("ground"))
+                shape.IsGround = true;
             else if (words[next].Split('=') is [{ Length: > 0 } own, { Length: > 0 } value])
             {
                 if (own == value)
@@ -205,6 +207,7 @@ sealed class ArtFile
         SKPoint at = default, scale = new(1, 1), row = default;
         float turn = 0, slant = 0;
         int copies = 1;
+        SKPath? within = null;
         while (next < words.Length)
         {
             if (Accept("at"))
@@ -219,12 +222,16 @@ sealed class ArtFile
                 (copies, row) = ((int)Number(), Point());
             else if (Accept("ring"))
                 copies = (int)Number();
+            else if (Accept("strew"))
+                (copies, within) = ((int)Number(), Closed());
             else
                 break;
         }
         SKMatrix first = Move(at).PreConcat(SKMatrix.CreateRotationDegrees(turn)).PreConcat(SKMatrix.CreateScale(scale.X, scale.Y)).PreConcat(SKMatrix.CreateSkew(0, slant));
-        if (copies > 1 || !first.IsIdentity)
-            mark.Placing = new Placing(first, row == default ? SKMatrix.CreateRotationDegrees(360f / copies) : Move(row), copies);
+        if (within is not null)
+            mark.Placing = Placing.Strewn(first, within, copies);
+        else if (copies > 1 || !first.IsIdentity)
+            mark.Placing = Placing.Row(first, row == default ? SKMatrix.CreateRotationDegrees(360f / copies) : Move(row), copies);
         return mark;
 
         static SKMatrix Move(SKPoint by) => SKMatrix.CreateTranslation(by.X, by.Y);

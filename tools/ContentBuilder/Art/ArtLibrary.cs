@@ -39,7 +39,7 @@ sealed class ArtLibrary
 
     List<Shape> Pictures(string file, ArtFile art)
     {
-        List<Shape> pictures = [.. art.Shapes.Where(shape => !shape.IsPart)];
+        List<Shape> pictures = [.. art.Shapes.Where(shape => !shape.IsPart).SelectMany(shape => shape.Pictures())];
         foreach ((string name, int line) in art.Taken)
         {
             List<Shape> taken = [.. name.EndsWith('*')

@@ -2,10 +2,58 @@ using SkiaSharp;
 
 namespace Cairnwake.ContentBuilder;
 
-/// <summary>Where a mark stands, and how the copies of it follow each other.</summary>
-sealed record Placing(SKMatrix First, SKMatrix Next, int Copies)
+/// <summary>Where a mark stands, once for each copy of it.</summary>
+sealed record Placing(IReadOnlyList<SKMatrix> Places)
 {
-    public static readonly Placing Here = new(SKMatrix.Identity, SKMatrix.Identity, 1);
+    public static readonly Placing Here = new([SKMatrix.Identity]);
+
+    /// <summary>Copies that follow each other by the same step.</summary>
+    public static Placing Row(SKMatrix first, SKMatrix next, int copies)
+    {
+        List<SKMatrix> places = [first];
+        while (places.Count < copies)
+            places.Add(places[^1].PostConcat(next));
+        return new(places);
+    }
+
+    /// <summary>
+    /// Copies by chance within an outline, the nearer ones before the others, none quite like its neighbour. The same words
+    /// give the same places every time.
+    /// </summary>
+    public static Placing Strewn(SKMatrix each, SKPath within, int copies)
+    {
+        const int Tries = 8; // the place farthest from all others is taken, or they would lie in heaps
+        SKRect box = within.Bounds;
+        Random chance = new(HashCode(box, copies));
+        List<SKPoint> points = [];
+        for (int i = 0; i < copies; i++)
+        {
+            SKPoint best = default;
+            float far = -1;
+            for (int left = Tries, misses = 0; left > 0 && misses < 1000;)
+            {
+                SKPoint at = new(box.Left + chance.NextSingle() * box.Width, box.Top + chance.NextSingle() * box.Height);
+                if (!within.Contains(at.X, at.Y))
+                {
+                    misses++;
+                    continue;
+                }
+                left--;
+                float near = points.Count == 0 ? 0 : points.Min(other => SKPoint.DistanceSquared(other, at));
+                if (near > far)
+                    (best, far) = (at, near);
+            }
+            if (far >= 0)
+                points.Add(best);
+        }
+        return new([.. points.OrderBy(point => point.Y).Select(point =>
+        {
+            float size = 0.8f + 0.4f * chance.NextSingle();
+            return SKMatrix.CreateTranslation(point.X, point.Y).PreConcat(SKMatrix.CreateScale(chance.Next(2) == 0 ? -size : size, size)).PreConcat(each);
+        })]);
+    }
+
+    static int HashCode(SKRect box, int copies) => (int)(box.Left * 7 + box.Top * 31 + box.Width * 101 + box.Height * 997) + copies;
 }
 
 /// <summary>A line of an art file, ready to be drawn.</summary>
@@ -20,8 +68,7 @@ abstract class Mark
             Paint(easel, colours);
             return;
         }
-        SKMatrix place = Placing.First;
-        for (int i = 0; i < Placing.Copies; i++, place = place.PostConcat(Placing.Next))
+        foreach (SKMatrix place in Placing.Places)
             easel.Within(place, () => Paint(easel, colours));
     }
 

@@ -30,6 +30,31 @@ sealed class Shape(string name, string file, int line)
     public T? Own<T>(Func<Shape, T?> what) where T : struct =>
         what(this) ?? (Marks is [Use { Shape: { } same } use] && use.Placing == Placing.Here ? same.Own(what) : null);
 
+    /// <summary>The ground of a battle, which is larger than a sheet.</summary>
+    public bool IsGround { get; set; }
+
+    // The tiles are seen from near, what lies around them seldom; together they fill two sheets.
+    static readonly (string Name, SKRect Box, float Density)[] GroundParts =
+    [
+        ("back-w", new(-1812, -824, 1, -589), 0.9f), ("back-e", new(-1, -824, 1812, -589), 0.9f),
+        ("w", new(-1812, -590, -868, 581), 0.9f), ("e", new(868, -590, 1812, 581), 0.9f),
+        ("front-w", new(-1812, 579, 1, 826), 0.9f), ("front-e", new(-1, 579, 1812, 826), 0.9f),
+        ("tiles-w", new(-870, -590, 1, 580), 1.36f), ("tiles-e", new(-1, -590, 870, 580), 1.36f),
+    ];
+
+    /// <summary>What it is cut into: itself, or the parts of a ground.</summary>
+    public IEnumerable<Shape> Pictures()
+    {
+        if (!IsGround)
+            return [this];
+        return GroundParts.Select(part =>
+        {
+            Shape picture = new($"{name}-{part.Name}", file, line) { Box = part.Box, Density = part.Density };
+            picture.Marks.Add(new Use(name, line) { Shape = this });
+            return picture;
+        });
+    }
+
     public void Draw(Easel easel, Colours colours)
     {
         foreach (Mark mark in Marks)

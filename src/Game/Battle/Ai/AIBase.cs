@@ -84,6 +84,8 @@ public partial class AIBase : BattleEffectInterface
     {
         m_BehaviorNum = 0;
         m_CurrentBehaviorList = AITable.CreateList(AITypeNum);
+        if (AITypeNum == (int)eAI_TYPE.eNPC)
+            m_CurrentBehaviorList = [eAI_BEHAVIOR.eUSE_SKILL, .. m_CurrentBehaviorList, eAI_BEHAVIOR.eUSE_SKILL]; // a guest who can help his friends does, before or after he has followed them
         bool isOwnHero = Owner.IsPlayerside(false, false);
         if (isOwnHero)
             m_CurrentBehaviorList.Add(eAI_BEHAVIOR.eMOVE_TO_WD_PORTAL);

@@ -10,7 +10,7 @@ namespace Cairnwake.Game;
 public static class SkillChoice
 {
     /// <summary>What no aim has: any real score is better.</summary>
-    const int Nothing = -9999999;
+    const long Nothing = long.MinValue;
 
     /// <summary>The score of an aim at nobody but the owner himself.</summary>
     const int OnlyMyself = -100000;
@@ -18,11 +18,11 @@ public static class SkillChoice
     const int HealthyFrom = 90;
 
     /// <summary>What is counted of those whom an aim reaches, beside how many they are. Those that are not here never choose a place.</summary>
-    static readonly Dictionary<Skill.eACTIVE_AI_CONDITION, Func<BattleSkillBase, List<BattleObject>, int?>> Scores = new()
+    static readonly Dictionary<Skill.eACTIVE_AI_CONDITION, Func<BattleSkillBase, List<BattleObject>, long?>> Scores = new()
     {
         [eHIGHER_AGGRO] = (skill, reached) => reached.Sum(target => BattleMath.Round(skill.Owner.Status.CalDamage(target, skill.GetAttackAttr(), skill.Owner.Status.Damage, false))),
-        [eHIGHER_HP] = (_, reached) => 100 * reached.Order(new Sort.CurrentHP(false)).First().Status.CurrentHP,
-        [eLOWER_HP] = (_, reached) => -100 * reached.Order(new Sort.CurrentHP(true)).First().Status.CurrentHP,
+        [eHIGHER_HP] = (_, reached) => 100L * reached.Order(new Sort.CurrentHP(false)).First().Status.CurrentHP,
+        [eLOWER_HP] = (_, reached) => -100L * reached.Order(new Sort.CurrentHP(true)).First().Status.CurrentHP,
         [eHIGHER_DAMAGE] = (_, reached) => 100 * reached.Max(target => BattleMath.Round(target.Status.Damage)),
         [eHIGHER_ARMOR] = (_, reached) => 100 * reached.Max(target => BattleMath.Round(target.Status.Armor)),
         [Skill.eACTIVE_AI_CONDITION.eSTATUS_EFFECT] = (skill, reached) => reached.Count(target => Suffers(skill, target)) is > 0 and var suffering ? 100 * suffering : null,
@@ -38,7 +38,7 @@ public static class SkillChoice
 
         /// <summary>The best aim from a tile. With a target that has to be hit, only aims at it count.</summary>
         public bool SettingTarget_AI(
-            BattleTile? stdTile, out BattleTile? selectedTile, out int selectedAreaIndex, out int score, bool useDistScore, bool distAsc, BattleObject? essentialTarget)
+            BattleTile? stdTile, out BattleTile? selectedTile, out int selectedAreaIndex, out long score, bool useDistScore, bool distAsc, BattleObject? essentialTarget)
         {
             (selectedTile, selectedAreaIndex, score) = (null, 0, Nothing);
             if (stdTile == null || skill.Info.Type != Skill.eTYPE.eACTIVE || !skill.CheckAICondition())
@@ -104,9 +104,9 @@ public static class SkillChoice
             if (!owner.IsMovable() || BattleMapManager.Instance.BattleMap.Alive() is not { } map)
                 return false;
             List<BattleTile>? best = null;
-            int bestScore = Nothing;
+            long bestScore = Nothing;
             foreach ((BattleTile tile, List<BattleTile> way) in map.GetMovableTileDic(owner, owner.CurrentTile, Range(skill), false, false, true))
-                if (skill.SettingTarget_AI(tile, out _, out _, out int score, useDistScore, distAsc, null) && score > bestScore)
+                if (skill.SettingTarget_AI(tile, out _, out _, out long score, useDistScore, distAsc, null) && score > bestScore)
                     (best, bestScore) = (way, score);
             if (best is null)
                 return false;
@@ -178,7 +178,7 @@ public static class SkillChoice
     }
 
     /// <summary>How good an aim is; none when it is no better than nothing.</summary>
-    static int? Score(BattleSkillBase skill, BattleTile from, List<BattleObject> reached, List<BattleTile> empty, bool useDistScore, bool distAsc)
+    static long? Score(BattleSkillBase skill, BattleTile from, List<BattleObject> reached, List<BattleTile> empty, bool useDistScore, bool distAsc)
     {
         if (reached.Count == 0)
             return empty.Count == 0 ? null : empty.Count + skill.Info.AICondition switch

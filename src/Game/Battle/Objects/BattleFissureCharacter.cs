@@ -63,9 +63,11 @@ public sealed class BattleFissureCharacter : BattleCharacter
 
     public override void SetOff() => LeaveTiles();
 
+    public override List<BattleTile> TilesOn(BattleTile tile) => Covered(Fitting(tile));
+
     /// <summary>In the middle of all that it will cover.</summary>
     public override Vector3 PlaceOn(BattleTile tile) =>
-        Covered(Fitting(tile)) is { Count: > 0 } covered ? covered.Aggregate(Vector3.Zero, (sum, one) => sum + one.TransToObjectPos()) / covered.Count : base.PlaceOn(tile);
+        TilesOn(tile) is { Count: > 0 } covered ? covered.Aggregate(Vector3.Zero, (sum, one) => sum + one.TransToObjectPos()) / covered.Count : base.PlaceOn(tile);
 
     List<BattleTile> Covered(BattleTile tile) =>
     [

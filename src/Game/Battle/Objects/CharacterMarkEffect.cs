@@ -9,7 +9,7 @@ public sealed class CharacterMarkEffect : Singleton<CharacterMarkEffect>
     public void SettingMark(bool bActive, BattleObject? battleObj)
     {
         if (bActive && battleObj != null && battleObj.IsAlive() && battleObj.CurrentTile != null)
-            m_ParticleEffect.Show(LookFor(battleObj), battleObj.CurrentTile.GetEffectPos() + new Vector3(0, 0, 0.5f));
+            m_ParticleEffect.Show(LookFor(battleObj), battleObj.PlaceOn(battleObj.CurrentTile) + new Vector3(0, 0, 0.5f));
         else
             m_ParticleEffect.Off();
     }

@@ -47,7 +47,12 @@ public abstract class SkillAims : SkillSummons
         if (m_SkillInfo.Usage == Skill.eUSAGE.eIMMEDIATELY_ALL_TARGET)
             return m_SkillLevelInfo.GetTargetAreaList(Owner);
         IReadOnlyList<string> names = m_SkillLevelInfo.SkillAreaNameList;
-        return AreaManager.Instance.GetBattleArea(names[Math.Min(index, names.Count - 1)], stdTile, AddSkillArea);
+        string name = names[Math.Min(index, names.Count - 1)];
+        if (m_SkillInfo.Usage != Skill.eUSAGE.eIMMEDIATELY || stdTile == null || Owner.TilesOn(stdTile) is not { Count: > 1 } body)
+            return AreaManager.Instance.GetBattleArea(name, stdTile, AddSkillArea);
+        // Who covers several tiles reaches as far from each of them.
+        IEnumerable<BattleTile> around = body.SelectMany(tile => AreaManager.Instance.GetBattleArea(name, tile, AddSkillArea)).Distinct();
+        return [.. name.StartsWith("s_", StringComparison.Ordinal) ? around : around.Except(body)];
     }
 
     /// <summary>What it covers when its owner is the middle.</summary>
@@ -212,4 +217,12 @@ public abstract class SkillAims : SkillSummons
     }
 
     public float GetHPRatioDamageSkill(float val) => m_Owner == null ? 0 : m_Owner.Status.Damage * val;
+
+    // ---- how that is seen
+
+    /// <summary>Looks at its owner and all whom it meets there.</summary>
+    protected void CamMoveToCenter(List<BattleTile> skillArea) => BattleCamera.ShowSkill(Owner, skillArea, DungeonCamera.INGAME_DIRECTION_ORTHO_SIZE);
+
+    /// <summary>The same with more of what is around them, for what comes from afar.</summary>
+    protected void LookWide(List<BattleTile> skillArea) => BattleCamera.ShowSkill(Owner, skillArea, DungeonCamera.DEFAULT_ORTHO_SIZE);
 }

@@ -173,13 +173,14 @@ public abstract class SkillDeeds : SkillAims
     /// Lets a ward answer the hits on somebody, so many times. An endless one doesn't mind how many turns that takes. What else
     /// the skill changes on him belongs here too, as he bears one buff of each skill.
     /// </summary>
-    protected void Guard(BattleObject target, int times, Ward ward, bool endless = false, params ReadOnlySpan<Change> changes)
+    protected SkillBuff Guard(BattleObject target, int times, Ward ward, bool endless = false, params ReadOnlySpan<Change> changes)
     {
         SkillBuff guard = Changed(1, 0, changes, endless);
         guard.RemoveCount = times;
         guard.SettingUpdateEvent((situation, bearer, _, args) =>
             situation == eDAMAGED_BEFORE && bearer != null && args?.DamageInfo is { } hit && hit.Target == bearer && ward(bearer, hit));
         Bless(target, guard);
+        return guard;
     }
 
     /// <summary>A ward that blocks.</summary>

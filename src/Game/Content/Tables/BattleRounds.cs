@@ -44,8 +44,8 @@ public sealed class RoundInfo : ITableRow
         return rows.Length == Size && Array.TrueForAll(rows, row => row.Length == Size);
     }
 
-    /// <summary>Everybody looks towards the heroes, who begin in one of the sets of places. The things are those of a floor of the journey.</summary>
-    public SpawnSetup[] Place(int heroes, IReadOnlyList<(int Id, int Level)> foes, int floor = 1)
+    /// <summary>Everybody looks towards the heroes, who begin in one of the sets of places. The things are those of a floor of the journey, or common ones.</summary>
+    public SpawnSetup[] Place(int heroes, IReadOnlyList<(int Id, int Level)> foes, int floor = 0)
     {
         bool isRight = PlayerSpawnManager.Instance.GetPlayerSpawnInfo(heroes, 0)?.Direction == eOBJECT_DIR.eDIR_RIGHT;
         eOBJECT_DIR dir = isRight ? eOBJECT_DIR.eDIR_LEFT : eOBJECT_DIR.eDIR_RIGHT;
@@ -53,7 +53,7 @@ public sealed class RoundInfo : ITableRow
         int bosses = 0;
         return [.. places.Select(place =>
         {
-            (int id, int level) = Things.TryGetValue(place.Sign, out int thing) ? (floor > 1 && OfFloors.Contains(place.Sign) ? thing + 10 * floor : thing, 1)
+            (int id, int level) = Things.TryGetValue(place.Sign, out int thing) ? (floor > 0 && OfFloors.Contains(place.Sign) ? thing + 10 * floor : thing, 1)
                 : place.Sign == 'B' ? ranks[true].ElementAt(bosses++ % ranks[true].Count())
                 : ranks[false].ElementAt(place.Sign - '1');
             return new SpawnSetup { charId = id, lvl = level, dir = dir, x = place.X, y = place.Y };

@@ -197,6 +197,9 @@ public sealed class SkillLevelInfo
     public IReadOnlyList<string> TouchAreaNameList => m_TouchAreaNameList; string[] m_TouchAreaNameList = [];
     public IReadOnlyList<string> SkillAreaNameList => m_SkillAreaNameList; string[] m_SkillAreaNameList = [];
 
+    /// <summary>How far what it does reaches, in tiles; 0 for the whole map.</summary>
+    public int Reach => m_SkillAreaNameList is [[.., var tiles], ..] && char.IsAsciiDigit(tiles) ? tiles - '0' : 0;
+
     public bool Parse(Skill? skillInfo, XmlNode node)
     {
         if (skillInfo is null)

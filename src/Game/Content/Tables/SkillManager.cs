@@ -25,7 +25,7 @@ public sealed class SkillManager : Singleton<SkillManager>
     /// <summary>What the skill does at a level; <paramref name="color"/> is that of the words between the numbers.</summary>
     public string GetSkillDesc(int id, int lvl, string color) =>
         GetSkillInfoById(id) is { } skill && skill.GetSkillLevelInfo(lvl) is { } level
-            ? TextManager.FillNumbers(skill.GetText("DESC"), color, ("d", level.Duration), ("c", level.CooldownTime),
+            ? TextManager.FillNumbers(skill.GetText("DESC"), color, ("d", level.Duration), ("c", level.CooldownTime), ("r", level.Reach),
                 ("1", level.Value1), ("2", level.Value2), ("3", level.Value3), ("4", level.Value4), ("5", level.Value5))
             : "";
 }

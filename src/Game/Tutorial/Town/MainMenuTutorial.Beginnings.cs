@@ -77,6 +77,7 @@ public sealed partial class MainMenuTutorial
         yield return Run(WholeResult(result));
         yield return Popups();
         BtnReward home = result.RewardDetailInfo.btnStageHome;
+        result.RewardDetailInfo.LeaveOnly(home);
         yield return Touch(home, 80, 80);
         if (home != null && home.IsShown)
             home.Excute(BtnReward.eBTN_TYPE.eHOME);

@@ -5,9 +5,10 @@ namespace Cairnwake.Game;
 public sealed class UIBuyDialog : Component
 {
     [FromLayout] public GoodsPicture icon;
-    [FromLayout] public Label labelDesc, labelWhat, labelSellLimitCnt;
+    [FromLayout] public Label labelTitle, labelDesc, labelWhat, labelSellLimitCnt;
     [FromLayout] public StoreSticker layoutDesc2;
     [FromLayout] public Cost layoutPay;
+    [FromLayout] BtnBuy btnBuy;
 
     /// <summary>Gear tells who may wear it.</summary>
     [FromLayout] JobMarks jobs;
@@ -67,7 +68,10 @@ public sealed class UIBuyDialog : Component
 
     void Ask(string goods, int item)
     {
-        labelDesc.Text = TextManager.Instance.GetClientText("CODE_157", goods);
+        TextManager texts = TextManager.Instance;
+        labelTitle.Text = texts.GetClientText(isFree ? "CODE_591" : "CODE_336");
+        labelDesc.Text = texts.GetClientText(isFree ? "TAKE_FREE" : "CODE_157", goods);
+        btnBuy.labelText.Text = texts.GetClientText(isFree ? "CODE_70" : "CODE_112");
         ItemInfo? info = ItemManager.Instance.GetItemInfo(item);
         jobs.Object.Active = false;
         if (info is not null && info.IsGear())
@@ -114,6 +118,8 @@ public sealed class UIBuyDialog : Component
 /// <summary>Confirms a purchase.</summary>
 public sealed class BtnBuy : Component
 {
+    [FromLayout] public Label labelText;
+
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");

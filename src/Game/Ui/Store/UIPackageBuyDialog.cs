@@ -115,6 +115,11 @@ public sealed class UIPackageBuyBox : Component
 /// <summary>On to the platform's store, which takes the money.</summary>
 public sealed class BtnPackageBuyDialog : Component
 {
+    [FromLayout] Label labelText;
+
+    /// <summary>Where nothing has to be paid, nothing is bought.</summary>
+    protected override void Created() => labelText.Text = TextManager.Instance.GetClientText(Services.Current.Store.TakesMoney ? "CODE_112" : "CODE_70");
+
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");

@@ -26,11 +26,66 @@ public sealed partial class Player
     /// <summary>How the last season ended, until its reward is fetched.</summary>
     [Unsent]
     public SeasonRecord? season;
+
+    /// <summary>The player is told how a season ended, and begins anew.</summary>
+    internal void EndSeason(int rank)
+    {
+        if (arenaAttacks >= ArenaRules.MatchesForReward)
+            season = new SeasonRecord { rank = rank, score = arenaScore };
+        arenaScore = ArenaRules.NextSeason(arenaScore);
+        arenaWin = arenaLose = arenaStreak = arenaAttacks = 0;
+    }
 }
 
 public sealed class SeasonRecord
 {
     public int rank, score;
+}
+
+/// <summary>
+/// The end of a season, until all have been told of it. Where there are many players, that goes on between the answers, for
+/// nobody should have to wait for it.
+/// </summary>
+sealed class SeasonEnd : Record
+{
+    const string Only = "season";
+    const int AtOnce = 200;
+
+    /// <summary>How many were told, and those who were not, by their places. Who is told out of turn leaves a 0.</summary>
+    public int told;
+    public List<int> left = [];
+
+    protected internal override string? Key => Only;
+
+    internal static void Begin(Database data) =>
+        (data.Find<SeasonEnd>(Only) ?? data.Add(new SeasonEnd())).Begin([.. data.Numbers<Player>("id", "where data->>'arenaScore' > 0 order by data->>'arenaScore' desc, id").Select(row => row[0])]);
+
+    void Begin(List<int> places) => (told, left) = (0, places);
+
+    /// <summary>Tells some more. False when all know it.</summary>
+    internal static bool GoOn(Database data)
+    {
+        if (data.Find<SeasonEnd>(Only) is not { } end)
+            return false;
+        foreach (int id in end.left.Take(AtOnce))
+        {
+            end.told++;
+            data.Find<Player>(id)?.EndSeason(end.told);
+        }
+        end.left.RemoveRange(0, Math.Min(AtOnce, end.left.Count));
+        if (end.left.Count == 0)
+            data.Delete(end);
+        return end.left.Count > 0;
+    }
+
+    /// <summary>For one who looks.</summary>
+    internal static void Tell(Database data, Player player)
+    {
+        if (data.Find<SeasonEnd>(Only) is not { } end || end.left.IndexOf(player.id) is var place && place < 0)
+            return;
+        player.EndSeason(end.told + place + 1);
+        end.left[place] = 0;
+    }
 }
 
 /// <summary>A match of the arena, as both sides remember it. The changes of the scores are the attacker's and the defender's.</summary>
@@ -96,18 +151,6 @@ public abstract partial class Scripts
         return match;
     }
 
-    /// <summary>A season is over: all are told how they ended, and begin anew.</summary>
-    void EndSeason()
-    {
-        foreach ((int index, Player player) in Data.Where<Player>("data->>'arenaScore' > 0 order by data->>'arenaScore' desc, id").Index())
-        {
-            if (player.arenaAttacks >= ArenaRules.MatchesForReward)
-                player.season = new SeasonRecord { rank = index + 1, score = player.arenaScore };
-            player.arenaScore = ArenaRules.NextSeason(player.arenaScore);
-            player.arenaWin = player.arenaLose = player.arenaStreak = player.arenaAttacks = 0;
-        }
-    }
-
     protected int ArenaRank => ArenaRankOf(Player);
 
     /// <summary>The place of a player, from 1. Of equals, whoever was here first stands first, as in the ranking and at the end of the season.</summary>
@@ -130,10 +173,11 @@ sealed class ArenaScripts() : BattleScripts(BattleModeBase.eMODE.eARENA)
     const int RanksOnPage = 10, MostStatistics = 4000;
 
     /// <summary>The season ends with the week. Its reward waits for the next visit.</summary>
-    [Script("/arena/enter_lobby.php")]
+    [Script("/arena/enter_lobby.php", BeginsDay = true)]
     void EnterLobby()
     {
         MeetNeighbours();
+        SeasonEnd.Tell(Data, Player);
         if (Player.season is { } season)
         {
             Player.season = null;
@@ -284,6 +328,7 @@ sealed class FriendshipMatchScripts() : BattleScripts(BattleModeBase.eMODE.eFRIE
         if (!other.HasDefence)
             throw new Refusal("ERR_NOBODY");
         Begin(0, []);
+        Player.battle = null;
         TellOpponent(other);
     }
 }

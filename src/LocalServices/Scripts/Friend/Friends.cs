@@ -67,7 +67,7 @@ sealed class FriendScripts : Scripts
     void Find()
     {
         MeetNeighbours();
-        Tell("friendRecommendInfo", Rows(Data.Look<Player>("instr(lower(data->>'name'), lower($0)) > 0 order by id limit $1", Text("findUserName"), MostListed)
+        Tell("friendRecommendInfo", Rows(Data.Look<Player>("id in (select id from Player where instr(lower(data->>'name'), lower($0)) > 0) order by id limit $1", Text("findUserName"), MostListed)
             .Select(player => Between(Player.id, player.id) ?? new Friendship { friendUserId = player.id })));
     }
 

@@ -27,10 +27,9 @@ public abstract partial class Scripts
     /// <summary>Neighbours without a guild like those best that a player leads.</summary>
     void LookForGuild(Player neighbour, DateTime at, Chance chance)
     {
-        List<Guild> open = [.. Data.Where<Player>("data->>'guildId' > 0 and data->>'guildClass' = $0 and not key glob 'neighbour *' order by id", (int)eMASTER)
-            .Select(master => Data.Find<Guild>(master.guildId)).OfType<Guild>().Where(HasRoom)];
-        if (open.Count > 0)
-            AskToJoin(neighbour, open[chance.Int(0, open.Count - 1)], at);
+        List<int[]> led = Data.Numbers<Player>("data->>'guildId'", "where data->>'guildClass' = $0 and data->>'guildId' > 0 and not key glob 'neighbour *' order by id", (int)eMASTER);
+        if (led.Count > 0 && Data.Find<Guild>(led[chance.Int(0, led.Count - 1)][0]) is { } guild && HasRoom(guild))
+            AskToJoin(neighbour, guild, at);
     }
 
     void AskToJoin(Player neighbour, Guild guild, DateTime at)

@@ -1,7 +1,16 @@
 namespace Cairnwake.LocalServices;
 
+public sealed partial class Player
+{
+    /// <summary>The letters that were opened last, in case that a copy of the saved game brings them back.</summary>
+    [Unsent]
+    public List<int> openedLetters = [];
+}
+
 public abstract partial class Scripts
 {
+    const int MostOpenedKnown = 300;
+
     /// <summary>Takes out what a letter holds, if it may be taken in this way, and how many. The letter is gone then.</summary>
     protected (int Item, int Count) Open(int letterId, Predicate<int> isMeant)
     {
@@ -10,6 +19,7 @@ public abstract partial class Scripts
         if (!isMeant(attached[0]))
             throw new Refusal("ERR_2");
         Data.Delete(letter);
+        Player.openedLetters = [.. Player.openedLetters.TakeLast(MostOpenedKnown - 1), letterId];
         return (attached[0], attached[1]);
     }
 

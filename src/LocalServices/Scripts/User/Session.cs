@@ -14,7 +14,11 @@ public sealed partial class Player
 /// <summary>How the game comes in, stays and leaves.</summary>
 sealed class SessionScripts : Scripts
 {
-    const int KeptSessions = 50, DaysToLeave = 7;
+    const int DaysToLeave = 7;
+
+    /// <summary>So long a game may stand at the title. After that its session is forgotten, some at a time.</summary>
+    static readonly TimeSpan LongestIdle = TimeSpan.FromDays(1);
+    const int ForgottenAtOnce = 20;
 
     /// <summary>The bit of a player who has fought it.</summary>
     const int FirstBattle = 1 << (int)UserInfo.eTUTORIAL_FLAG.eFIRST_TUTORIAL - 1;
@@ -22,12 +26,17 @@ sealed class SessionScripts : Scripts
     [Script("/server_join.php", IsFirst = true, IsPlain = true)]
     void Join()
     {
-        Session visit = Data.Add(new Session { key = RandomNumberGenerator.GetString("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789", 32) });
-        foreach (Session idle in Data.Where<Session>("data->>'playerId' is null order by id").SkipLast(KeptSessions))
-            Data.Delete(idle); // whoever plays stays
+        if (Server.IsOpen && (Text("clientVer") != World.Current.Device.Version || Text("content") != Server.Content))
+            throw new Refusal("ERR_EXIT", ("errorMsg", "SERVER_VERSION"));
+        Session visit = Data.Add(new Session { idle = Now, key = RandomNumberGenerator.GetString("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789", 32) });
+        foreach (Session old in Data.Where<Session>("data->>'idle' < $0 limit $1", $"{Now - LongestIdle:yyyy-MM-dd HH:mm:ss}", ForgottenAtOnce))
+        {
+            if (Data.Find<Reply>(old.key) is { } reply)
+                Data.Delete(reply);
+            Data.Delete(old);
+        }
         Tell("serverTime", Now);
         Tell("sessionId", visit.key);
-        Tell("chattingServerURL", Server.ChatAddress);
     }
 
     [Script("/user/login.php")]
@@ -42,10 +51,8 @@ sealed class SessionScripts : Scripts
         else
             Welcome(account);
         TakeOver();
-        Player.Follow(Now);
-        Player.CatchUp(Now);
-        Player.WinPortraits();
         BeginDay(Now);
+        Player.WinPortraits();
         Player.lastLoginDate = Now;
         LeaveBattle();
         if ((Player.tutorialFlag & FirstBattle) != 0)
@@ -88,18 +95,18 @@ sealed class SessionScripts : Scripts
     {
         foreach (Session other in Data.Where<Session>("data->>'playerId' = $0", Player.id))
         {
-            (other.playerId, other.isReplaced) = (0, other != Session);
+            (other.playerId, other.isReplaced, other.idle) = (0, other != Session, Now);
             if (other.isReplaced)
                 Signal(ChatLine.Visit(other.key), "OnGameExit");
         }
-        (Session!.playerId, Session.isReplaced) = (Player.id, false);
+        (Session!.playerId, Session.isReplaced, Session.idle) = (Player.id, false, default);
     }
 
     [Script("/session_check.php")]
     void Check() => _ = Player;
 
     [Script("/user/logout.php", IsPlain = true)]
-    void Logout() => Session!.playerId = 0;
+    void Logout() => (Session!.playerId, Session.idle) = (0, Now);
 
     [Script("/user/signout_init.php")]
     void AskToLeave() => Tell("signoutDays", DaysToLeave);
@@ -122,7 +129,7 @@ sealed class SessionScripts : Scripts
     /// </summary>
     void LetGo()
     {
-        foreach (Player player in Data.Where<Player>("data->>'signoutDate' is not null"))
+        foreach (Player player in Data.Where<Player>("data->>'signoutDate' > ''"))
         {
             if (player.signoutDate > Now || player.signoutSeen == default)
                 player.signoutSeen = player.signoutDate > Now ? default : Now;
@@ -137,33 +144,7 @@ sealed class SessionScripts : Scripts
         }
     }
 
-    /// <summary>The first time in town on a new day.</summary>
-    [Script("/user/enter_lobby.php")]
-    void EnterLobby()
-    {
-        Player.Follow(Now);
-        if (BeginDay(Now.Date))
-            TellOfPlayer("todayQuestInfo", Player.todayQuestInfo);
-        Player.lastLoginDate = Now;
-    }
-
-    /// <summary>What begins anew each day, if this is the first time that the player is here on it.</summary>
-    bool BeginDay(DateTime since)
-    {
-        if (!Player.IsNew(Now.Date))
-            return false;
-        SendWhatWasLeft();
-        Player.RenewQuests(Chance);
-        Player.RenewAchievements();
-        Player.RenewPurchases(Now);
-        (Player.hasTurnedWheel, Player.rouletteDate) = (false, default);
-        (Player.hasHitScarecrow, Player.scarecrowDate) = (false, default);
-        Player.days.Add(Now.Date);
-        SendDailyGoods();
-        Player.RenewConnectEvent(since);
-        Player.JoinLevelEvents();
-        Player.Did(Deed.SignIn);
-        Attend();
-        return true;
-    }
+    /// <summary>The game comes to the town on another day.</summary>
+    [Script("/user/enter_lobby.php", BeginsDay = true)]
+    void EnterLobby() => _ = Player;
 }
