@@ -24,7 +24,7 @@ public sealed class HouseTests
     [Fact]
     public void Requests_know_no_screen()
     {
-        string[] able =
+        HashSet<string> able =
         [
             "Menus.cs", "PacketManager.cs",
 
@@ -44,7 +44,7 @@ public sealed class HouseTests
 
             "Session.cs",
         ];
-        Assert.Subset([.. able], Uses("Net", "Ui").Select(use => use.File).ToHashSet());
+        Assert.Subset(able, Uses("Net", "Ui").Select(use => use.File).ToHashSet());
     }
 
     static IEnumerable<(string File, string Name)> Uses(string floor, string above)
