@@ -37,6 +37,7 @@ public sealed class FORGE_UPGRADE(ItemSlot upGradeItemSlot, List<ItemSlot> mater
     {
         Guide(eTYPE.eEQUIP_UPGRADE, upGradeItemSlot.lvl);
         MessageManager.Instance.ReportCount("Upgrade_Equipment_", json["equipUpgradeCnt"].Int);
+        materialItemSlot.Clear();
     }
 }
 
