@@ -120,8 +120,6 @@ public sealed class FriendUISet : AccountView, IMenu
 
     public bool IsKept(Visit visit) => visit.From is eSTORE or eBATTLE_SETTING or eVIEW_USER_INFO;
 
-    public void Refresh(Visit visit) => LoadList(false);
-
     [Sample]
     void Sample() => Load(eTYPE.eLIST, Json.Parse($$"""{"friendInfo":[{{SampleOf(UserInfo.Instance)}}]}"""));
 
