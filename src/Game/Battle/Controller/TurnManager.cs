@@ -245,6 +245,8 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
             Battle.Fallen.SettingPhaseDeadInfo(eTURN_GROUP.eMONSTER);
             CurrentTurnObject = LastTurnObject = order.Next(CurrentTurnCount);
             yield return Run(later.Play_C(GetGroup(CurrentTurnObject!), CurrentTurnObject));
+            while (HasWaitObject())
+                yield return Wait.Frame;
         }
         else
         {
@@ -255,6 +257,8 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
                 yield return Run(Hud.PhaseAnimation_C(group));
                 Battle.Fallen.SettingPhaseDeadInfo(group);
                 yield return Run(later.Play_C(group, null));
+                while (HasWaitObject()) // whom these skills have felled
+                    yield return Wait.Frame;
             }
             else
             {

@@ -68,7 +68,7 @@ sealed class GuildScripts : Scripts
     const int Member = 1, MostListed = 20;
 
     /// <summary>Whoever has no guild sees those that there are.</summary>
-    [Script("/guild/enter_lobby.php")]
+    [Script("/guild/enter_lobby.php", BeginsDay = true)]
     void Enter()
     {
         MeetNeighbours(); // who may have let the player in
