@@ -5,6 +5,8 @@ using System.Reflection;
 using System.Runtime.InteropServices;
 using Cairnwake.Engine;
 using Cairnwake.LocalServices;
+using Microsoft.AspNetCore.Connections;
+using Microsoft.Data.Sqlite;
 
 namespace Cairnwake.Server;
 
@@ -28,19 +30,21 @@ static class Program
         using ManualResetEventSlim end = new();
         using PosixSignalRegistration stopped = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        string doing = $"listen on port {options.Port}";
         try
         {
             using LocalHost host = LocalHost.Start(options);
-            host.Data.Turn(() => true); // or the first player would hear of it when that fails
+            doing = $"keep players in {options.DataFile}";
+            host.Data.Turn(() => true); // or the first player would hear of it
             Console.WriteLine(Invitation(options.Port));
             end.Wait();
             return 0;
         }
-        catch (Exception e) when (e.GetBaseException() is SocketException or IOException or UnauthorizedAccessException or Microsoft.Data.Sqlite.SqliteException)
+        catch (Exception e) when (e.GetBaseException() is SocketException or IOException or UnauthorizedAccessException or SqliteException)
         {
-            options.Log.Error(e.GetBaseException() is SocketException { SocketErrorCode: SocketError.AddressAlreadyInUse }
+            options.Log.Error(e.GetBaseException().InnerException is AddressInUseException
                 ? $"Port {options.Port} is taken. Does the server run already? --port NUMBER chooses another one."
-                : $"The server cannot start: {e.GetBaseException().Message}");
+                : $"The server cannot {doing}: {e.GetBaseException().Message}");
             return 1;
         }
 

@@ -22,7 +22,9 @@ public abstract class DeedTest() : RequestTest(isVeteran: true)
     /// Does it, and tells what the player has gained and paid for it as "1 -500, 504001 -3"; or tells the code of the refusal,
     /// which the player has read and which has changed nothing.
     /// </summary>
-    protected string Do(PacketBase packet)
+    protected string Do(PacketBase packet) => Done(packet.Send);
+
+    protected string Done(Action ask)
     {
         Player before = Stored;
         var listen = Host.Around;
@@ -33,7 +35,7 @@ public abstract class DeedTest() : RequestTest(isVeteran: true)
             context.Response.StatusCode = 502;
         };
         World.Log.Expect("IsNotSuccess");
-        packet.Send();
+        ask();
         Seconds(0.8f);
         Player after = Stored;
         if (Answer["errorCode"].Text is { } code)
@@ -45,14 +47,21 @@ public abstract class DeedTest() : RequestTest(isVeteran: true)
             Dialog.Object.Destroy();
             return code;
         }
+        Dictionary<int, int> had = Goods(before), has = Goods(after);
+        int[] changed = [.. had.Keys.Union(has.Keys).Where(item => had.GetValueOrDefault(item) != has.GetValueOrDefault(item)).Order()];
+        IsKnown();
+        return string.Join(", ", changed.Select(item => $"{item} {has.GetValueOrDefault(item) - had.GetValueOrDefault(item):+0;-0}"));
+    }
+
+    /// <summary>The game has taken over all that the server has stored.</summary>
+    protected void IsKnown()
+    {
+        Player after = Stored;
         Assert.Equal(after.invenInfo.Select(thing => (thing.id, thing.itemId, thing.cnt, thing.lvl, thing.isLock == 1, thing.useAdvInvenId, thing.sealAIId)).Order(),
             UserInfo.Instance.ListInventory.Select(thing => (thing.id, thing.itemInfo.m_nID, thing.cnt, thing.lvl, thing.IsLock, thing.GetUseAdvInfo(0)?.id ?? 0, thing.SealAIId)).Order());
         Assert.Equal(after.achievementInfo.Select(record => (record.achieveId, record.step, record.progressVal)).Order(),
             UserInfo.Instance.dicAchievement.Values.Where(achieve => !achieve.IsBattleAchieve).Select(achieve => (achieve.achieveInfo.m_nID, achieve.step, achieve.progressVal)).Order());
-        Dictionary<int, int> had = Goods(before), has = Goods(after);
-        int[] changed = [.. had.Keys.Union(has.Keys).Where(item => had.GetValueOrDefault(item) != has.GetValueOrDefault(item)).Order()];
         Assert.All(Money.Values, money => Assert.Equal(money.Stored(after), money.Shown(UserInfo.Instance)));
-        return string.Join(", ", changed.Select(item => $"{item} {has.GetValueOrDefault(item) - had.GetValueOrDefault(item):+0;-0}"));
     }
 
     static Dictionary<int, int> Goods(Player player) =>

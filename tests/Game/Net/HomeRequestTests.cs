@@ -14,7 +14,6 @@ public sealed class HomeRequestTests : DeedTest
         Begin(player => player.agitInfo.lvl = 3);
         Assert.Equal("2 -200", Do(new AGIT_LEVEL_UP()));
         Assert.Equal((4, 30), (User.AgitInfo.Level, User.AgitInfo.GetLevelInfo()!.slotCount));
-        Assert.Contains("25 to 30 (+5)", Popup("labelLevel"));
         Assert.Equal("2 -150", Do(new AGIT_ADD_TEAM()));
         Assert.Equal((4, 2, ""), (User.GetTeamCount(), User.GetTeamList(TeamInfo.eTYPE.eMEMBER_5).Count, User.m_listTeamInfo[^1].name));
         Assert.Equal("2 -200", Do(new AGIT_ADD_TEAM()));

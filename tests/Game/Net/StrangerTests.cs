@@ -4,6 +4,7 @@ using Cairnwake.LocalServices;
 namespace Cairnwake.Tests;
 
 /// <summary>A server that anybody reaches, and what somebody tries there who doesn't come to play.</summary>
+[Collection(nameof(OtherServer))]
 public sealed class StrangerTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("cairnwake-").FullName;

@@ -102,13 +102,6 @@ public sealed class ADV_SKILL_UPGRADE(AdvInfo? advInfo, int skillId) : HeroReque
 /// <summary>Lets a hero begin anew, by what came with a letter or is bought for it.</summary>
 public sealed class ADV_INIT(bool isPost, int id, int advInvenId) : PacketBase
 {
-    [DialogChoice(UIDialogBtn.eBTN_TYPE.eADV_INIT)]
-    static PacketBase? Chosen(UIDialogBtn asked)
-    {
-        UIItemSelectDialog choice = Screens.UIItemSelectDialog;
-        return asked.advInfo is { } hero ? new ADV_INIT(choice.IsPost, choice.PostOrGoodsId, hero.id) : null;
-    }
-
     public override void Send() => Post("/post/adv_init.php", new Form { { "isPost", isPost }, { isPost ? "postId" : "goodsId", id }, { "advInvenId", advInvenId } });
 
     public override void Recv(WebCall resp, Json json)
@@ -117,11 +110,7 @@ public sealed class ADV_INIT(bool isPost, int id, int advInvenId) : PacketBase
             rune.EquipOffEverywhere(); // they are for the reborn alone
         MergeHeroes(json);
         if (isPost)
-            CloseChoice(id);
-        else
-            CloseChoice();
-        ShowRewards(json, "CODE_1295");
-        PlaySound();
+            User.DeletePostInfo(id);
         ShowNotices();
     }
 }

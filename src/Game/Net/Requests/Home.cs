@@ -7,30 +7,15 @@ public sealed class AGIT_ADD_TEAM : PacketBase
 {
     public override void Send() => Post("/agit/add_team.php");
 
-    public override void Recv(WebCall resp, Json json)
-    {
-        MergeUser(json);
-        Screens.CloseDialog();
-        ShowDone(Text("CODE_1103"));
-        ShowNotices();
-    }
+    public override void Recv(WebCall resp, Json json) => MergeUserAndShow(json);
 }
 
 /// <summary>Makes the heroes' home larger, so that more of them can stay.</summary>
 public sealed class AGIT_LEVEL_UP : PacketBase
 {
-    static int Beds => User.AgitInfo.GetLevelInfo()?.slotCount ?? 0;
-
     public override void Send() => Post("/agit/agit_upgrade.php");
 
-    public override void Recv(WebCall resp, Json json)
-    {
-        int before = Beds;
-        MergeUser(json);
-        Screens.CloseDialog();
-        Screens.ShowLevelUpPopup(Text("CODE_1170"), Text("CODE_1171", $"{before}", $"{Beds}", $"{Beds - before}"), Text("CODE_1172", $"{User.m_listAdvInfo.Count}", $"{Beds}", "ffffff"));
-        ShowNotices();
-    }
+    public override void Recv(WebCall resp, Json json) => MergeUserAndShow(json);
 }
 
 /// <summary>Sends the leader of a job to learn, which takes its time.</summary>

@@ -64,7 +64,10 @@ public sealed class BtnUIItemInfo : Component
             case eRUNE_UPGRADE: OpenForge(ForgeUISet.eTYPE.eRUNE_UPGRADE, item); break;
             case eDOLL_UPGRADE: OpenForge(ForgeUISet.eTYPE.eDOLL_UPGRADE, item); break;
             case eDOLL_COMPOSE: OpenForge(ForgeUISet.eTYPE.eDOLL_COMPOSE, item); break;
-            case eSELL: DialogManager.Ask(Text("CODE_928", item.ItemNameColorText()), UIDialogBtn.eBTN_TYPE.eSELL, Text("CODE_341")).btnYes.listItemSlot = [item]; break;
+            case eSELL:
+                DialogManager.Ask(Text("CODE_928", item.ItemNameColorText()), UIDialogBtn.eBTN_TYPE.eSELL,
+                    () => new WebMassage.SELL_ITEM([item]).Then(this, answer => Hub.ShowRewards(answer, "CODE_341", "se_gold_buy")), Text("CODE_341"));
+                break;
             case eITEM_EQUIP: PutOn(item); break;
             case eITEM_EQUIP_OFF when item.IsEquip(): new WebMassage.ADV_ITEM_EQUIP_OFF(item).Send(); break;
             case eRUNE_SEAL: Bind(item); break;
