@@ -11,7 +11,7 @@ public static class GameStart
     const string ContentAddress = "content_address", PagesAddress = "pages_address";
 
     /// <summary>The services end with the world. Throws <see cref="StartFault"/> when the game cannot start here.</summary>
-    public static void Begin(World world, string contentFolder, Log log, bool makesVeterans = false, Beginning beginning = Beginning.Story)
+    public static void Begin(World world, string contentFolder, Log log, bool makesVeterans = false, Beginning beginning = Beginning.Story, OtherServer? server = null)
     {
         StartFault.UnlessWritable(world.Device.DataFolder);
         string builtInFile = Path.Combine(contentFolder, "internal");
@@ -20,7 +20,8 @@ public static class GameStart
         LocalHost host = LocalHost.Start(new LocalHostOptions
         {
             ContentFolder = contentFolder,
-            DataFile = Path.Combine(world.Device.DataFolder, "players.db"),
+            DataFile = server is null ? Path.Combine(world.Device.DataFolder, "players.db") : null, // the heroes at home are left alone
+            Elsewhere = server,
             Log = log,
             Seed = world.Seed,
             Now = () => world.Clock.UtcNow, // a road without a window is quicker than any watch

@@ -1,3 +1,5 @@
+using Cairnwake.LocalServices;
+
 namespace Cairnwake.Desktop;
 
 /// <summary>What was asked for at the start of the program.</summary>
@@ -9,6 +11,9 @@ public sealed record Options
     public string? DataFolder { get; init; }
     public bool FullScreen { get; init; }
 
+    /// <summary>Where to play with others; none at home.</summary>
+    public OtherServer? Server { get; init; }
+
     /// <summary>Whoever signs in for the first time has nearly everything.</summary>
     public bool Veteran { get; init; }
 
@@ -18,6 +23,7 @@ public sealed record Options
 
     public const string Usage = """
         --scene NAME       opens a layout instead of the game
+        --server NAME      plays with others on that machine, where ./serve runs; heroes at home wait
         --data FOLDER      keeps settings, accounts and downloads there
         --full-screen      starts in full screen; F11 switches at any time
         --veteran          gives new players nearly everything that there is
@@ -25,7 +31,7 @@ public sealed record Options
         --pictures FOLDER  where the road leaves its pictures
         """;
 
-    /// <summary>None if something in the words makes no sense.</summary>
+    /// <summary>None if something in the words makes no sense. Throws <see cref="StartFault"/> for a server that cannot be.</summary>
     public static Options? Read(ReadOnlySpan<string> words)
     {
         Options read = new();
@@ -37,6 +43,7 @@ public sealed record Options
                 ["--veteran", ..] => (read with { Veteran = true }, 1),
                 ["--scene", { } name, ..] => (read with { Scene = name }, 2),
                 ["--data", { } folder, ..] => (read with { DataFolder = folder }, 2),
+                ["--server", { } name, ..] => (read with { Server = OtherServer.Named(name) ?? throw new StartFault($"No server can have the name \"{name}\". Type that of its machine, such as: --server earth") }, 2),
                 ["--road", { } name, ..] => (read with { Road = name }, 2),
                 ["--pictures", { } folder, ..] => (read with { Pictures = folder }, 2),
                 _ => (null, 0),

@@ -16,11 +16,21 @@ public static class Program
 
     public static int Main(string[] words)
     {
-        if (Options.Read(words) is not { } options)
+        try
         {
+            if (Options.Read(words) is { } options)
+                return Play(options);
             Console.Error.WriteLine(Options.Usage);
-            return 2;
         }
+        catch (StartFault e)
+        {
+            Console.Error.WriteLine(e.Message);
+        }
+        return 2;
+    }
+
+    static int Play(Options options)
+    {
         ReturnMemory();
         Log log = new();
         log.Written += (level, text) => Console.Error.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");
@@ -85,7 +95,7 @@ public static class Program
         string content = Path.Combine(Checkout ?? AppContext.BaseDirectory, Checkout is null ? "content" : "build/content");
         if (options.Scene is not { } name)
         {
-            GameStart.Begin(world, content, world.Log, options.Veteran, options.Road is { } road && Road.Named(road) is { } walked ? walked.Beginning : Beginning.Story);
+            GameStart.Begin(world, content, world.Log, options.Veteran, options.Road is { } road && Road.Named(road) is { } walked ? walked.Beginning : Beginning.Story, options.Server);
             return;
         }
         if (Directory.Exists(content))
@@ -140,10 +150,13 @@ public static class Program
             Log = log,
             Seed = options.Road is null ? Random.Shared.Next() : 1,
             Now = road is { IsLong: true } ? () => Road.Morning.AddSeconds(world?.Clock.Real ?? 0) : () => DateTime.UtcNow,
-            SettingsFile = Path.Combine(data, "settings.json"),
+            SettingsFile = SettingsFile(data, options.Server),
             Device = new Device { DataFolder = data, Languages = Languages(), Clipboard = new SystemClipboard(), Browser = page => SDL_OpenURL(page.AbsoluteUri) },
         });
     }
+
+    /// <summary>The settings hold the key to the player's heroes, and each server has its own.</summary>
+    public static string SettingsFile(string data, OtherServer? server) => server is null ? Path.Combine(data, "settings.json") : Path.Combine(data, "servers", server.Key + ".json");
 
     static void Run(World world, Window window, Road? road)
     {

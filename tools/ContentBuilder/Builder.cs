@@ -101,8 +101,8 @@ public sealed class Builder(string sources, string target, IEnumerable<Type> sta
         return Path.Combine(target, ".cache");
     }
 
-    /// <summary>Builds what changed. When fresh, everything.</summary>
-    public BuildResult Build(bool fresh = false)
+    /// <summary>Builds what changed. When fresh, everything; the others stay as they are if only one is named.</summary>
+    public BuildResult Build(bool fresh = false, string? only = null)
     {
         Directory.CreateDirectory(target);
         using FileStream alone = Lock();
@@ -119,7 +119,9 @@ public sealed class Builder(string sources, string target, IEnumerable<Type> sta
         foreach (IGrouping<string, Job> bundle in jobs.GroupBy(job => job.Bundle).OrderBy(group => group.Key, StringComparer.Ordinal))
         {
             string key = string.Join(' ', bundle.Select(job => job.Key));
-            if (before.TryGetValue(bundle.Key, out Written? there) && there.Key == key && new FileInfo(PathOf(bundle.Key)) is { Exists: true } file && file.Length == there.Size)
+            if (only is not null && bundle.Key != only)
+                all.AddRange(before.GetValueOrDefault(bundle.Key) is { } old ? [old] : []);
+            else if (before.TryGetValue(bundle.Key, out Written? there) && there.Key == key && new FileInfo(PathOf(bundle.Key)) is { Exists: true } file && file.Length == there.Size)
                 all.Add(there);
             else
                 changed.Add((bundle.Key, key, [.. bundle]));

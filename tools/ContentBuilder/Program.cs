@@ -3,7 +3,7 @@ using Cairnwake.ContentBuilder;
 using Cairnwake.Engine;
 
 const string Usage = """
-    build           builds the bundles whose sources changed (also without a word)
+    build [BUNDLE]  builds the bundles whose sources changed (also without a word), or only that one
     check           builds everything anew and reads every asset as the game does
     list [BUNDLE]   names the built bundles, or what is in one of them
     sheet FILE.png [ART FILE]
@@ -22,6 +22,8 @@ switch (args)
 {
     case [] or ["build"]:
         return Build(fresh: false).Count > 0 ? 1 : 0;
+    case ["build", string only]:
+        return Build(fresh: false, only).Count > 0 ? 1 : 0;
     case ["check"]:
         return Build(fresh: true).Count + Unreadable() > 0 ? 1 : 0;
     case ["list"]:
@@ -48,10 +50,10 @@ switch (args)
         return 2;
 }
 
-IReadOnlyList<string> Build(bool fresh)
+IReadOnlyList<string> Build(bool fresh, string? only = null)
 {
     Stopwatch watch = Stopwatch.StartNew();
-    BuildResult result = content.Builder.Build(fresh);
+    BuildResult result = content.Builder.Build(fresh, only);
     foreach (string mistake in result.Mistakes)
         Console.Error.WriteLine(mistake);
     if (result.Written.Count > 0)

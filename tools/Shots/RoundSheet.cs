@@ -13,7 +13,7 @@ static class RoundSheet
 
     static readonly JsonSerializerOptions WithFields = new() { IncludeFields = true };
 
-    static readonly string[] Company = ["100004", "100001", "100005", "100016"];
+    static readonly string[] Company = ["100005", "100016", "100004", "100001"];
 
     sealed class Opening : BattleModeBase
     {

@@ -12,8 +12,6 @@ public sealed class DrawList
     readonly List<Drawn> order = [];
     readonly List<Drawn> hidden = [];
     readonly List<Camera> cameras = [];
-    readonly Painter painter = new();
-    readonly SKPaint dot = new() { Color = SKColors.White.WithAlpha(1) };
     Sheet? white;
     readonly ConcurrentQueue<Sheet> decoded = new();
     int decoding;
@@ -22,6 +20,10 @@ public sealed class DrawList
     int closedBundles;
 
     internal DrawList(World world) => this.world = world;
+
+    // Made when something is drawn: a server has a world without graphics.
+    Painter Painter => field ??= new();
+    SKPaint Dot => field ??= new() { Color = SKColors.White.WithAlpha(1) };
 
     /// <summary>The cameras that are on, the one drawn first at the start.</summary>
     public IReadOnlyList<Camera> Cameras => cameras;
@@ -160,7 +162,7 @@ public sealed class DrawList
         if (!decoded.TryDequeue(out Sheet? sheet))
             return;
         if (!sheet.IsGone)
-            canvas.DrawImage(sheet.Image, SKRect.Create(sheet.Width, sheet.Height), SKRect.Create(1, 1), Sheet.Sampling, dot);
+            canvas.DrawImage(sheet.Image, SKRect.Create(sheet.Width, sheet.Height), SKRect.Create(1, 1), Sheet.Sampling, Dot);
         if (decoded.IsEmpty && Decoding == 0)
             SKGraphics.PurgeResourceCache(); // the card has them all
     }
@@ -179,21 +181,21 @@ public sealed class DrawList
 
     internal void Render(SKCanvas canvas, Camera camera, int width, int height, bool onCard)
     {
-        painter.Begin(canvas, camera, width, height, onCard);
+        Painter.Begin(canvas, camera, width, height, onCard);
         foreach (Drawn drawn in CollectionsMarshal.AsSpan(order))
         {
             if (!camera.Sees(drawn.Object.Layer))
                 continue;
             try
             {
-                drawn.PaintWith(painter);
+                drawn.PaintWith(Painter);
             }
             catch (Exception e)
             {
                 world.Log.Error($"{drawn.GetType().Name} on {drawn.Object}: {e}");
             }
         }
-        painter.End();
+        Painter.End();
     }
 
     /// <summary>The masks that a camera sees, in pixels, or none.</summary>

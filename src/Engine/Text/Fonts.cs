@@ -68,10 +68,10 @@ public sealed class Fonts
     /// <summary>What a label is written in that asks for nothing else.</summary>
     public Font Main { get; }
 
-    /// <summary>What labels are drawn with; shared, because they are drawn one after the other.</summary>
-    internal SKPaint Fill { get; } = new() { IsAntialias = true };
-    internal SKPaint Edge { get; } = new() { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round };
-    internal SKPaint Layer { get; } = new();
+    /// <summary>What labels are drawn with; shared, because they are drawn one after the other. A server never asks, and has no graphics.</summary>
+    internal SKPaint Fill => field ??= new() { IsAntialias = true };
+    internal SKPaint Edge => field ??= new() { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round };
+    internal SKPaint Layer => field ??= new();
 
     /// <summary>The font of this name, or none.</summary>
     public Font? Find(string name) => named.GetValueOrDefault(name);

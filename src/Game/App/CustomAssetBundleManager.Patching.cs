@@ -46,6 +46,9 @@ public sealed partial class CustomAssetBundleManager
         IsPatchWait = false;
     }
 
+    /// <summary>The mark of the tables, as the patch list has it.</summary>
+    public string MarkOfTables => m_PatchFileCheckDic.TryGetValue(XML_BUNDLE_NAME, out TQPatchInfo? info) ? $"{info.Hash}" : "";
+
     /// <summary>Reads the patch list once a run; it also names the game servers.</summary>
     public Steps ReadCDNPatchInfo()
     {

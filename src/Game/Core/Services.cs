@@ -19,10 +19,16 @@ public sealed class Services
     public IStore Store { get; set; } = NoService.Instance;
 
     /// <summary>
-    /// All of them run on this machine for this player alone. Then nobody is asked whether to download anything, or as whom
-    /// to play.
+    /// All of them run on this machine for this player alone, but perhaps for the game server. Then nobody is asked whether to
+    /// download anything, or as whom to play.
     /// </summary>
     public bool IsLocal { get; set; }
+
+    /// <summary>The server on which others play, too, as the player calls it; empty at home.</summary>
+    public string ServerName { get; set; } = "";
+
+    /// <summary>Where the heroes live, for texts that tell it.</summary>
+    public string Home => ServerName.Length > 0 ? ServerName : TextManager.Instance.GetClientInternalText("THIS_MACHINE");
 
     /// <summary>Asks the player for a review in the platform's own way. None where there is nobody to read one.</summary>
     public Func<Task>? Review { get; set; }

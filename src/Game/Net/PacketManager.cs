@@ -68,7 +68,7 @@ public sealed class PacketManager : MonoSingleton<PacketManager>
         packet.Silences = 0;
         ShowWaiting(false);
         bool inTitle = TQSceneManager.Instance.CurrentScene?.SceneName == GlobalVariable.STR_SCENE_TITLE;
-        question = DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), why ?? texts.GetClientInternalText("CODE_14"),
+        question = DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), why ?? Silence(),
             inTitle ? UIDialog.eDIALOG_TYPE.eNOTICE : UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.eRE_CONNECT, true);
         question.SetYesText(texts.GetClientInternalText("CODE_15"));
         question.btnYes.packet = packet;
@@ -88,6 +88,10 @@ public sealed class PacketManager : MonoSingleton<PacketManager>
         isResting = false;
         ShowWaiting(false);
     }
+
+    static string Silence() => Services.Current.ServerName is { Length: > 0 } server
+        ? UtilFunc.Fill(TextManager.Instance.GetClientInternalText("SERVER_SILENT"), server)
+        : TextManager.Instance.GetClientInternalText("CODE_14");
 
     void Next()
     {

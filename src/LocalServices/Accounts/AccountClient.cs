@@ -5,10 +5,12 @@ namespace Cairnwake.LocalServices;
 /// <summary>
 /// The account service as the game sees it. The user stays signed in from one start to the next, and a guest who signed
 /// out comes back to the same account; so does this machine's guest when the settings are lost, for they hold the key.
+/// A key that is refused is kept: whoever runs the server may bring back an older file, in which it is good again.
 /// </summary>
 public sealed class AccountClient : IAccounts
 {
-    const string UserKey = "account", GuestKey = "guestAccount";
+    const string UserKey = "account", GuestKey = "guestAccount", FormerKey = "formerGuestAccounts";
+    const int MostFormer = 9;
 
     readonly World world;
     readonly string address, houseKey;
@@ -26,21 +28,36 @@ public sealed class AccountClient : IAccounts
     {
         world.Settings.Refresh();
         string key = world.Settings.Text(GuestKey);
-        if (Read(key) is { } guest)
-            try
-            {
-                await Ask("again", guest);
-                if (User!.IsAnonymous)
-                    return;
-            }
-            catch (UnauthorizedAccessException)
-            {
-                // It was deleted meanwhile.
-            }
-        await Ask("guest");
-        string own = world.Settings.Text(UserKey);
+        string[] known = [key, .. world.Settings.Text(FormerKey).Split('\n')];
+        string? good = null;
+        foreach (string one in known)
+            if (good is null && await IsGood(one))
+                good = one;
+        if (good == key)
+            return;
+        if (good is null)
+            await Ask("guest");
+        string own = good ?? world.Settings.Text(UserKey);
         if (world.Settings.SetIfStill(GuestKey, key, own) != own)
             await SignInAnonymously(); // Another window's newcomer was first: both play with that account.
+        else
+            world.Settings.Set(FormerKey, string.Join('\n', known.Where(one => one.Length > 0 && one != own).Take(MostFormer)));
+    }
+
+    /// <summary>Signs in with the key of a guest, if that is still one.</summary>
+    async Task<bool> IsGood(string key)
+    {
+        if (Read(key) is not { } guest)
+            return false;
+        try
+        {
+            await Ask("again", guest);
+            return User!.IsAnonymous;
+        }
+        catch (UnauthorizedAccessException)
+        {
+            return false;
+        }
     }
 
     public Task SignIn(Credential credential) => Ask("sign_in", null, credential);

@@ -16,8 +16,11 @@ sealed class Account : Record
     protected internal override string? Key => userId;
 }
 
-/// <summary>Keeps the accounts, and tells other servers whether a token belongs to one.</summary>
-public sealed class AccountServer(Database data)
+/// <summary>
+/// Keeps the accounts, and tells other servers whether a token belongs to one. Only at home it believes the game who vouches
+/// for the player, and who the guest of the house is; anywhere else there are guests, each with a key.
+/// </summary>
+public sealed class AccountServer(Database data, bool isOpen = false)
 {
     /// <summary>Only the game in this process knows it, and it is another one after each start.</summary>
     internal string HouseKey { get; } = RandomNumberGenerator.GetHexString(32);
@@ -42,9 +45,11 @@ public sealed class AccountServer(Database data)
         string link = $"{form["providerId"]}:{form["code"]}";
         Account? account = data.Turn(() => deed switch
         {
-            "/guest" => form["house"] == HouseKey ? OfHouse() ?? data.Add(NewAccount(isOfHouse: true)) : data.Add(NewAccount()),
-            "/sign_in" => Linked(link) ?? data.Add(NewAccount(links: link)),
             "/again" => Own(),
+            "/guest" when isOpen || form["house"] != HouseKey => data.Add(NewAccount()),
+            "/guest" => OfHouse() ?? data.Add(NewAccount(isOfHouse: true)),
+            _ when isOpen => null,
+            "/sign_in" => Linked(link) ?? data.Add(NewAccount(links: link)),
             "/link" when Linked(link) is null && Own() is { } own => Change(own, links => links.Add(link)),
             "/unlink" when Own() is { } own => Change(own, links => links.RemoveAll(one => one.StartsWith($"{form["providerId"]}:", StringComparison.Ordinal))),
             _ => null,

@@ -37,9 +37,6 @@ sealed class ChatVisitor(EventWire wire)
 
     /// <summary>The room in which the player talks: that of all, or that of a language.</summary>
     public string Channel = "";
-
-    /// <summary>When the player said something last.</summary>
-    public DateTime Spoken;
 }
 
 /// <summary>
@@ -48,7 +45,13 @@ sealed class ChatVisitor(EventWire wire)
 /// </summary>
 sealed class ChatServer(GameServer game, Log log)
 {
+    /// <summary>The game lets its player wait for longer.</summary>
+    static readonly TimeSpan Breath = TimeSpan.FromSeconds(1);
+
     readonly List<ChatVisitor> visitors = [];
+
+    /// <summary>When each player said something last, on whichever line.</summary>
+    readonly Dictionary<int, DateTime> spoken = [];
 
     /// <summary>The first line that nobody has been told of, or 0.</summary>
     volatile int next;
@@ -75,6 +78,16 @@ sealed class ChatServer(GameServer game, Log log)
             lock (visitors)
                 visitors.Remove(visitor);
         }
+    }
+
+    /// <summary>False for somebody who has not yet taken breath.</summary>
+    public bool LetSpeak(int playerId)
+    {
+        TimeSpan since = game.Data.Now - spoken.GetValueOrDefault(playerId);
+        if (since >= TimeSpan.Zero && since < Breath)
+            return false;
+        spoken[playerId] = game.Data.Now;
+        return true;
     }
 
     /// <summary>Keeps a line until the request is done that has brought it.</summary>

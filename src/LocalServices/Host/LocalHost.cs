@@ -18,6 +18,15 @@ public sealed record LocalHostOptions
     /// <summary>A free one if 0.</summary>
     public int Port { get; init; }
 
+    /// <summary>
+    /// Other machines reach it too. Nobody there is believed anything that a player at home may well say of himself, and each
+    /// has the content already.
+    /// </summary>
+    public bool IsOpen { get; init; }
+
+    /// <summary>Where the player goes to play with others, if he does. All else still comes from here.</summary>
+    public OtherServer? Elsewhere { get; init; }
+
     public Log Log { get; init; } = new();
 
     /// <summary>Of the game server's world.</summary>
@@ -28,42 +37,64 @@ public sealed record LocalHostOptions
 }
 
 /// <summary>
-/// Everything that the game talks to, in this process and reachable from this machine only: the game server, the
-/// accounts, the chat, the content to download and some pages to read. Each of them begins its work with its first request.
+/// Everything that the game talks to: the game server, the accounts, the chat, the content to download and some pages to read.
+/// Each of them begins its work with its first request. At home it is a part of the game's own process, and only this machine
+/// reaches it; one that is open to others has no more than they need to play together.
 /// </summary>
 public sealed class LocalHost : IDisposable
 {
+    /// <summary>A game's longest request is far shorter.</summary>
+    const int LongestRequest = 100_000;
+
     readonly WebApplication web;
+    readonly OtherServer? elsewhere;
+    readonly bool isOpen;
+    readonly Gate gate = new();
 
     LocalHost(LocalHostOptions options)
     {
-        WebApplicationBuilder builder = WebApplication.CreateSlimBuilder();
+        (isOpen, elsewhere) = (options.IsOpen, options.Elsewhere);
+        // What stands in the environment may open further doors, which is up to those who run a server for others.
+        WebApplicationBuilder builder = isOpen ? WebApplication.CreateSlimBuilder() : WebApplication.CreateEmptyBuilder(new());
         builder.Logging.ClearProviders();
-        builder.WebHost.ConfigureKestrel(server => server.Listen(IPAddress.Loopback, options.Port));
+        if (isOpen)
+            builder.WebHost.UseKestrelHttpsConfiguration();
+        else
+            builder.WebHost.UseKestrelCore();
+        builder.WebHost.ConfigureKestrel(server =>
+        {
+            server.Limits.MaxRequestBodySize = LongestRequest;
+            if (isOpen)
+                server.ListenAnyIP(options.Port);
+            else
+                server.Listen(IPAddress.Loopback, options.Port);
+        });
         web = builder.Build();
 
         Data = new Database(options.DataFile, options.Now, options.Log);
-        Accounts = new AccountServer(Data);
+        Accounts = new AccountServer(Data, isOpen);
         Game = new GameServer(Data, Accounts, options);
-        ContentEndpoint content = new(options.ContentFolder, () => Address);
+        ContentEndpoint content = new(options.ContentFolder, () => GameAddress);
         web.UseWebSockets();
         web.Run(context => (context.WebSockets.IsWebSocketRequest ? AroundChat : Around) is { } around ? around(context, Answer) : Answer(context));
 
-        async Task Answer(HttpContext context)
+        Task Answer(HttpContext context) => isOpen ? gate.Pass(context, () => Serve(context)) : Serve(context);
+
+        async Task Serve(HttpContext context)
         {
             try
             {
                 PathString path = context.Request.Path;
                 if (!IsForUs(context.Request))
                     context.Response.StatusCode = StatusCodes.Status403Forbidden;
-                else if (path.StartsWithSegments("/resources", out PathString asked))
+                else if (!isOpen && path.StartsWithSegments("/resources", out PathString asked))
                     await content.Answer(context, asked);
                 else if (path.StartsWithSegments("/accounts", out PathString deed))
                     await Accounts.Answer(context, deed);
                 else if (path.StartsWithSegments("/socket.io"))
                     await Game.Chat.Answer(context);
-                else if (path.StartsWithSegments("/pages", out PathString page))
-                    await Pages.Answer(context, page);
+                else if (!isOpen && path.StartsWithSegments("/pages", out PathString page))
+                    await Pages.Answer(context, page, elsewhere?.Name);
                 else if (path.Value!.EndsWith(".php"))
                     await Game.Answer(context);
                 else
@@ -79,6 +110,8 @@ public sealed class LocalHost : IDisposable
 
     /// <summary>Without a slash at the end, as the game appends paths to it.</summary>
     public string Address { get; private set; } = "";
+
+    string GameAddress => elsewhere?.Address ?? Address;
 
     public string ContentAddress => Address + "/resources/";
 
@@ -101,24 +134,25 @@ public sealed class LocalHost : IDisposable
     {
         LocalHost host = new(options);
         Task.Run(() => host.web.StartAsync()).Wait();
-        host.Address = host.Game.ChatAddress = host.web.Urls.First();
+        host.Address = $"http://{IPAddress.Loopback}:{new Uri(host.web.Urls.First()).Port}";
         return host;
     }
 
-    /// <summary>Pages in the player's browser reach this machine's ports as well, under names and from places of their own.</summary>
-    bool IsForUs(HttpRequest request) => request.Headers.Origin.Count == 0 && Address.EndsWith($"//{request.Host}", StringComparison.Ordinal);
+    /// <summary>Pages in a player's browser reach the same ports as the game, under names and from places of their own.</summary>
+    bool IsForUs(HttpRequest request) => request.Headers.Origin.Count == 0 && (isOpen || Address.EndsWith($"//{request.Host}", StringComparison.Ordinal));
 
-    /// <summary>Lets the game in this world find all services here.</summary>
+    /// <summary>Lets the game in this world find all services here, or where else the player goes.</summary>
     public void Serve(World world)
     {
         using World.Scope _ = world.Enter();
         Services services = Services.Current;
-        services.Accounts = new AccountClient(world, Address, Accounts.HouseKey);
+        services.ServerName = elsewhere?.Name ?? "";
+        services.Accounts = new AccountClient(world, GameAddress, elsewhere is null ? Accounts.HouseKey : "");
         services.Games = new LocalGames(world);
         services.Social = new LocalSocial(world);
         services.Messaging = new LocalMessaging(world);
         services.Reminders = new LocalReminders();
-        services.Store = new LocalStore(world, Data);
+        services.Store = new LocalStore(world, elsewhere is null ? Data : null);
     }
 
     public void Dispose()
@@ -131,5 +165,6 @@ public sealed class LocalHost : IDisposable
         }).Wait();
         Game.Dispose();
         Data.Dispose();
+        gate.Dispose();
     }
 }

@@ -19,13 +19,17 @@ static class Pages
             new("환불 안내", "이 상점에서는 실제로 돈을 쓰지 않으므로 환불할 것이 없습니다. 실제 상점을 쓰는 경우에는 그 상점의 규정을 따릅니다.")),
         ["community"] = (new("Community", "Players of this server meet in the game itself: in the chat, among friends and in guilds. Whoever reads this is welcome to two coupons, LANTERN and CAIRN: the options know where to use them."),
             new("커뮤니티", "이 서버의 플레이어들은 게임 안에서 만납니다. 채팅, 친구, 길드를 이용해 보세요. 이 글을 읽는 분께 쿠폰 LANTERN과 CAIRN을 드립니다. 옵션에서 사용할 수 있습니다.")),
+        ["privacy there"] = (new("Your data", "Your account, your heroes and what you say in the chat are kept on {0}. Whoever runs that server can read them, and answers for them. Only your settings stay on this machine."),
+            new("개인정보", "계정, 영웅, 채팅 내용은 {0} 서버에 저장됩니다. 그 서버를 운영하는 사람이 이를 읽을 수 있으며 그에 대한 책임을 집니다. 이 기기에는 설정만 남습니다.")),
         ["store"] = (new("A newer version", "Get the game anew from where you have it. Your heroes stay."),
             new("새 버전", "게임을 받은 곳에서 새 버전을 받으세요. 영웅들은 그대로 남습니다.")),
     };
 
-    public static async Task Answer(HttpContext context, PathString asked)
+    /// <summary>What is said about the player's data has to name another server, if he plays there.</summary>
+    public static async Task Answer(HttpContext context, PathString asked, string? server)
     {
-        if (!All.TryGetValue(asked.Value!.Trim('/'), out (Page English, Page Korean) page))
+        string name = asked.Value!.Trim('/');
+        if (!All.TryGetValue(server is null ? name : $"{name} there", out (Page English, Page Korean) page) && !All.TryGetValue(name, out page))
         {
             context.Response.StatusCode = StatusCodes.Status404NotFound;
             return;
@@ -40,7 +44,7 @@ static class Pages
                 body { background: #2e2152; font: 1.1em/1.6 serif; color: #2b1420; }
                 main { max-width: 34em; margin: 12vh auto; padding: 1.5em 2.5em 2em; background: #f3e0b5; border: 8px solid #4b2a22; border-radius: 12px; }
             </style>
-            <main><h1>{{title}}</h1><p>{{text}}</p></main>
+            <main><h1>{{title}}</h1><p>{{UtilFunc.Fill(text, server ?? "")}}</p></main>
             """);
     }
 }

@@ -142,8 +142,11 @@ public sealed class Sale : Record
     protected internal override string? Key => receipt;
 }
 
-/// <summary>A store in which everything is free. Purchases that the game never confirmed are told again at the next start.</summary>
-public sealed class LocalStore(World world, Database data) : StandIn(world), IStore
+/// <summary>
+/// A store in which everything is free. It writes its sales into the books of the server at home; purchases that the game never
+/// confirmed are told again at the next start. Other servers count for themselves what they give away.
+/// </summary>
+public sealed class LocalStore(World world, Database? books) : StandIn(world), IStore
 {
     HashSet<string> products = [];
     IStoreListener? listener;
@@ -156,7 +159,7 @@ public sealed class LocalStore(World world, Database data) : StandIn(world), ISt
     public Task Start(IEnumerable<string> productIds, IStoreListener listener) => Answer(() =>
     {
         (products, this.listener) = ([.. productIds], listener);
-        foreach (Sale sale in data.Turn(Open))
+        foreach (Sale sale in books?.Turn(Open) ?? [])
             listener.Bought(sale.productId, sale.receipt);
         return true;
     });
@@ -169,9 +172,8 @@ public sealed class LocalStore(World world, Database data) : StandIn(world), ISt
         try
         {
             await Answer(() => true);
-            Sale sale = data.Turn(() => Open().Find(sale => sale.productId == productId)
-                ?? data.Add(new Sale { productId = productId, receipt = Guid.NewGuid().ToString("n"), account = Buyer, isOpen = 1 }));
-            listener?.Bought(productId, sale.receipt);
+            Sale sale = new() { productId = productId, receipt = Guid.NewGuid().ToString("n"), account = Buyer, isOpen = 1 };
+            listener?.Bought(productId, books?.Turn(() => Open().Find(open => open.productId == productId) ?? books.Add(sale)).receipt ?? sale.receipt);
         }
         catch (Exception e) when (e is IOException or OperationCanceledException)
         {
@@ -179,12 +181,12 @@ public sealed class LocalStore(World world, Database data) : StandIn(world), ISt
         }
     }
 
-    public void Confirm(string productId, string receipt) => data.Turn(() =>
+    public void Confirm(string productId, string receipt) => books?.Turn(() =>
     {
         foreach (Sale sale in Open().Where(sale => sale.productId == productId && sale.receipt == receipt))
             sale.isOpen = 0;
         return true;
     });
 
-    List<Sale> Open() => data.Where<Sale>("data->>'isOpen' = 1 and data->>'account' = $0", Buyer);
+    List<Sale> Open() => books!.Where<Sale>("data->>'isOpen' = 1 and data->>'account' = $0", Buyer);
 }

@@ -77,11 +77,14 @@ public sealed class GameServer : IDisposable
     /// <summary>Where new players are in the introduction, for tests and roads that are about something else.</summary>
     public Beginning Beginning { get; set; }
 
-    /// <summary>Where games find the chat; empty for nowhere.</summary>
-    public string ChatAddress { get; set; } = "";
+    /// <summary>The mark of the tables by which the server goes. Nobody can play with others who has different ones.</summary>
+    internal string Content => field ??= $"{SafeFile.Sign(Path.Combine(options.ContentFolder, CustomAssetBundleManager.XML_BUNDLE_NAME))}";
 
     /// <summary>Something is still to be done that would take too long for one turn. An earlier run may have left it.</summary>
     internal bool HasChores { set => hasChores = value; }
+
+    /// <summary>Not only the player of this machine comes here.</summary>
+    internal bool IsOpen => options.IsOpen;
 
     internal Database Data { get; }
     internal AccountServer Accounts { get; }
@@ -96,7 +99,14 @@ public sealed class GameServer : IDisposable
         string body;
         try
         {
-            body = Data.Turn(() => Answer(script.Kind, script.Method, form, key, context));
+            try
+            {
+                body = Data.Turn(() => Answer(script.Kind, script.Method, form, key, context));
+            }
+            catch (Refusal refusal) when (refusal.IsOfOldDay)
+            {
+                body = Data.Turn(() => Answer(script.Kind, script.Method, form, key, context, isNewDay: true));
+            }
         }
         catch (Refusal refusal)
         {
@@ -113,7 +123,7 @@ public sealed class GameServer : IDisposable
             options.Log.Error($"{path}: {e}");
             body = Cover(script.Kind, new Refusal("ERR_2").Answer, key);
         }
-        if (Data.Damage is { } damage)
+        if (!IsOpen && Data.Damage is { } damage)
         {
             // The player has to know, and the game may know more than could be saved.
             Data.Damage = null;
@@ -139,7 +149,7 @@ public sealed class GameServer : IDisposable
         return Run(script.Kind, script.Method, told, Data.Find<Session>(visitor.Session), visitor).Answer;
     });
 
-    string Answer(ScriptAttribute? kind, MethodInfo? method, IFormCollection form, string key, HttpContext context)
+    string Answer(ScriptAttribute? kind, MethodInfo? method, IFormCollection form, string key, HttpContext context, bool isNewDay = false)
     {
         Session? session = kind is { IsFirst: true } ? null : Data.Find<Session>(key) ?? throw new Refusal("ERR_2");
         string mark = form["packetSeedVal"].ToString();
@@ -150,9 +160,12 @@ public sealed class GameServer : IDisposable
             throw new Refusal("ERR_CLOSED");
 
         using World.Scope _ = world.Enter();
-        Scripts scripts = Run(kind, method, form, session);
+        Scripts scripts = Run(kind, method, form, session, isNewDay: isNewDay);
         if (kind.IsFirst)
+        {
             context.Response.Cookies.Append(SessionCookie, (string)scripts.Answer["sessionId"]!);
+            scripts.Answer["chattingServerURL"] = $"{context.Request.Scheme}://{context.Request.Host}"; // as the game has found the way here
+        }
         string body = Cover(kind, scripts.Answer, key);
         if (session is not null)
         {
@@ -162,14 +175,24 @@ public sealed class GameServer : IDisposable
         return body;
     }
 
-    Scripts Run(ScriptAttribute kind, MethodInfo method, IFormCollection form, Session? session, ChatVisitor? visitor = null)
+    Scripts Run(ScriptAttribute kind, MethodInfo method, IFormCollection form, Session? session, ChatVisitor? visitor = null, bool isNewDay = false)
     {
         world.Frame(0); // its clock comes up to now
         if (!kind.IsFirst)
             ReadTables();
         Scripts scripts = (Scripts)Activator.CreateInstance(method.DeclaringType!, nonPublic: true)!;
         (scripts.Server, scripts.Form, scripts.Session, scripts.Visitor) = (this, form, session, visitor);
-        method.CreateDelegate<Action>(scripts)();
+        if (kind.BeginsDay || isNewDay)
+            scripts.BeginDay();
+        try
+        {
+            method.CreateDelegate<Action>(scripts)();
+        }
+        catch (Refusal refusal)
+        {
+            refusal.IsOfOldDay = scripts.IsDayOver;
+            throw;
+        }
         scripts.Finish(kind);
         return scripts;
     }

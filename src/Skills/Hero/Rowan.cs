@@ -160,7 +160,7 @@ public class Skill_20108 : BattleSkillBase
         Pool(stab);
     }
 
-    public override float LooksUp => 100;
+    public override float? LooksUp => 100;
 
     /// <summary>The camera stays on him until he falls.</summary>
     public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
@@ -170,7 +170,7 @@ public class Skill_20108 : BattleSkillBase
         if (winged)
             Show("eff_PC_coolly_skin_02_active03_c1", Owner);
         yield return Wait.Game(winged ? 1 : 0.3f);
-        Look(skillArea);
+        CamMoveToCenter(skillArea);
         Show(stab, "BattleCharacterSound/se_valkyrie_stab", skillArea);
         yield return Wait.Game(0.5f);
         Strike(Foes(skillArea), Value1);

@@ -104,8 +104,7 @@ public abstract class VolleySkill(string begins, string sound) : BattleSkillBase
 
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
-        BattleCamera.GlideTo(Owner, 0.3f);
-        BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.3f);
+        LookWide(skillArea);
         int shots = Round(Value2);
         if (shots > 0)
         {

@@ -201,6 +201,7 @@ namespace Cairnwake.Tests
             Board("A..a...b");
             Fallen fallen = PlayManager.Instance.Fallen;
             BattleObject dead = this['a'], other = this['b'];
+            dead.Status.SettingForcedValue(eSTATUS.eSPEED, 7); // his place in the order
             fallen.AddReserveResurrectionInfo(dead, 50);
             fallen.AddReserveResurrectionInfo(other, 50);
             Kill(this['A'], dead);
@@ -209,7 +210,7 @@ namespace Cairnwake.Tests
             fallen.ApplyReserveResurrectionInfos(true);
             BattleObject risen = Assert.Single(TurnManager.Instance.TurnObjectList, unit => unit.Status == dead.Status && unit.IsAlive());
             Assert.Contains(risen.CurrentTile, (BattleTile[])[Tile(2, 0), Tile(4, 0)]);
-            Assert.Equal((500, false), (risen.Status.CurrentHP, fallen.HasReserveResurrectionInfo()));
+            Assert.Equal((500, 7, false), (risen.Status.CurrentHP, risen.Status.Speed, fallen.HasReserveResurrectionInfo()));
         }
 
         /// <summary>Whether the hit itself kills or what is added to it: who counts the dead counts one.</summary>

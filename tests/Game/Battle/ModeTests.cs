@@ -52,6 +52,53 @@ public sealed class ModeTests : ModeTest
         ComeBack(lobby);
     }
 
+    static bool IsHeroesTurn => Turns.CurrentTurnObject.Alive() is { CurrentStateType: StateBase.eSTATE.eTURN } acting && acting.IsPlayerside(true, true);
+
+    /// <summary>The last foes fall together with the last hero, who rises again: a skill may kill who uses it.</summary>
+    [Theory]
+    [InlineData(eMODE.eSTAGE, 10105)]
+    [InlineData(eMODE.eFISSURE_DUNGEON, 3)]
+    [InlineData(eMODE.eHARD_SHIP_TOWER, 2)]
+    [InlineData(eMODE.eDESCENT_DUNGEON, 202)]
+    [InlineData(eMODE.eWEEK_DUNGEON, 502)]
+    public void Who_is_to_rise_again_wins(eMODE mode, int row)
+    {
+        Enter(mode, row);
+        UI_Reward result = Hub.UICamPanel!.m_Reward;
+        StepUntil(() =>
+        {
+            if (IsHeroesTurn && !Turns.IsPlayingSkillDirecting())
+                Turns.UseSkillDirecting(Turns.CurrentTurnObject!, Burst());
+            return result.IsEndAnimation;
+        });
+        Assert.False(Answer.Has("errorCode"), Answer.ToString());
+
+        Steps Burst()
+        {
+            Battle.Fallen.AddReserveResurrectionInfo(Heroes[0], 30);
+            foreach (BattleObject unit in (BattleObject[])[.. Heroes, .. Foes])
+                unit.ChangeState(StateBase.eSTATE.eDEAD);
+            yield return Wait.Game(0.5f);
+        }
+    }
+
+    /// <summary>A monster that runs over the last light into the last hero ends both.</summary>
+    [Fact]
+    public void Gathered_light_counts_though_nobody_is_left()
+    {
+        Enter(eMODE.eWEEK_DUNGEON, 302);
+        StepUntil(() => IsHeroesTurn);
+        BattleObstacle[] lights = [.. Turns.GetObstacleList().Where(thing => thing.ObjectType == eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_COLLECT_ITEM)];
+        foreach (BattleObstacle light in lights[1..])
+            new MoveDamageInfo(Heroes[0], light, 1).Apply();
+        new MoveDamageInfo(Foes[0], lights[0], 1).Apply();
+        Seconds(2);
+        Array.ForEach(Heroes, hero => hero.ChangeState(StateBase.eSTATE.eDEAD));
+        Turns.CurrentTurnObject!.EndTurn(true);
+        StepUntil(() => Hub.UICamPanel!.m_Reward.IsEndAnimation);
+        Assert.Equal(1, Answer["clearStarCnt"].Int);
+    }
+
     [Fact]
     public void A_descent_goes_on_with_the_same_party_and_one_limit_for_all_rounds()
     {

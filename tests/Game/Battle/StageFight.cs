@@ -11,6 +11,8 @@ public sealed class StageFight : BattleHud
 {
     const float Limit = 3600;
 
+    bool hasGoal;
+
     static readonly JsonSerializerOptions WithFields = new() { IncludeFields = true };
 
     static PlayManager Battle => PlayManager.Instance;
@@ -84,6 +86,12 @@ public sealed class StageFight : BattleHud
         return Fight(new FissureGoal(chosen), party, () => Battle.StageBattleInfo = Told(chosen.SetUp()));
     }
 
+    public static StageFight FightDay(int id, IEnumerable<TeamMemeberInfo> party)
+    {
+        WDInfo chosen = WeekDungeonManager.Instance.GetDungeon(id)!;
+        return Fight(new WeekGoal(chosen), party, () => Battle.StageBattleInfo = Told(chosen.SetUp().ToDictionary(round => $"{round.wave}")));
+    }
+
     public static StageFight FightRaid(int boss, int level, IEnumerable<TeamMemeberInfo> party)
     {
         GuildRaidInfo chosen = GuildRaidManager.Instance.GetRaidInfo(boss, level)!;
@@ -115,7 +123,13 @@ public sealed class StageFight : BattleHud
         return fight;
     }
 
-    // ---- what the battle tells its screens
+    // ---- what the battle tells its screens, and asks them
+
+    public override IEnumerable<Area> Covers(BattleObject? led) => CoveredParts.Of(led, hasGoal, Battle.IsBattleMode(BattleModeBase.eMODE.eFISSURE_DUNGEON) || Battle.IsBattleMode(BattleModeBase.eMODE.eGUILD_RAID));
+
+    public override void ShowGoal(string text) => hasGoal = true;
+    public override void ShowGoal(string text, int now, int most) => hasGoal = true;
+    public override void ShowGoal(UserQuestInfo quest) => hasGoal = true;
 
     public override void BeginRound(BattleCharacter? boss, bool isOnlyRound)
     {

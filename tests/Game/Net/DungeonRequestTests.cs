@@ -13,7 +13,7 @@ public sealed class DungeonRequestTests : DeedTest
     [Fact]
     public void A_dungeon_of_the_week_can_be_cleared_at_once_and_entered_again()
     {
-        Begin(player => player.WDDate = default);
+        Begin(player => player.days.Clear());
         int stamina = Stored.stamina;
         Assert.Equal("1 +800, 501101 +4", Clear(101));
         Assert.Equal("1 +1600, 501102 +5", Clear(102));

@@ -118,7 +118,7 @@ public abstract class ServedTest : ScreenTest
         return Encoding.UTF8.GetString(body.ToArray());
     }
 
-    protected static string Uncover(string body, string key) => PacketBase.ExclusiveOR(Encoding.UTF8.GetString(Convert.FromBase64String(body)), key);
+    internal static string Uncover(string body, string key) => PacketBase.ExclusiveOR(Encoding.UTF8.GetString(Convert.FromBase64String(body)), key);
 
     /// <summary>As the server sends a text to a session.</summary>
     protected static string Cover(string text, string key) => Convert.ToBase64String(Encoding.UTF8.GetBytes(PacketBase.ExclusiveOR(text, key)));

@@ -33,7 +33,7 @@ public sealed class TurnViewTests : ScreenTest
         TestContent.LoadSkills();
         CustomAssetBundleManager.Instance.AllScriptParse();
         Skirmish.Prepare();
-        foreach ((int width, int height) in new[] { (1280, 720), (1600, 720), (1024, 768), (1920, 1080) })
+        foreach ((int width, int height) in new[] { (1280, 720), (1720, 720), (1024, 768), (1920, 1080) })
         {
             World.Screen.Resize(width, height);
             ScreenManager.Instance.Load();

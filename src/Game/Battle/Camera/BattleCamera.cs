@@ -9,24 +9,70 @@ public static class BattleCamera
 
     public static Vector2 Place => Camera == null ? default : new(Camera.Pose.WorldPosition.X, Camera.Pose.WorldPosition.Y);
 
-    /// <summary>At once. It stays on the map unless it may go anywhere.</summary>
-    public static void JumpTo(Vector2 place, bool anywhere = false) => Camera.Alive()?.SetCameraPos(place, anywhere, false);
+    /// <summary>At once, wherever it was going. It stays on the map unless it may go anywhere.</summary>
+    public static void JumpTo(Vector2 place, bool anywhere = false)
+    {
+        if (Camera == null)
+            return;
+        Camera.StopMoveEnumerator();
+        Camera.SetCameraPos(place, anywhere, false);
+    }
 
     public static void GlideTo(Vector2 place, float seconds) =>
         Camera.Alive()?.OnMoveToTarget(place, seconds, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_IN_OUT, false);
 
-    /// <summary>To whose turn it is.</summary>
-    public static void GlideTo(BattleObject acting, float seconds) => GlideTo(ViewFor(acting), seconds);
+    /// <summary>To somebody, as high as he is.</summary>
+    public static void GlideTo(BattleObject who, float seconds) => GlideTo(who.CameraFocus, seconds);
 
-    public static void JumpTo(BattleObject acting) => JumpTo(ViewFor(acting));
+    /// <summary>Shows whose turn it is, with all that matters in it.</summary>
+    public static void ShowTurn(BattleObject acting, float seconds)
+    {
+        if (Camera == null)
+            return;
+        Show(PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL)
+            ? new BattleView(acting.CameraFocus, DungeonCamera.DEFAULT_ORTHO_SIZE) : BattlePicture.OfTurn(acting, Camera), seconds);
+    }
 
-    /// <summary>Whom the player leads is seen with those whom he can reach; anybody else stands in the middle.</summary>
-    static Vector2 ViewFor(BattleObject acting) =>
-        Camera == null || !acting.IsControllable() || PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL) ? acting.CameraFocus : TurnView.For(acting, Camera);
+    /// <summary>Shows who uses a skill and whom it meets, from no nearer than this.</summary>
+    public static void ShowSkill(BattleObject user, List<BattleTile> area, float nearest)
+    {
+        if (Camera != null)
+            Show(BattlePicture.OfSkill(user, area, Camera, nearest), 0.2f);
+    }
+
+    /// <summary>Shows who is about to use a skill: with those whom it meets if they stand near, or else he alone for a moment, so much above his feet.</summary>
+    public static void ShowCasting(BattleObject user, List<BattleTile> area, float? alone)
+    {
+        const float Seconds = 0.6f;
+        if (Camera == null)
+            return;
+        if (alone is null && BattlePicture.OfSkill(user, area, Camera, DungeonCamera.INGAME_DIRECTION_ORTHO_SIZE) is var view && view.Size <= DungeonCamera.DEFAULT_ORTHO_SIZE)
+        {
+            Show(view, Seconds);
+            return;
+        }
+        JumpTo(user.CameraFocus + new Vector2(0, alone ?? 0));
+        Zoom(DungeonCamera.INGAME_DIRECTION_ORTHO_SIZE, Seconds, eEASE_SETUP.eEASE_SETUP_OUT);
+    }
+
+    public static void ShowAll(float seconds)
+    {
+        if (Camera != null)
+            Show(BattlePicture.OfAll(Camera), seconds);
+    }
+
+    static void Show(BattleView view, float seconds)
+    {
+        Zoom(view.Size, seconds);
+        GlideTo(view.Place, seconds);
+    }
 
     /// <summary>Shows so much: one of the sizes of <see cref="DungeonCamera"/>.</summary>
     public static void Zoom(float size, float seconds, eEASE_SETUP setup = eEASE_SETUP.eEASE_SETUP_IN_OUT) =>
         Camera.Alive()?.EaseOrthoSize(size, seconds, eEASE.eEASE_SINE, setup, false);
+
+    /// <summary>Shows as much again as the player sees his turns with.</summary>
+    public static void ZoomBack(float seconds) => Zoom(Camera == null ? DungeonCamera.DEFAULT_ORTHO_SIZE : Camera.SizesOfTurn[0], seconds);
 
     /// <summary>The same at once, whatever it was about to show.</summary>
     public static void Zoom(float size)
@@ -57,6 +103,15 @@ public static class BattleCamera
 
     /// <summary>The tile under a finger.</summary>
     public static BattleTile? TileAt(Vector3 finger) => Camera == null ? null : BattleMapManager.Instance.GetBattleTile(Camera.View.RayThrough(new Vector2(finger.X, finger.Y)));
+
+    /// <summary>Whose body is under a finger; of several, the nearest one.</summary>
+    public static BattleCharacter? UnitAt(Vector3 finger)
+    {
+        if (Camera == null)
+            return null;
+        Vector3 at = Camera.View.ToWorld(new Vector2(finger.X, finger.Y));
+        return TurnManager.Instance.TurnObjectList.OfType<BattleCharacter>().Where(unit => unit.IsAlive() && unit.Covers(at)).MinBy(unit => unit.Pose.WorldPosition.Z);
+    }
 
     /// <summary>How far a finger has come on a map that stands still.</summary>
     public static float Distance(Vector3 from, Vector3 to) =>

@@ -35,6 +35,15 @@ public sealed class DungeonCamera : Component
     public static float REWARD_ORTHO_SIZE => 500 * scale.Value;
     public static float INGAME_DIRECTION_ORTHO_SIZE => 240 * scale.Value;
 
+    /// <summary>What the player has chosen with his wheel, if he has: turns are seen like that until he turns it again.</summary>
+    float? chosen;
+
+    /// <summary>What a turn is seen with. The first one that shows enough will do.</summary>
+    internal float[] SizesOfTurn => chosen is { } size ? [size] : [DEFAULT_ORTHO_SIZE, (DEFAULT_ORTHO_SIZE + SKILL_MAX_ORTHO_SIZE) / 2, SKILL_MAX_ORTHO_SIZE];
+
+    /// <summary>The same for a skill, from the nearest on.</summary>
+    internal static float[] SizesOfSkill => [INGAME_DIRECTION_ORTHO_SIZE, DETAIL_INFO_ORTHO_SIZE, DEFAULT_ORTHO_SIZE, (DEFAULT_ORTHO_SIZE + SKILL_MAX_ORTHO_SIZE) / 2, SKILL_MAX_ORTHO_SIZE];
+
     /// <summary>The player may drag the view.</summary>
     public bool m_bMovable { get; set; }
 
@@ -346,6 +355,7 @@ public sealed class DungeonCamera : Component
         float turned = World.Touches.Wheel;
         if (turned == 0 || !World.Touches.Fingers.IsEmpty || !CanZoom || PlayManager.Instance.OnPause || m_OrthoHandle is { IsOver: false })
             return;
+        chosen = turned < 0 ? SKILL_MAX_ORTHO_SIZE : DEFAULT_ORTHO_SIZE;
         if (turned < 0 && OrthoSize < SKILL_MAX_ORTHO_SIZE)
             ZoomTo(SKILL_MAX_ORTHO_SIZE, eEASE_SETUP.eEASE_SETUP_IN_OUT);
         else if (turned > 0 && OrthoSize > DEFAULT_ORTHO_SIZE)

@@ -131,8 +131,8 @@ public class BattleHud
     public virtual void GrayScaleRestButton(bool gray) { }
     public virtual void RefreshLeaderSkill() { }
 
-    /// <summary>What buttons, titles and the like hide of the map while the player leads somebody, in units of the interface from its middle.</summary>
-    public virtual IReadOnlyList<Area> Hides => [];
+    /// <summary>What buttons, titles and the like cover of the map, in units of the interface from its middle. Whom the player leads has buttons of his own.</summary>
+    public virtual IEnumerable<Area> Covers(BattleObject? led) => [];
 
     /// <summary>A touch there is meant for a button, and not for the map.</summary>
     public virtual bool ContainsBattleButton(Vector2 screenPoint) => false;
@@ -179,6 +179,15 @@ public class BattleHud
     {
         if (told.Add(textKey))
             SetNotiText(TextManager.Instance.GetClientText(textKey));
+    }
+
+    /// <summary>The same, of what a player has to be told only in his first battle.</summary>
+    public void TellNewcomer(string textKey)
+    {
+        if (OptionManager.Instance.GetBoolPrefs(textKey, false, true))
+            return;
+        OptionManager.Instance.Save(textKey, true, true);
+        TellOnce(textKey);
     }
 
     /// <summary>A word for a stat that rises or falls; not every one has a word.</summary>

@@ -117,9 +117,12 @@ public sealed class Fallen(PlayManager battle)
 
     public BattleCharacter? Resurrection(int group, int id, BattleStatus status, BattleTile tile, float hpRatio, bool bCash)
     {
+        float? speed = status.Forced(eSTATUS.eSPEED);
         BattleCharacter? unit = Place(group, id, status, tile);
         if (unit != null)
         {
+            if (speed is { } ranked)
+                status.SettingForcedValue(eSTATUS.eSPEED, ranked);
             unit.Status.CurrentHP = BattleMath.Round(status.MaxHP * hpRatio * 0.01f);
             RemoveDeadCharacter(unit, bCash);
             unit.AIMachine.StopSearching();

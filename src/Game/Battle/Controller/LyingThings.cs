@@ -30,7 +30,7 @@ static class LyingThings
         foreach ((_, BattleSkillBase skill, List<BattleTile> area) in sprung)
             skill.StartTrapSkill(area);
         yield return Wait.Game(1);
-        BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.1f);
+        BattleCamera.ZoomBack(0.1f);
         yield return Wait.Game(0.3f);
         BattleMapManager.Instance.OffEmphasizeTiles();
     }

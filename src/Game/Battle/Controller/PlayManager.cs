@@ -266,7 +266,7 @@ public sealed class PlayManager : Singleton<PlayManager>
     }
 
     /// <summary>Whether it is over. This is no question to ask in passing: the first true answer starts what comes after the battle.</summary>
-    public bool CheckEndBattle() => m_bEndBattle = m_bEndBattle || CurrentBattleMode.Alive() is { } mode
+    public bool CheckEndBattle() => m_bEndBattle = m_bEndBattle || !HasReserveResurrectionInfo() && CurrentBattleMode.Alive() is { } mode
         && Mishap.Ask(mode, RandomBattle is { } random ? random.CheckEndBattle : mode.CheckEndBattle, false);
 
     public bool GetEndBattleNow() => m_bEndBattle;

@@ -171,7 +171,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
         yield return Run(LyingThings.Expire_C(roster));
 
         Hud.SettingOrder();
-        BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.1f);
+        BattleCamera.ZoomBack(0.1f);
         yield return Wait.Game(0.3f);
         Battle.UpdateSituation(eSITUATION.eSETTING_PHASE, null, null);
         GoOn(true);
@@ -245,6 +245,8 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
             Battle.Fallen.SettingPhaseDeadInfo(eTURN_GROUP.eMONSTER);
             CurrentTurnObject = LastTurnObject = order.Next(CurrentTurnCount);
             yield return Run(later.Play_C(GetGroup(CurrentTurnObject!), CurrentTurnObject));
+            while (HasWaitObject())
+                yield return Wait.Frame;
         }
         else
         {
@@ -255,6 +257,8 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
                 yield return Run(Hud.PhaseAnimation_C(group));
                 Battle.Fallen.SettingPhaseDeadInfo(group);
                 yield return Run(later.Play_C(group, null));
+                while (HasWaitObject()) // whom these skills have felled
+                    yield return Wait.Frame;
             }
             else
             {
@@ -277,8 +281,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
         }
         Hud.RefreshOrder();
         BattleObject next = CurrentTurnObject!;
-        BattleCamera.GlideTo(next, 0.1f);
-        BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.1f);
+        BattleCamera.ShowTurn(next, 0.1f);
         yield return Wait.Game(0.15f);
         if (next == null || !next.IsAlive())
         {
@@ -362,8 +365,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
     void Resume(BattleObject caster)
     {
         BattleObject.SetActiveSelectMark(true, caster);
-        BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.2f);
-        BattleCamera.GlideTo(caster, 0.2f);
+        BattleCamera.ShowTurn(caster, 0.2f);
         if (caster is BattleCharacter character && caster.IsControllable())
             Hud.SettingBehaviorBar(character, false);
         caster.ChangeState(StateBase.eSTATE.eTURN);

@@ -62,6 +62,6 @@ sealed class Waits(TurnManager turns)
             yield break;
         if (character.IsControllable())
             hud.SettingBehaviorBar(character, false);
-        BattleCamera.GlideTo(acting, 0.2f);
+        BattleCamera.ShowTurn(acting, 0.2f);
     }
 }

@@ -38,7 +38,7 @@ sealed class Directing(BattleModeBase mode)
             if (tile.InvestigationPoint > 0)
                 tile.ActivateEmphasizeEffect("eff_inquiry_tile");
         yield return Wait.Game(0.3f);
-        BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.25f);
+        BattleCamera.ZoomBack(0.25f);
         yield return Wait.Game(0.5f);
         if (!bSkipRound && Battle.Hud.RoundBanner.Alive() is { } banner && banner.Object.Active)
             yield return banner.AfterAnimation();

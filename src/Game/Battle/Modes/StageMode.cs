@@ -49,13 +49,18 @@ public sealed class StageMode : RoundMode
 
     protected override PacketBase Result() => new WebMassage.CLEAR_STAGE();
 
-    /// <summary>Some quests take place in one round only. A random battle has a feat of its own.</summary>
+    /// <summary>
+    /// Some quests take place in one round only. A random battle has a feat of its own. Where nothing else is asked, whoever lacks
+    /// a star reads what is worth a thought here.
+    /// </summary>
     public override void ShowGoal(BattleHud hud)
     {
         if (Battle.RandomBattle is { } random)
             hud.ShowGoal(TextManager.Instance.GetClientText($"RANDOM_BATTLE_GOAL_{random.Feat}"));
         else if ((Battle.EscortQuestInfo ?? Battle.CurrentUserQuestInfo) is { QuestInfo: { } row } quest && (row.m_Type is eHUNT or eCOLLECT or eESCORT || Quest == quest))
             hud.ShowGoal(quest);
+        else if (starsBefore < 3 && Stage?.Advice is { } advice)
+            hud.ShowGoal(advice);
     }
 
     // ---- the way in

@@ -230,7 +230,7 @@ public sealed class BattleStatus
         m_nPrevMaxHP = MaxHP;
     }
 
-    float? Forced(eSTATUS stat) => m_ForcedStatusDic.TryGetValue(stat, out float value) ? value : null;
+    public float? Forced(eSTATUS stat) => m_ForcedStatusDic.TryGetValue(stat, out float value) ? value : null;
 
     /// <summary>From now on a stat has this value, whatever the character and its buffs say.</summary>
     public void SettingForcedValue(eSTATUS eStat, float val)

@@ -216,10 +216,10 @@ public class BattleSkillBase : SkillDeeds, BattleEffectInterface
         return null;
     }
 
-    /// <summary>So much higher than usual the camera looks at its owner while he casts.</summary>
-    public virtual float LooksUp => 0;
+    /// <summary>The camera looks at its owner alone while he casts, so much above his feet. Without that it also shows whom it will meet.</summary>
+    public virtual float? LooksUp => null;
 
-    /// <summary>Looks at the middle of the area. A guild's boss in it is so large that his head would be cut off.</summary>
+    /// <summary>Looks at its owner and whom it meets. A guild's boss in it is so large that his head would be cut off.</summary>
     public virtual void UseSkillCameraMove(List<BattleTile> skillArea)
     {
         if (Owner.CheckMonsterType(eBATTLE_MONSTER_TYPE.eGR_BOSS) && skillArea.Contains(Owner.CurrentTile!))

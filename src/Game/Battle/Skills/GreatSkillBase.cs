@@ -12,6 +12,8 @@ public abstract class GreatSkillBase : BattleSkillBase
 
     public override bool StartLoopingAnimation() => false;
 
+    public override float? LooksUp => 0;
+
     public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
 
     /// <summary>Whether the camera may leave the map.</summary>

@@ -217,4 +217,12 @@ public abstract class SkillAims : SkillSummons
     }
 
     public float GetHPRatioDamageSkill(float val) => m_Owner == null ? 0 : m_Owner.Status.Damage * val;
+
+    // ---- how that is seen
+
+    /// <summary>Looks at its owner and all whom it meets there.</summary>
+    protected void CamMoveToCenter(List<BattleTile> skillArea) => BattleCamera.ShowSkill(Owner, skillArea, DungeonCamera.INGAME_DIRECTION_ORTHO_SIZE);
+
+    /// <summary>The same with more of what is around them, for what comes from afar.</summary>
+    protected void LookWide(List<BattleTile> skillArea) => BattleCamera.ShowSkill(Owner, skillArea, DungeonCamera.DEFAULT_ORTHO_SIZE);
 }

@@ -222,13 +222,7 @@ public abstract class SkillLooks
     }
 
     /// <summary>Shows the whole map, within some seconds.</summary>
-    protected static void LookAtAll(float seconds)
-    {
-        BattleCamera.GlideTo(Vector2.Zero, seconds);
-        BattleCamera.Zoom(DungeonCamera.SKILL_MAX_ORTHO_SIZE, seconds);
-    }
-
-    public static void CamMoveToCenter(List<BattleTile> skillArea) => BattleCamera.JumpTo(GetCenterVector2(skillArea));
+    protected static void LookAtAll(float seconds) => BattleCamera.ShowAll(seconds);
 
     public static void CameraMoveTo(Vector3 toPos, float time) => BattleCamera.GlideTo(new Vector2(toPos.X, toPos.Y), time);
 

@@ -26,10 +26,9 @@ static class SkillUse
         skill.SettingCooldownTime();
         skill.UseAP();
 
-        BattleCamera.JumpTo(owner.CameraFocus + new Vector2(0, skill.LooksUp));
+        BattleCamera.ShowCasting(owner, area, skill.LooksUp);
         battle.Hud.Darken(skill.m_SkillBgColor);
         battle.Hud.StartSkillTitleAni(skill.Info.Name);
-        BattleCamera.Zoom(DungeonCamera.INGAME_DIRECTION_ORTHO_SIZE, 0.6f, eEASE_SETUP.eEASE_SETUP_OUT);
         yield return skill.CastingDirecting(skillArea);
 
         if (skill.StartLoopingAnimation())

@@ -63,8 +63,7 @@ public sealed class StateLeaderSkill(BattleCharacter owner) : StateCharacterBase
         // It hides the hero's bar, and may end the battle.
         yield return TurnManager.Instance.Run(button.UseBattleLeaderSkill_C(tile));
         yield return Wait.Game(1);
-        BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, Back);
-        BattleCamera.GlideTo(m_Character, Back);
+        BattleCamera.ShowTurn(m_Character, Back);
         yield return Wait.Game(Back);
         Battle.GoOnAtPace();
         Battle.UpdateSituation(eSITUATION.eUSING_LEADER_SKILL_AFTER, m_Character, null);

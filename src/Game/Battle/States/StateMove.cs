@@ -134,9 +134,7 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
 
     void GoOnWithTurn()
     {
-        BattleCamera.GlideTo(m_Character, 0.2f);
-        if (Charge is not null)
-            BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.2f);
+        BattleCamera.ShowTurn(m_Character, 0.2f);
         if (m_Character.IsControllable() && m_Character.CurrentTile!.m_OtherObject.Alive()?.ObjectType != eBATTLE_WEEKDUNGEON_PORTAL)
             Battle.Hud.SettingBehaviorBar(m_Character, false);
         BattleObject.SetActiveSelectMark(true, m_Character);

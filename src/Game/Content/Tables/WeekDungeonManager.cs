@@ -87,6 +87,9 @@ public sealed class WDInfo : ITableRow
     public bool CanBeWon(int turns, int goblins, int chests) => (week is not (Guard or Hunt) || turns > ClearVal)
         && (week == Hunt ? goblins is >= SaturdayDungeon.MIN_CLEAR_COUNT and <= SaturdayDungeon.MAX_DEAD_COUNT && chests is >= 0 and <= SaturdayDungeon.MAX_BOX_COUNT : (goblins, chests) == (0, 0));
 
+    /// <summary>Once the light is gathered, nobody has to stand there any more.</summary>
+    public bool NeedsSurvivors => week != Light;
+
     /// <summary>How much of each reward a victory brings. A hunt pays for each goblin, and for each chest.</summary>
     public int[] Spoils(int goblins, int chests) =>
         week == Hunt ? [rewardVal[0] * goblins / SaturdayDungeon.MAX_DEAD_COUNT, rewardVal[1] * chests / SaturdayDungeon.MAX_BOX_COUNT, rewardVal[2]] : rewardVal;

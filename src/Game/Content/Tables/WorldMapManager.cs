@@ -151,6 +151,9 @@ public sealed class StageInfo : ITableRow
     public string GetTitle(bool isAll) => isAll
         ? TextManager.Instance.GetClientText("BATTLE_NAME_STAGE", GetFloorName(), $"{GetStageNumber()}")
         : $"{GetFloorName()} {GetStageNumber()}";
+
+    /// <summary>What is worth a thought there, if there is something to say.</summary>
+    public string? Advice => TextManager.Instance.FindClientText($"STAGE_ADVICE_{GetFloorNumber()}_{GetStageNumber()}");
 }
 
 /// <summary>A round of a stage. The last digit of its number is the round's.</summary>

@@ -17,6 +17,7 @@ public sealed class SERVER_JOIN : PacketBase
             { "clientVer", World.Current.Device.Version },
             { "clientOS", UtilFunc.GetPlatformName() },
             { "languageIndex", OptionManager.Instance.LanguageIndex },
+            { "content", CustomAssetBundleManager.Instance.MarkOfTables },
         });
     }
 

@@ -167,15 +167,16 @@ public sealed partial class MainMenuTutorial : Component
 
     void TakeTouches(bool isOn) => clickBox.Get<TouchBox>()!.On = bgBlack.Get<TouchBox>()!.On = isOn;
 
-    /// <summary>A light on a place, and the finger that taps on it.</summary>
+    /// <summary>A light on a place, and the finger that taps on it: on a long button at its end, for the middle is to be read.</summary>
     public void ActivePoint(Vector3 pos, int w, int h)
     {
+        const int Aside = 10, End = 24, Longest = 400;
         pe = pe.Alive() ?? Pointer.Shine(pos, LightOrder);
         pe.Alive()?.Pose.WorldPosition = pos;
         Place(new Vector2(pos.X, pos.Y), w, h);
         c?.Stop();
         iconFinger.Pose.StopMoves();
-        iconFinger.Pose.Position = new Vector3(pos.X + 10, pos.Y, 0);
+        iconFinger.Pose.Position = new Vector3(pos.X + (w > 2 * h && w < Longest ? w / 2 - End : Aside), pos.Y, 0);
         c = Run(Pointer.Tap(iconFinger));
     }
 

@@ -145,30 +145,7 @@ public sealed partial class BattleScreens : BattleHud
     /// <summary>The health of a boss or of two players, or a score, lies below the battle's name.</summary>
     internal static bool HasBarAbove => Hub.IsOpen<UI_Battle_FissureBossStatusBar>() || Hub.IsOpen<UI_Battle_GuildRaidScoreBar>() || Hub.IsOpen<UI_Battle_PVPStatusBar>();
 
-    /// <summary>Places as in the layouts; what keeps to an edge of the window moves with it.</summary>
-    public override IReadOnlyList<Area> Hides
-    {
-        get
-        {
-            float aside = ScreenManager.Instance.GetAddWidth();
-            List<Area> parts =
-            [
-                new(-640 - aside, -200, 94, 560), // the faces of those who act,
-                new(-522 - aside, 290, 156, 70), // the turn,
-                new(-230, 308, 460, 52), // the battle's name,
-                new(570 + aside, 292, 70, 68), // the chat,
-                new(-638 - aside, -356, 286, 74), // the small buttons,
-                new(-342 - aside, -343, 240, 50), // the points of action,
-                new(-64 + aside, -350, 106, 140), // the leader
-                new(160 + aside, -350, 446, 104), // and the skills
-            ];
-            if (hud.BattleQuestView.IsShown)
-                parts.Add(new(-632 - aside, -284, 326, 58));
-            if (HasBarAbove)
-                parts.Add(new(-300, 256, 600, 60));
-            return parts;
-        }
-    }
+    public override IEnumerable<Area> Covers(BattleObject? led) => CoveredParts.Of(led, hud.BattleQuestView.IsShown, HasBarAbove);
 
     public override bool ContainsBattleButton(Vector2 screenPoint) =>
         CameraManager.Instance.DungeonUICamera.Alive() is { } camera && hud.ContainsBattleButton(camera.UICam.Camera.RayThrough(screenPoint));

@@ -93,6 +93,7 @@ public sealed class Ui_Reward_DetailInfo : Component
         foreach (BtnReward button in Buttons)
         {
             button.Object.Active = false;
+            button.SetLock(false);
             button.IsEnabled = false;
         }
         float height = Highest;
@@ -108,6 +109,13 @@ public sealed class Ui_Reward_DetailInfo : Component
             UIManager.Instance.UICamPanel!.m_Reward.RewardShop.Init(rewardData["wanderShopInfo"]);
         layoutBtn.Object.Active = true;
         layoutBtn.Alpha = 0;
+    }
+
+    /// <summary>All others are grey: the guide wants the player to go that way.</summary>
+    public void LeaveOnly(BtnReward way)
+    {
+        foreach (BtnReward button in Buttons)
+            button.SetLock(button != way);
     }
 
     void LoadLeader()

@@ -103,6 +103,7 @@ public sealed class OptionUISet : Component
     public void LoadLogin()
     {
         labelLocal.Object.Active = Services.Current.IsLocal;
+        labelLocal.Text = TextManager.Instance.GetClientText("OPTION_LOCAL", Services.Current.Home);
         btnGoogleLogin.Object.Active = btnSocialLogin.Object.Active = !Services.Current.IsLocal;
         btnGoogleLogin.Load();
         btnSocialLogin.Load();

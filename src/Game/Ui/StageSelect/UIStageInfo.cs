@@ -9,9 +9,9 @@ public sealed class UIStageInfo : Component
     /// <summary>So many are told.</summary>
     const int MostFoes = 10, MostRewards = 13;
 
-    [FromLayout] public Label labelStageName, labelStage1, labelStage2, labelStage3;
+    [FromLayout] public Label labelStageName, labelStage1, labelStage2, labelStage3, labelAdvice;
     [FromLayout] public Picture iconTitleLeft, iconTitleRight;
-    [FromLayout] public SceneObject iconFirstClear;
+    [FromLayout] public SceneObject iconFirstClear, layoutAdvice;
     [FromLayout] public FoesAndRewards spoils;
     [FromLayout] public BtnStageReady btnStageReady;
     [FromLayout] public BtnScenarioOnOff btnScenarioOnOff;
@@ -28,6 +28,8 @@ public sealed class UIStageInfo : Component
         labelStage1.Text = texts.GetClientText("STAGE_GOAL_1");
         labelStage2.Text = texts.GetClientText("STAGE_GOAL_2", $"{stageInfo.advAlive}");
         labelStage3.Text = texts.GetClientText("STAGE_GOAL_3", $"{stageInfo.turnLimit}");
+        layoutAdvice.Active = stageInfo.Advice is not null;
+        labelAdvice.Text = stageInfo.Advice ?? "";
         spoils.LoadFoes(XmlRow.Ints(stageInfo.spawnInfo).Chunk(2).Where(foe => foe.Length == 2).Select(foe => (foe[0], foe[1])).Take(MostFoes));
         ShowRewards(stageInfo);
         bool isStoryShown = stageInfo is { grade: 0 } && stageInfo.GetFloorInfo()?.lvl == 1; // whether wanted or not

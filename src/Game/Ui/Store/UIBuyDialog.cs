@@ -5,9 +5,10 @@ namespace Cairnwake.Game;
 public sealed class UIBuyDialog : Component
 {
     [FromLayout] public GoodsPicture icon;
-    [FromLayout] public Label labelDesc, labelWhat, labelSellLimitCnt;
+    [FromLayout] public Label labelTitle, labelDesc, labelWhat, labelSellLimitCnt;
     [FromLayout] public StoreSticker layoutDesc2;
     [FromLayout] public Cost layoutPay;
+    [FromLayout] BtnBuy btnBuy;
 
     /// <summary>Gear tells who may wear it.</summary>
     [FromLayout] JobMarks jobs;
@@ -67,7 +68,10 @@ public sealed class UIBuyDialog : Component
 
     void Ask(string goods, int item)
     {
-        labelDesc.Text = TextManager.Instance.GetClientText("CODE_157", goods);
+        TextManager texts = TextManager.Instance;
+        labelTitle.Text = texts.GetClientText(isFree ? "CODE_591" : "CODE_336");
+        labelDesc.Text = texts.GetClientText(isFree ? "TAKE_FREE" : "CODE_157", goods);
+        btnBuy.labelText.Text = texts.GetClientText(isFree ? "CODE_70" : "CODE_112");
         ItemInfo? info = ItemManager.Instance.GetItemInfo(item);
         jobs.Object.Active = false;
         if (info is not null && info.IsGear())
@@ -86,17 +90,20 @@ public sealed class UIBuyDialog : Component
     {
         if (!isFree && !layoutPay.Check())
             return;
+        UIManager hub = UIManager.Instance;
         if (shopInfo is { } goods && ItemInfo.IsChoice(goods.productType))
-            UIManager.Instance.LoadItemSelect(false, goods.productType, goods.id);
+            hub.LoadItemSelect(false, goods.productType, goods.id);
         else if (shopInfo is { IsRepeated: true })
-            new WebMassage.FIRST_DIA_GACHA(shopInfo.id).Send();
+            hub.DrawFirst(shopInfo.id, this).Send();
         else if (shopInfo is not null)
-            new WebMassage.BUY_ITEM(shopInfo.id, isFree, IsContinue).Send();
+            hub.Purchase(shopInfo.id, isFree, IsContinue, this).Send();
         else if (sShopInfo is not null)
-            new WebMassage.SPECIAL_SHOP_BUY(sShopIndex, sShopInfo).Send();
+            new WebMassage.SPECIAL_SHOP_BUY(sShopIndex, sShopInfo).Then(this, ShowThing, refusal => hub.StoreUI.Refuse(refusal)).Send();
         else if (stageShopInfo is not null)
-            new WebMassage.STAGE_SHOP_BUY(stageShopInfo).Send();
+            new WebMassage.STAGE_SHOP_BUY(stageShopInfo).Then(this, ShowThing).Send();
     }
+
+    static void ShowThing(Json answer) => UIManager.Instance.ShowRewards(answer, "CODE_277", "se_item_buy");
 
     void Close()
     {
@@ -111,6 +118,8 @@ public sealed class UIBuyDialog : Component
 /// <summary>Confirms a purchase.</summary>
 public sealed class BtnBuy : Component
 {
+    [FromLayout] public Label labelText;
+
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");

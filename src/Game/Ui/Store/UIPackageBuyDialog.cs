@@ -83,7 +83,8 @@ public sealed class UIPackageBuyDialog : Component
         if (shopInfo is not { } goods || !LoginManager.Instance.IsConnect())
             return;
         if (LoginManager.Instance.IsGuestLogin() && Services.Current.Store.TakesMoney)
-            DialogManager.Ask(TextManager.Instance.GetClientText("CODE_667"), UIDialogBtn.eBTN_TYPE.eGUEST_BUY, TextManager.Instance.GetClientText("CODE_112")).btnYes.goodsId = goods.id;
+            DialogManager.Ask(TextManager.Instance.GetClientText("CODE_667"), UIDialogBtn.eBTN_TYPE.eGUEST_BUY,
+                () => new WebMassage.REQUEST_PAYLOAD(goods.id), TextManager.Instance.GetClientText("CODE_112"));
         else
             new WebMassage.REQUEST_PAYLOAD(goods.id).Send();
     }
@@ -114,6 +115,11 @@ public sealed class UIPackageBuyBox : Component
 /// <summary>On to the platform's store, which takes the money.</summary>
 public sealed class BtnPackageBuyDialog : Component
 {
+    [FromLayout] Label labelText;
+
+    /// <summary>Where nothing has to be paid, nothing is bought.</summary>
+    protected override void Created() => labelText.Text = TextManager.Instance.GetClientText(Services.Current.Store.TakesMoney ? "CODE_112" : "CODE_70");
+
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");

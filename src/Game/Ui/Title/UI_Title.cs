@@ -62,7 +62,7 @@ public sealed class UI_Title : Component
         if (Services.Current.IsLocal)
         {
             TextManager texts = TextManager.Instance;
-            DialogManager.Ask(texts.GetClientInternalText("TITLE_LOCAL"), UIDialogBtn.eBTN_TYPE.eGUEST_LOGIN, texts.GetClientInternalText("TITLE_BEGIN"));
+            DialogManager.Ask(UtilFunc.Fill(texts.GetClientInternalText("TITLE_LOCAL"), Services.Current.Home), UIDialogBtn.eBTN_TYPE.eGUEST_LOGIN, texts.GetClientInternalText("TITLE_BEGIN"));
             return;
         }
         btnLogin.bg.Image = "sign_google";

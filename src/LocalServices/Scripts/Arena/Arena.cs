@@ -173,7 +173,7 @@ sealed class ArenaScripts() : BattleScripts(BattleModeBase.eMODE.eARENA)
     const int RanksOnPage = 10, MostStatistics = 4000;
 
     /// <summary>The season ends with the week. Its reward waits for the next visit.</summary>
-    [Script("/arena/enter_lobby.php")]
+    [Script("/arena/enter_lobby.php", BeginsDay = true)]
     void EnterLobby()
     {
         MeetNeighbours();
@@ -202,7 +202,7 @@ sealed class ArenaScripts() : BattleScripts(BattleModeBase.eMODE.eARENA)
                                             where other is not null
                                             select new
                                             {
-                                                match.id, match.attackUserId, match.matchUserId, match.matchType, match.result, match.revenge, match.addMyScore, match.addEnemyScore, match.regDate,
+                                                match.id, match.attackUserId, match.matchUserId, match.matchType, match.result, match.revenge, match.addMyScore, match.addEnemyScore, match.regDate, hasStatistics = match.statistics.Length > 0,
                                                 matchUserName = other.name, matchUserLvl = other.lvl, other.faceId, other.borderId, other.arenaScore,
                                             });
 
@@ -328,6 +328,7 @@ sealed class FriendshipMatchScripts() : BattleScripts(BattleModeBase.eMODE.eFRIE
         if (!other.HasDefence)
             throw new Refusal("ERR_NOBODY");
         Begin(0, []);
+        Player.battle = null;
         TellOpponent(other);
     }
 }

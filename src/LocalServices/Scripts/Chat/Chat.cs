@@ -9,9 +9,6 @@ sealed class ChatScripts : Scripts
     /// <summary>By this event a game makes itself known.</summary>
     public const string First = "setUserData";
 
-    /// <summary>The game lets its player wait for longer.</summary>
-    static readonly TimeSpan Breath = TimeSpan.FromSeconds(1);
-
     new ChatVisitor Visitor => base.Visitor ?? throw new Refusal("ERR_2");
 
     /// <summary>Not <see cref="Scripts.Player"/>, for nothing that changes in the player could be told here.</summary>
@@ -56,10 +53,8 @@ sealed class ChatScripts : Scripts
         Player speaker = Speaker;
         // The game shows a line as it stands in JSON, where these would get a backslash.
         string words = Words("msg").ReplaceLineEndings(" ").Replace('"', '”');
-        if (words.Length == 0 || Now - Visitor.Spoken < Breath && Now >= Visitor.Spoken)
-            return;
-        Visitor.Spoken = Now;
-        Say(room, speaker, words, Now);
+        if (words.Length > 0 && Server.Chat.LetSpeak(speaker.id))
+            Say(room, speaker, words, Now);
     }
 
     /// <summary>The newest first.</summary>

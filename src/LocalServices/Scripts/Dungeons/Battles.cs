@@ -50,11 +50,14 @@ abstract class BattleScripts(BattleModeBase.eMODE mode) : Scripts
     /// <summary>The player may do this feat there.</summary>
     protected void Expect(int feat, int times) => Player.feats[feat] = Player.feats.GetValueOrDefault(feat) + times;
 
+    /// <summary>Whether a victory needs somebody who still stands.</summary>
+    protected virtual bool NeedsSurvivors(BattleRecord battle) => true;
+
     /// <summary>The battle that the player had entered, and has won.</summary>
     protected BattleRecord Won()
     {
         BattleRecord battle = Ended();
-        if (battle.Standing == 0 || !BattleRules.CanBeWon(battle.rounds, Now - battle.start, battle.turns))
+        if (battle.Standing == 0 && NeedsSurvivors(battle) || !BattleRules.CanBeWon(battle.rounds, Now - battle.start, battle.turns))
             throw new Refusal("ERR_2");
         return battle;
     }

@@ -6,10 +6,10 @@ public sealed partial class Player
     public RaidRecord raid = new();
 
     /// <summary>Only what was won against the bosses outlasts the week.</summary>
-    internal RaidRecord RaidOfWeek(DateTime now)
+    internal RaidRecord RaidOfWeek()
     {
-        if (now >= raid.endDate)
-            raid = new() { endDate = NextMonday(now), highLvl = raid.highLvl };
+        if (Today >= raid.endDate)
+            raid = new() { endDate = NextMonday(Today), highLvl = raid.highLvl };
         return raid;
     }
 }
@@ -30,14 +30,14 @@ public sealed class RaidRecord
 /// <summary>Guilds fight another boss each week. All harm that their members do to it counts.</summary>
 sealed class RaidScripts() : BattleScripts(BattleModeBase.eMODE.eGUILD_RAID)
 {
-    int BossOfWeek => GuildRaidManager.Instance.GetTypeOfWeek(Now);
+    int BossOfWeek => GuildRaidManager.Instance.GetTypeOfWeek(Player.Today);
 
     [Script("/guild/enter_raid.php")]
     void Enter()
     {
         _ = OwnGuild;
         GuildRaidInfo boss = Boss(Int("enterGRId"));
-        RaidRecord raid = Player.RaidOfWeek(Now);
+        RaidRecord raid = Player.RaidOfWeek();
         if (boss.Type != BossOfWeek)
             throw new Refusal("ERR_CLOSED");
         if (raid.tries >= GuildRaidManager.TriesOfWeek)
@@ -79,12 +79,12 @@ sealed class RaidScripts() : BattleScripts(BattleModeBase.eMODE.eGUILD_RAID)
 
     static GuildRaidInfo Boss(int id) => GuildRaidManager.Instance.GetRaidInfo(id) ?? throw new Refusal("ERR_2");
 
-    [Script("/guild/enter_raid_lobby.php")]
+    [Script("/guild/enter_raid_lobby.php", BeginsDay = true)]
     void EnterLobby()
     {
         Guild own = OwnGuild;
         int boss = BossOfWeek;
-        RaidRecord raid = Player.RaidOfWeek(Now);
+        RaidRecord raid = Player.RaidOfWeek();
         Tell("raidType", boss);
         Tell("GRInitTime", raid.endDate);
         Tell("enterHighLvl", raid.highLvl.GetValueOrDefault(boss));

@@ -20,11 +20,13 @@ sealed class StoreScripts : Scripts
     {
         bool isFirst = !Player.buyInfo.Exists(record => record.goodsId == Goods.id);
         PurchaseInfo? sold = PurchaseManager.Instance.GetPurchaseInfo(Goods.id);
-        OfferRecord? offer = Offer(isPaid: sold is not null);
+        OfferRecord? offer = Offer(isPaid: sold is not null && !Server.IsOpen);
         if (ItemInfo.IsChoice(Goods.productType))
             throw new Refusal("ERR_2");
         if (Flag("isFree"))
             TakeFree();
+        else if (sold is not null && Server.IsOpen)
+            GiveAway();
         else if (sold is not null)
             Redeem(sold);
         else
@@ -92,6 +94,15 @@ sealed class StoreScripts : Scripts
     {
         if (Goods.BuyDateType != ShopInfo.eNEXT_BUY_TYPE.eFREE_BUY_DAY || Player.Purchases(Goods).remainCnt-- < 1)
             throw new Refusal("ERR_SOLD_OUT");
+    }
+
+    /// <summary>Where strangers play, nobody could prove that he has paid. So nobody does, and everybody gets as much as is sold.</summary>
+    void GiveAway()
+    {
+        if (!Player.CanBuy(Goods))
+            throw new Refusal("ERR_DELIVERED");
+        Count(Goods);
+        Player.shopRewardVal++;
     }
 
     /// <summary>Whoever has paid gets the goods, even if they can't be bought any more.</summary>

@@ -26,6 +26,8 @@ sealed class SessionScripts : Scripts
     [Script("/server_join.php", IsFirst = true, IsPlain = true)]
     void Join()
     {
+        if (Server.IsOpen && (Text("clientVer") != World.Current.Device.Version || Text("content") != Server.Content))
+            throw new Refusal("ERR_EXIT", ("errorMsg", "SERVER_VERSION"));
         Session visit = Data.Add(new Session { idle = Now, key = RandomNumberGenerator.GetString("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789", 32) });
         foreach (Session old in Data.Where<Session>("data->>'idle' < $0 limit $1", $"{Now - LongestIdle:yyyy-MM-dd HH:mm:ss}", ForgottenAtOnce))
         {
@@ -35,7 +37,6 @@ sealed class SessionScripts : Scripts
         }
         Tell("serverTime", Now);
         Tell("sessionId", visit.key);
-        Tell("chattingServerURL", Server.ChatAddress);
     }
 
     [Script("/user/login.php")]
@@ -50,10 +51,8 @@ sealed class SessionScripts : Scripts
         else
             Welcome(account);
         TakeOver();
-        Player.Follow(Now);
-        Player.CatchUp(Now);
-        Player.WinPortraits();
         BeginDay(Now);
+        Player.WinPortraits();
         Player.lastLoginDate = Now;
         LeaveBattle();
         if ((Player.tutorialFlag & FirstBattle) != 0)
@@ -145,33 +144,7 @@ sealed class SessionScripts : Scripts
         }
     }
 
-    /// <summary>The first time in town on a new day.</summary>
-    [Script("/user/enter_lobby.php")]
-    void EnterLobby()
-    {
-        Player.Follow(Now);
-        if (BeginDay(Now.Date))
-            TellOfPlayer("todayQuestInfo", Player.todayQuestInfo);
-        Player.lastLoginDate = Now;
-    }
-
-    /// <summary>What begins anew each day, if this is the first time that the player is here on it.</summary>
-    bool BeginDay(DateTime since)
-    {
-        if (!Player.IsNew(Now.Date))
-            return false;
-        SendWhatWasLeft();
-        Player.RenewQuests(Chance);
-        Player.RenewAchievements();
-        Player.RenewPurchases(Now);
-        (Player.hasTurnedWheel, Player.rouletteDate) = (false, default);
-        (Player.hasHitScarecrow, Player.scarecrowDate) = (false, default);
-        Player.days.Add(Now.Date);
-        SendDailyGoods();
-        Player.RenewConnectEvent(since);
-        Player.JoinLevelEvents();
-        Player.Did(Deed.SignIn);
-        Attend();
-        return true;
-    }
+    /// <summary>The game comes to the town on another day.</summary>
+    [Script("/user/enter_lobby.php", BeginsDay = true)]
+    void EnterLobby() => _ = Player;
 }

@@ -61,7 +61,7 @@ public sealed class TreasureChestAndMimic() : RandomBattleBase(feat: 209)
 
     public override bool CheckEndBattle()
     {
-        if (IsBattleMode)
+        if (IsBattleMode || !Turns.HasPlayer())
             return base.CheckEndBattle();
         if (!IsGainedTreasureChest)
             return false;

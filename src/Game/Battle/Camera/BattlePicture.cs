@@ -1,0 +1,75 @@
+using static Utils.eBATTLE_OBJECT_TYPE;
+
+namespace Cairnwake.Game;
+
+/// <summary>What a picture of the battle has to show: in a turn what there is to decide, and of a skill who uses it and whom it meets.</summary>
+static class BattlePicture
+{
+    /// <summary>From the feet of a unit to the bar over its head, and as wide as its body.</summary>
+    const float Aside = 52, Below = 18, Above = 186;
+
+    /// <summary>The largest ones are seen in part.</summary>
+    const float LargestAside = 140, LargestAbove = 330;
+
+    /// <summary>For this many steps skills reach foes to whom their hero doesn't walk.</summary>
+    const int SkillReach = 4;
+
+    /// <summary>Who acts, whom he can reach or should fear, and what the battle is about. For the nearest of each the camera shows more than it usually does.</summary>
+    public static BattleView OfTurn(BattleObject acting, DungeonCamera camera)
+    {
+        BattleObject[] foes = [.. TurnManager.Instance.GetEnemyList(acting, false, true).OrderBy(Distance)];
+        BattleObject[] near = [.. foes.Where(foe => Distance(foe) <= Math.Max(ReachOf(acting), ReachOf(foe)))];
+        BattleObject[] goals = [.. Goals().Where(goal => goal != acting).OrderBy(Distance)];
+        BattleObject[] first = [acting, .. near.Take(1).Union(goals.Take(1))], matter = [.. first, .. near.Union(goals).Except(first).OrderBy(Distance)];
+        // Where there is nobody yet, the view leans towards the nearest foe: there the way leads.
+        Vector2 middle = matter.Length == 1 && foes is [var ahead, ..] ? (acting.CameraFocus + ahead.CameraFocus) / 2 : acting.CameraFocus;
+        return ViewFinder.Find(camera, middle, [.. matter.Select(Body)], first.Length, [.. Standing().Except(matter).Select(Body)], acting.IsControllable() ? acting : null, camera.SizesOfTurn);
+
+        int Distance(BattleObject other) => BattleTile.CalDist(acting.CurrentTile, other.CurrentTile);
+    }
+
+    /// <summary>Not nearer than a size.</summary>
+    public static BattleView OfSkill(BattleObject user, List<BattleTile> area, DungeonCamera camera, float nearest)
+    {
+        Vector2 middle = SkillLooks.GetCenterVector2(area);
+        BattleObject[] met = [.. area.Select(tile => tile.m_BattleObject.Alive()).OfType<BattleObject>().Distinct().Where(unit => unit != user).OrderBy(unit => Vector2.Distance(unit.CameraFocus, middle))];
+        Area[] matter = [Body(user), .. met.Length > 0 ? met.Select(Body) : area.Select(Ground)];
+        return ViewFinder.Find(camera, (middle + user.CameraFocus) / 2 + new Vector2(0, Above / 2), matter, matter.Length, [], null,
+            [nearest, .. DungeonCamera.SizesOfSkill.Where(size => size > nearest)]);
+    }
+
+    /// <summary>As much as ever of the map, and everybody on it if that can be.</summary>
+    public static BattleView OfAll(DungeonCamera camera)
+    {
+        Area[] all = [.. Standing().Select(Body)];
+        return ViewFinder.Find(camera, Vector2.Zero, all, all.Length, [], null, [DungeonCamera.SKILL_MAX_ORTHO_SIZE]);
+    }
+
+    static IEnumerable<BattleObject> Standing() => TurnManager.Instance.TurnObjectList.Where(unit => unit != null && unit.IsAlive() && unit.CurrentTile != null);
+
+    /// <summary>What a battle is about besides its foes: ways out, what is to be guarded, broken, gathered or searched, and whom a quest wants to see alive.</summary>
+    static IEnumerable<BattleObject> Goals() => TurnManager.Instance.ObstacleList.Where(IsGoal)
+        .Concat(TurnManager.Instance.TurnObjectList.Where(unit => unit.IsNPC() && PlayManager.Instance.CurrentUserQuestInfo?.QuestInfo?.m_nCharID == unit.CharacterID))
+        .Where(goal => goal.IsAlive() && goal.CurrentTile != null);
+
+    static bool IsGoal(BattleObstacle thing) => thing.ObjectType switch
+    {
+        eBATTLE_OBJECT_COLLECT_ITEM or eBATTLE_OBJECT_INVESTIGATE or eBATTLE_OBJECT_TREASURE or eBATTLE_WEEKDUNGEON_PORTAL => true,
+        eBATTLE_WEEKDUNGEON_STATUE => thing.Status.CurrentHP > 0,
+        _ => false,
+    };
+
+    /// <summary>How far somebody strikes or hits from where he stands. Who has seen nobody yet does neither.</summary>
+    static int ReachOf(BattleObject unit) => unit is BattleCharacter { AIMachine.IsSearching: true } ? 0 : Math.Max(
+        unit.MyTurn ? unit.IsMovable() ? PlayManager.Instance.RemainAP : 0 : unit.Status.AP,
+        unit.m_MyBattleSkills.Exists(skill => skill.Info.Type == Skill.eTYPE.eACTIVE && skill.CheckCoolDown()) ? SkillReach : 0);
+
+    static Area Body(BattleObject unit)
+    {
+        Vector2 size = unit.m_Skel == null ? default : unit.m_Skel.DefaultSize * new Vector2(Math.Abs(unit.DefaultScale.X), unit.DefaultScale.Y);
+        float aside = Math.Clamp(size.X / 2, Aside, LargestAside), above = Math.Clamp(size.Y, Above, LargestAbove);
+        return new Area(unit.Position.X - aside, unit.Position.Y - Below, 2 * aside, Below + above);
+    }
+
+    static Area Ground(BattleTile tile) => Area.Around(new Vector2(tile.GetEffectPos().X, tile.GetEffectPos().Y), BattleMap.TileSize.X, BattleMap.TileSize.Y);
+}

@@ -1,0 +1,24 @@
+namespace Cairnwake.Game;
+
+/// <summary>What the interface covers of a battle. Places are those of the layouts; what keeps to an edge of the window moves with it.</summary>
+public static class CoveredParts
+{
+    public static IEnumerable<Area> Of(BattleObject? led, bool hasGoal, bool hasBarAbove)
+    {
+        float aside = ScreenManager.Instance.GetAddWidth();
+        yield return new(-640 - aside, -200, 94, 560); // the faces of those who act,
+        yield return new(-522 - aside, 290, 156, 70); // the turn,
+        yield return new(-230, 308, 460, 52); // the battle's name,
+        yield return new(570 + aside, 292, 70, 68); // the chat
+        yield return new(-638 - aside, -356, 286, 74); // and the small buttons
+        if (hasGoal)
+            yield return new(-632 - aside, -284, 326, 58);
+        if (hasBarAbove)
+            yield return new(-300, 256, 600, 60);
+        if (led == null)
+            yield break;
+        yield return new(-342 - aside, -343, 240, 50); // his points of action,
+        yield return new(-64 + aside, -350, 106, 140); // the leader
+        yield return new(160 + aside, -350, 446, 104); // and his skills
+    }
+}

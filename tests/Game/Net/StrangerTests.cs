@@ -1,0 +1,187 @@
+using System.Net;
+using Cairnwake.LocalServices;
+
+namespace Cairnwake.Tests;
+
+/// <summary>A server that anybody reaches, and what somebody tries there who doesn't come to play.</summary>
+[Collection(nameof(OtherServer))]
+public sealed class StrangerTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("cairnwake-").FullName;
+    readonly Log log = new();
+    LocalHost host;
+
+    public StrangerTests() => host = Start(isOpen: true);
+
+    /// <summary>What each stranger does, and what he gets from it.</summary>
+    static readonly Dictionary<string, (Func<StrangerTests, string> Try, string Gets)> Tries = new()
+    {
+        ["as many accounts as he likes"] = (test => string.Join(' ', Enumerable.Range(0, 200).Select(_ => test.Comes().Ask("/accounts/guest")).Distinct().Select(answer => answer[..3]).Distinct()), "{\"u 429"),
+        ["the account of all who have an empty code"] = (test => test.Comes().Ask("/accounts/sign_in providerId=games code="), "403"),
+        ["somebody to vouch for his account"] = (test => test.Comes("A") is var a ? a.Ask($"/accounts/link providerId=games code=1 {a.Account}") + a.Ask($"/accounts/unlink providerId=games {a.Account}") : "", "403403"),
+        ["the account of whoever owns the machine"] = (test => $"{test.Comes().Ask("/accounts/guest house=") == test.Comes().Ask("/accounts/guest house=")}", "False"),
+        ["somebody else's heroes"] = (test => test.Comes("A") is var a ? test.Comes().Play($"authId={a.Account.Split('=', ' ')[1]} authToken=guessed") : "", "ERR_ACCOUNT"),
+        ["goods without end for receipts of his own"] = (test => test.Comes("A") is var a ? string.Join(' ', Enumerable.Range(0, 3).Select(i => a.Do($"/shop/buy.php goodsId=402 receipt={i}"))) : "", "done ERR_DELIVERED ERR_DELIVERED"),
+        ["the place of somebody who still stands at the title"] = (test =>
+        {
+            Visitor player = test.Comes();
+            player.Join();
+            for (int i = 0; i < 60; i++)
+                test.Comes().Join();
+            return player.Play(null);
+        }, "done"),
+        ["that somebody's answer is forgotten"] = (test =>
+        {
+            (Visitor player, Visitor stranger) = (test.Comes("A"), test.Comes("B"));
+            string first = player.Do("/event/roulette.php packetSeedVal=1");
+            for (int i = 0; i < 120; i++)
+                stranger.Do("/session_check.php");
+            return $"{first} {player.Do("/event/roulette.php packetSeedVal=1")} {player.Do("/event/roulette.php packetSeedVal=2")}";
+        }, "done done ERR_TAKEN"),
+        ["room for a form of 25 MB"] = (test => test.Comes().Ask($"/server_join.php clientVer={new string('x', 25_000_000)}"), "400"),
+        ["to play from a page in another player's browser"] = (test => test.Comes(origin: "http://elsewhere").Ask("/server_join.php"), "403"),
+        ["to know what is wrong with the server's files"] = (test =>
+        {
+            Visitor player = test.Comes("A");
+            test.log.Expect("is damaged");
+            test.host.Dispose();
+            File.WriteAllText(Path.Combine(test.folder, "players.db"), "nonsense");
+            test.host = test.Start(isOpen: true);
+            return test.Comes("B").Do("/session_check.php");
+        }, "done"),
+        ["to say more than others by further lines"] = (test => $"{test.Comes("A").Say("One", "Two", "Three")}", "1"),
+        ["the content"] = (test => test.Comes().Ask("/resources/Windows/1.0/xmldata") + test.Comes().Ask("/resources/Windows/1.0/patchinfo"), "404404"),
+        ["to play with other tables"] = (test => test.Comes().Ask("/server_join.php clientVer=1.0 content=7"), """{"errorCode":"ERR_EXIT","errorMsg":"SERVER_VERSION"}"""),
+        ["a door to a player's home"] = (test =>
+        {
+            const string Door = "Kestrel__Endpoints__Other__Url";
+            Environment.SetEnvironmentVariable(Door, "nonsense"); // by which a start would fail that looked at it
+            try
+            {
+                using LocalHost home = test.Start(isOpen: false);
+                return "closed";
+            }
+            finally
+            {
+                Environment.SetEnvironmentVariable(Door, null);
+            }
+        }, "closed"),
+    };
+
+    public static TheoryData<string> Wishes => [.. Tries.Keys];
+
+    [Theory, MemberData(nameof(Wishes))]
+    public void A_stranger_wants(string what)
+    {
+        (Func<StrangerTests, string> attempt, string gets) = Tries[what];
+        Assert.Equal(gets, attempt(this));
+    }
+
+    /// <summary>A house full of players has one address.</summary>
+    [Fact]
+    public void A_hundred_come_at_once_and_all_get_in()
+    {
+        Task<string>[] come = [.. Enumerable.Range(0, 100).Select(_ => Task.Factory.StartNew(() => Comes().Play(null), TaskCreationOptions.LongRunning))];
+        Assert.All(come, came => Assert.Equal("done", came.Result));
+    }
+
+    LocalHost Start(bool isOpen) => LocalHost.Start(new LocalHostOptions { IsOpen = isOpen, ContentFolder = TestContent.Folder, Log = log, DataFile = isOpen ? Path.Combine(folder, "players.db") : null });
+
+    Visitor Comes(string? player = null, string? origin = null)
+    {
+        Visitor visitor = new(host.Address, origin);
+        if (player is not null)
+            Assert.Equal("done", visitor.Play(null));
+        return visitor;
+    }
+
+    public void Dispose()
+    {
+        host.Dispose();
+        Directory.Delete(folder, recursive: true);
+        Assert.Empty(log.Surprises);
+    }
+
+    /// <summary>Somebody who asks what he likes, in the way of "/path.php field=value field=value".</summary>
+    sealed class Visitor(string address, string? origin)
+    {
+        readonly HttpClient client = new() { BaseAddress = new Uri(address) };
+        string session = "";
+
+        /// <summary>As fields for another question.</summary>
+        public string Account { get; private set; } = "";
+
+        /// <summary>The answer as it comes, or its status if it is no success.</summary>
+        public string Ask(string request)
+        {
+            string[] words = request.Split(' ');
+            using HttpRequestMessage question = new(HttpMethod.Post, words[0]) { Content = new FormUrlEncodedContent(words.Skip(1).Select(field => KeyValuePair.Create(field.Split('=')[0], field.Split('=', 2)[1]))) };
+            question.Headers.ExpectContinue = request.Length > 1_000_000; // the server may not want all of it
+            if (origin is not null)
+                question.Headers.Add("Origin", origin);
+            using HttpResponseMessage answer = client.Send(question);
+            return answer.IsSuccessStatusCode ? new StreamReader(answer.Content.ReadAsStream()).ReadToEnd() : $"{answer.StatusCode:D}";
+        }
+
+        /// <summary>What the server has refused, or "done".</summary>
+        public string Do(string request)
+        {
+            if (!request.Contains("packetSeedVal"))
+                request += $" packetSeedVal={Guid.NewGuid():n}";
+            string answer = Ask(request);
+            return answer.Length == 3 ? answer : Json.Parse(ServedTest.Uncover(answer, session))["errorCode"].Text ?? "done";
+        }
+
+        public void Join() => session = Json.Parse(Ask($"/server_join.php clientVer=1.0 content={SafeFile.Sign(Path.Combine(TestContent.Folder, "xmldata"))}"))["sessionId"].Text!;
+
+        /// <summary>Comes in with this account, or with a new one.</summary>
+        public string Play(string? account)
+        {
+            if (session.Length == 0)
+                Join();
+            if (account is null)
+            {
+                Json guest = Json.Parse(Ask("/accounts/guest"));
+                Account = $"userId={guest["userId"].Text} token={guest["token"].Text}";
+                account = $"authId={guest["userId"].Text} authToken={guest["token"].Text}";
+            }
+            return Do($"/user/login.php {account}");
+        }
+
+        /// <summary>Says each on a line of its own, all at once, and counts what was heard.</summary>
+        public int Say(params string[] words)
+        {
+            World world = new();
+            string me = $$"""{"sessionId":"{{session}}","channelType":1,"languageType":0}""", heard = "";
+            List<EventLine> done = [];
+            foreach (string word in words)
+            {
+                EventLine line = new(world, address);
+                line.Opened += () =>
+                {
+                    line.Tell("setUserData", me);
+                    line.Tell("chat", $$"""{"msg":"{{word}}"}""");
+                    line.Tell("changeRoom", me);
+                };
+                line.Heard += (name, _) => done.AddRange(name == "OnChangeRoom" ? [line] : []);
+                line.Open();
+            }
+            Until(() => done.Count == words.Length);
+            done[0].Heard += (name, text) => heard = name == "OnSetUserData" ? text : heard;
+            done[0].Tell("setUserData", me);
+            Until(() => heard.Length > 0);
+            done.ForEach(line => line.Dispose());
+            return words.Count(heard.Contains);
+
+            void Until(Func<bool> condition)
+            {
+                for (int waited = 0; !condition(); waited++)
+                {
+                    Assert.True(waited < 30_000, "The chat is silent");
+                    world.Frame(0);
+                    Thread.Sleep(1);
+                }
+            }
+        }
+    }
+}
