@@ -188,12 +188,18 @@ public sealed class MainUISet : AccountView, IMenu
             yield return Wait.Real(1);
             if (IsNewDay)
             {
-                new WebMassage.ENTER_LOBBY().Send();
+                BeginDay();
                 yield return Wait.Real(60); // in case that it fails
             }
             IconEventVisible();
         }
     }
+
+    void BeginDay() => new WebMassage.ENTER_LOBBY().Then(this, _ =>
+    {
+        Load();
+        UIManager.Instance.MainBackUI.LoadMarks();
+    }).Send();
 
     /// <summary>Opens the buttons of the platform's games service, or closes them.</summary>
     public void ShowGPGS()
@@ -240,7 +246,7 @@ public sealed class MainUISet : AccountView, IMenu
         Init();
         if (IsNewDay)
         {
-            new WebMassage.ENTER_LOBBY().Send();
+            BeginDay();
             return;
         }
         Load();
