@@ -97,6 +97,8 @@ public sealed partial class UIManager
             if (filled.IsKept(visit))
             {
                 filled.Refresh(visit);
+                if (screen is AccountView view)
+                    view.CatchUp();
             }
             else
             {
