@@ -179,7 +179,7 @@ public sealed class UIBuyBoxEvent : BoxShow
         if (exit is not null || Cards.Any(card => !card.IsOpen))
             return;
         btnBoxAllOpen.Object.Active = false;
-        bool isRepeatable = IsFirstDiaGacha || shopInfo?.IsContinueAble() == true;
+        bool isRepeatable = IsFirstDiaGacha || shopInfo?.IsContinueAble() == true && UserInfo.Instance.IsShopBuyAble(shopInfo);
         btnRepurchase.Load(shopInfo);
         exit = Run(isRepeatable ? Appear(btnRepurchase, btnExit) : Appear(btnExit));
     }
