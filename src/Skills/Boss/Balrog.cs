@@ -15,7 +15,7 @@ public class AI_210013() : BossAIBase(Comes)
     /// <summary>Once he has gone for them, he stays hungry.</summary>
     bool m_bFlag;
 
-    public override int ChangesAt => Hungry;
+    public override int[] ChangesAt => [Hungry];
 
     protected override Step[] Plan =>
     [

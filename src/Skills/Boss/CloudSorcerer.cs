@@ -10,11 +10,11 @@ public class AI_210011() : BossAIBase(Awakes)
 
     bool m_bRage;
 
-    public override int ChangesAt => 50;
+    public override int[] ChangesAt => [50];
 
     protected override Step[] Plan =>
     [
-        () => (m_bRage |= Health <= ChangesAt) && Use(42111),
+        () => (m_bRage |= Changes > 0) && Use(42111),
         () => m_bRage && Use(42112),
         () => Use(41029),
         () => Use(41028),

@@ -10,13 +10,13 @@ public abstract class AI_DescentKnight() : BossAIBase(new("eff_descentknight_eve
 
     eAI m_AIType;
 
-    public override int ChangesAt => 50;
+    public override int[] ChangesAt => [50];
 
     public override void SettingTurn()
     {
         base.SettingTurn();
         if (m_AIType != eAI.eRAGE)
-            m_AIType = Health <= ChangesAt ? eAI.eRAGE : m_AIType == eAI.e3 ? eAI.e1 : m_AIType + 1;
+            m_AIType = Changes > 0 ? eAI.eRAGE : m_AIType == eAI.e3 ? eAI.e1 : m_AIType + 1;
     }
 
     protected override Step[] Plan => m_AIType switch

@@ -8,14 +8,14 @@ public abstract class AI_Fanatic() : BossAIBase(new("eff_fanatic_event", ("BossD
 
     public bool m_bRage { get; private set; }
 
-    public override int ChangesAt => 30;
+    public override int[] ChangesAt => [30];
 
     protected override Step[] Plan =>
     [
         () => !CheckSummoningPortalCount(EnoughDoorways) && Use(OpenDoorways),
         () =>
         {
-            m_bRage |= Health <= ChangesAt;
+            m_bRage |= Changes > 0;
             return Use(Sacrifice);
         },
         () => Use(FireRoad),

@@ -17,6 +17,8 @@ public abstract class AI_Tempest(bool rages, bool storms = false) : AI_FissureBo
 
     bool IsCharging => IsUnderWay(Charge);
 
+    public override int[] ChangesAt => Rages ? [50] : [];
+
     public override void Init(int typeNum, BattleObject? owner, bool bSearchingMode)
     {
         base.Init(typeNum, owner, bSearchingMode);
@@ -26,7 +28,7 @@ public abstract class AI_Tempest(bool rages, bool storms = false) : AI_FissureBo
     public override void SettingTurn()
     {
         base.SettingTurn();
-        if (!m_bRage && Rages && Health < Enraged)
+        if (!m_bRage && Changes > 0)
             (m_bRage, m_eCurrentPattern) = (true, ePATTERN.eA);
         else if (!m_bRage)
             m_eCurrentPattern = m_eCurrentPattern >= ePATTERN.e6 ? ePATTERN.e1 : m_eCurrentPattern + 1;

@@ -181,6 +181,15 @@ public class BattleHud
             SetNotiText(TextManager.Instance.GetClientText(textKey));
     }
 
+    /// <summary>The same, of what a player has to be told only in his first battle.</summary>
+    public void TellNewcomer(string textKey)
+    {
+        if (OptionManager.Instance.GetBoolPrefs(textKey, false, true))
+            return;
+        OptionManager.Instance.Save(textKey, true, true);
+        TellOnce(textKey);
+    }
+
     /// <summary>A word for a stat that rises or falls; not every one has a word.</summary>
     public virtual void Say(BattleObject over, eBUFF stat, bool rises) { }
 

@@ -76,14 +76,12 @@ public sealed class ENTER_ARENA_LOBBY() : MenuRequest("/arena/enter_lobby.php", 
     }
 }
 
-/// <summary>The goods of the special store, for the menu or for one that is open.</summary>
+/// <summary>The goods of the special store, for the menu or for whoever shows them already.</summary>
 public sealed class SPECIAL_SHOP_LOAD(bool IsInit) : MenuRequest("/shop/special_shop_load.php", eMAINMENU_STATE.eSPECIAL_STORE)
 {
     protected override void Open(Json json)
     {
         if (IsInit)
             base.Open(json);
-        else
-            Screens.StoreUI.LoadSpecialShop(json, false);
     }
 }

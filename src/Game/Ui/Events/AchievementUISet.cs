@@ -122,8 +122,6 @@ public sealed class AchievementUISet : AccountView, IMenu
     public bool IsKept(Visit visit) => visit.From is eAGIT or eFLOOR or eSTORE or ePUB or eQUEST or eFORGE or eFRIEND or eHARDSHIP_TOWER or eWEEK_DUNGEON
         or eARENA or eSPECIAL_STORE or eVIEW_USER_INFO or eDESCENT_DUNGEON or eFISSURE_DUNGEON or eRUNE_DUNGEON;
 
-    public void Refresh(Visit visit) => LoadRefresh();
-
     [Sample]
     void Sample()
     {

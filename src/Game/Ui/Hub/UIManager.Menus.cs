@@ -105,6 +105,8 @@ public sealed partial class UIManager
             if (opened.IsKept(visit))
             {
                 opened.Refresh(visit);
+                if (screen is AccountView view)
+                    view.CatchUp();
                 if (filled.TryGetValue(visit.To, out DateTime day) && day != Today)
                     opened.BeginDay();
             }

@@ -202,7 +202,7 @@ sealed class ArenaScripts() : BattleScripts(BattleModeBase.eMODE.eARENA)
                                             where other is not null
                                             select new
                                             {
-                                                match.id, match.attackUserId, match.matchUserId, match.matchType, match.result, match.revenge, match.addMyScore, match.addEnemyScore, match.regDate,
+                                                match.id, match.attackUserId, match.matchUserId, match.matchType, match.result, match.revenge, match.addMyScore, match.addEnemyScore, match.regDate, hasStatistics = match.statistics.Length > 0,
                                                 matchUserName = other.name, matchUserLvl = other.lvl, other.faceId, other.borderId, other.arenaScore,
                                             });
 

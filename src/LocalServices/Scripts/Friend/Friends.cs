@@ -98,6 +98,7 @@ sealed class FriendScripts : Scripts
         Player other = Data.Find<Player>(wish.friendUserId) ?? throw new Refusal("ERR_NOBODY");
         RefuseCrowd(Player, other);
         Befriend(Player, wish, other);
+        Signal(other, "OnReceiveFriendPoint"); // lights the button that leads to the friends
         Tell("deleteFriendInfo", new { wish.id });
         Tell("resultCode", "MSG_FRIENDS_MADE");
     }

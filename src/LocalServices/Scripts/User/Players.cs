@@ -39,16 +39,21 @@ public sealed partial class Player
             teamInfo = new
             {
                 visible = team?.visible ?? 0, dollId = doll?.itemId ?? 0, dollLvl = doll?.lvl ?? 0,
-                memberInfo = (team?.memberInfo ?? []).Select(member => new { member.pos, member.speed, member.skillOrder, advInfo = WithItems(member.advInvenId) }),
+                memberInfo = (team?.memberInfo ?? []).Select(member => new { member.pos, member.speed, member.skillOrder, advInfo = WithItems(member.advInvenId, team!) }),
             },
         };
     }
 
-    object? WithItems(int heroId) => advInfo.Find(hero => hero.id == heroId) is not { } hero ? null : new
+    object? WithItems(int heroId, TeamRecord team) => advInfo.Find(hero => hero.id == heroId) is not { } hero ? null : new
     {
         hero.id, hero.charId, hero.lvl, hero.exp, hero.trans, hero.training, hero.skinId, hero.addSkillInfo,
-        userId = id, userName = name, equipItemInfo = invenInfo.Where(item => item.useAdvInvenId == heroId),
+        userId = id, userName = name, equipItemInfo = invenInfo.Where(Wears(heroId, team)),
     };
+
+    /// <summary>Some teams have things of their own, for each hero.</summary>
+    static Func<ItemRecord, bool> Wears(int heroId, TeamRecord team) => team.isIVSettingItem == 0 ? item => item.useAdvInvenId == heroId
+        : team.settingItemInfo.Find(setting => setting.advInvenId == heroId) is { } own ? item => own.itemInvenId.Contains(item.id)
+        : _ => false;
 
     /// <summary>How close all heroes of the player are to the player.</summary>
     int Intimacy => pubInfo.Sum(guest => guest.emplState == (int)UserPubInfo.eEMPL_STATE.eEMPL ? guest.intimacyLvl : 0);
@@ -89,6 +94,8 @@ sealed class PlayerScripts : Scripts
         Tell("userInfo", other.SeenByOthers(Data.Find<Guild>(other.guildId)));
         if (Data.Where<Friendship>("data->>'playerId' = $0 and data->>'friendUserId' = $1", Player.id, other.id).Exists(friend => friend.isAsked == 0))
             Tell("isFriend", 1);
+        if (Between(other.id, Player.id) is { isAsked: 1 })
+            Tell("isAsked", 1);
     }
 
     /// <summary>Who has nothing to show in a ranking has no place in it.</summary>
