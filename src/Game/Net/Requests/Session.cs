@@ -127,6 +127,7 @@ public sealed class ENTER_LOBBY : PacketBase
         RefreshTown();
         if (Screens.IsMainUIActive())
             Screens.MainBackUI.LoadMarks();
+        Screens.BeginDay();
         ShowNotices();
         LOGIN.ReportAttendance(json);
     }

@@ -36,5 +36,7 @@ public sealed class QuestUISet : Component, IMenu
             StartAni();
     }
 
+    public void BeginDay() => LoadList();
+
     public bool IsKept(Visit visit) => visit.From is eFLOOR or eSTORE or eBATTLE_SETTING or eVIEW_USER_INFO;
 }
