@@ -17,15 +17,11 @@ public sealed class QuestUISet : AccountView, IMenu
 
     public void InitAni() => greeter.Object.Active = false;
 
-    /// <summary>A note that turns has its new quest at the end. A new day brings others.</summary>
+    /// <summary>A note that turns has its new quest at the end.</summary>
     protected override void Hear(News news)
     {
-        UIQuestBox[] notes = [.. uiQuestBox.Where(note => note.userQuestInfo is not null && note.IsEndInitAni)];
-        if (Array.Exists(notes, note => !UserInfo.Instance.m_listQuestInfo.Contains(note.userQuestInfo!)))
-            LoadList();
-        else
-            foreach (UIQuestBox note in notes)
-                note.SetQuestInfo(note.userQuestInfo);
+        foreach (UIQuestBox note in uiQuestBox.Where(note => note.IsEndInitAni))
+            note.SetQuestInfo(note.userQuestInfo);
     }
 
     /// <summary>What is done stands first. There are only so many notes.</summary>
@@ -46,6 +42,8 @@ public sealed class QuestUISet : AccountView, IMenu
         if (!UIManager.Instance.IsMainTutorialActive())
             StartAni();
     }
+
+    public void BeginDay() => LoadList();
 
     public bool IsKept(Visit visit) => visit.From is eFLOOR or eSTORE or eBATTLE_SETTING or eVIEW_USER_INFO;
 }

@@ -42,9 +42,6 @@ public sealed class MainUISet : AccountView, IMenu
 
     static UserInfo User => UserInfo.Instance;
 
-    /// <summary>Since the last time that the server heard of the player.</summary>
-    static bool IsNewDay => TimeManager.Instance.GetServerTime().Date != User.LastLoginDate.Date;
-
     protected override void Created()
     {
         iconGPGS.Object.Active = !Services.Current.IsLocal;
@@ -180,26 +177,15 @@ public sealed class MainUISet : AccountView, IMenu
         return iconEventNew.Active;
     }
 
-    /// <summary>Events become ready by themselves while the player looks at the town, and a new day may begin.</summary>
+    /// <summary>Events become ready by themselves while the player looks at the town.</summary>
     Steps Watch()
     {
         while (true)
         {
             yield return Wait.Real(1);
-            if (IsNewDay)
-            {
-                BeginDay();
-                yield return Wait.Real(60); // in case that it fails
-            }
             IconEventVisible();
         }
     }
-
-    void BeginDay() => new WebMassage.ENTER_LOBBY().Then(this, _ =>
-    {
-        Load();
-        UIManager.Instance.MainBackUI.LoadMarks();
-    }).Send();
 
     /// <summary>Opens the buttons of the platform's games service, or closes them.</summary>
     public void ShowGPGS()
@@ -244,9 +230,9 @@ public sealed class MainUISet : AccountView, IMenu
         ChattingManager.Instance.IsReconnect = true;
         ChattingManager.Instance.Load();
         Init();
-        if (IsNewDay)
+        if (UIManager.IsNewDay)
         {
-            BeginDay();
+            UIManager.Instance.AskForDay();
             return;
         }
         Load();
