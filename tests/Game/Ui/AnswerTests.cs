@@ -13,6 +13,8 @@ public sealed class AnswerTests : DeedTest
 {
     public AnswerTests() => new Layout("<Camera is='TouchCamera'/>").Make(); // the stage is gone with the title
 
+    const int Rowan = 1, Bram = 4, Elowen = 16, BramsSkin = 401;
+
     /// <summary>What a player does, see <see cref="Ready"/>, and the window that shows what comes of it.</summary>
     public static TheoryData<string, Type> Deeds => new()
     {
@@ -39,6 +41,18 @@ public sealed class AnswerTests : DeedTest
         { "forge eDOLL_UPGRADE 720001", typeof(AnimationDollUpgrade) },
         { "forge eDOLL_COMPOSE 720001", typeof(AnimationDollCompose) },
         { "sell 111001", typeof(UIRewardPopup) },
+        { "hire", typeof(UIPubEMPLPopup) },
+        { "look", typeof(UIPubEMPLPopup) },
+        { "say", typeof(UIRewardPopup) },
+        { "errand", typeof(UIRewardPopup) },
+        { "leader", typeof(UILevelupPopup) },
+        { "letter", typeof(UIRewardPopup) },
+        { "quest", typeof(UIRewardPopup) },
+        { "achievement", typeof(UIRewardPopup) },
+        { "find", typeof(UIRewardPopup) },
+        { "marathon", typeof(UIRewardPopup) },
+        { "coupon", typeof(UIRewardPopup) },
+        { "help", typeof(UIRewardPopup) },
         { "exchange 501101", typeof(UIRewardPopup) },
         { "exchange 502001", typeof(UIRewardPopup) },
     };
@@ -69,12 +83,13 @@ public sealed class AnswerTests : DeedTest
         int asked = Forms.Count;
         ask();
         Hub.CloseDialog();
-        Hub.Hide<UIItemSelectDialog>();
-        Hub.Hide<UIDicItemInfo>();
-        Hub.ChangeMainMenuUI(eQUEST);
+        foreach (Component over in (Component[])[Hub.UIItemSelectDialog, Hub.UIDicItemInfo, Hub.MailUI, Hub.UIEvent, Hub.UICouponDialog])
+            over.Object.Active = false;
+        UIManager.eMAINMENU_STATE elsewhere = Hub.MainMenuState == eQUEST ? eFORGE : eQUEST;
+        Hub.ChangeMainMenuUI(elsewhere);
         Seconds(2);
         IsKnown();
-        Assert.Equal((asked + 1, false, true), (Forms.Count, Of(window).IsShown, Hub.IsQuestActive()));
+        Assert.Equal((asked + 1, false, elsewhere), (Forms.Count, Of(window).IsShown, Hub.MainMenuState));
     }
 
     static Component Of(Type window) => (Component)(typeof(ForgeUISet).GetProperties().FirstOrDefault(part => part.PropertyType == window) is { } part ? part.GetValue(Hub.ForgeUI)!
@@ -90,6 +105,13 @@ public sealed class AnswerTests : DeedTest
             (player.invenLvl, player.specialShopSlot, player.stageShop) = (1, 4, [new OfferedThing { itemId = 504003, cnt = 5, price = 60, payType = 1 }]);
             foreach ((int goods, int count) in ((int, int)[])[(500002, 1000), (503001, 100), (501101, 100), (502001, 100)])
                 player.AddThing(goods, count);
+            if (deed[0] == "hire")
+                SendAway(player, Elowen);
+            player.addAdvSkin.Remove(BramsSkin);
+            player.helpFlag = 0;
+            player.todayQuestInfo.ForEach(quest => quest.progressVal = 999);
+            player.supportInfo[0].completeDate = World.Clock.UtcNow;
+            player.addLeaderUpgradeInfo = [new() { jobId = 1, lvl = player.leaderLvl1 + 1, completeDate = World.Clock.UtcNow.AddHours(1) }];
             if (deed[0] is "forge" or "sell")
                 ids.AddRange(deed.Where(thing => thing[0] is > '0' and <= '9').Select(thing => player.AddThing(int.Parse(thing), thing[0] == '7' ? 50 : 1).id));
         });
@@ -126,6 +148,54 @@ public sealed class AnswerTests : DeedTest
                 Seconds(0.5f);
                 Press(Named(Hub.UIForgeEtcChange, "btnPlus"));
                 return On(Hub.UIForgeEtcChange.btnEtcChange);
+            case ["hire"]:
+                Tavern(Elowen);
+                return On(Hub.PubUI.btnEmpl);
+            case ["look"]:
+                Tavern(Bram);
+                Hub.PubUI.LoadTab(TabPub.eTYPE.eSKIN, true);
+                return Yes(Hub.PubUI.layoutSkin.uiPubSkinBox.Single(box => box.skinId == BramsSkin).btnBuySkin);
+            case ["say"]:
+                Tavern(Rowan);
+                Press(Hub.PubUI.btnAppraisal);
+                Hub.PubUI.layoutAppraisal.inputAppraisal.Value = "Always first";
+                return () => Hub.PubUI.layoutAppraisal.Write(Hub.PubUI);
+            case ["letter"]:
+                Host.Data.Turn(() => Host.Data.Add(new Letter { playerId = user.id, attach = "2;22" }));
+                Hub.OpenMailbox();
+                Seconds(0.5f);
+                return On(Hub.MailUI.MailGroup.Rows[0].Get<MailBoxUISet>()!.btnRecv);
+            case ["quest"]:
+                Hub.ChangeMainMenuUI(eQUEST);
+                Seconds(2);
+                return On(Hub.QuestUI.uiQuestBox[0].btnReward);
+            case ["achievement"]:
+                Hub.ChangeMainMenuUI(eACHIEVE);
+                Seconds(2);
+                return On(Hub.AchieveUI.btnAchieveReceiveAll);
+            case ["find"]:
+                Hub.ChangeMainMenuUI(eDICTIONARY);
+                Seconds(2);
+                return On(Hub.DictionaryUI.btnCollectAll);
+            case ["marathon"]:
+                Hub.LoadEventDialog(TabEventType.eTYPE.eMARATHON);
+                return On(((UIMarathonEvent)Hub.UIEvent.GetUIEvent(TabEventType.eTYPE.eMARATHON)).btnReward[1]);
+            case ["coupon"]:
+                Hub.ShowCoupon();
+                Hub.UICouponDialog.inputCoupon.Value = "lantern";
+                Seconds(0.5f);
+                Press(Hub.UICouponDialog.btnOverlap);
+                return On(Hub.UICouponDialog.btnOk);
+            case ["help"]:
+                Hub.ChangeMainMenuUI(eFORGE);
+                Seconds(2);
+                return On(Hub.TopbarUI.BtnHelp_);
+            case ["errand"]:
+                Home(BtnAgitTab.eTYPE.eSUPPORT);
+                return On(Hub.AgitUI.UISupport.uiSupportRow[0].btnSupport);
+            case ["leader"]:
+                Home(BtnAgitTab.eTYPE.eMASTER_INFO);
+                return Yes(Hub.AgitUI.UIMasterInfo.btnUpgradeAtOnce);
             case ["sell", _]:
                 Hub.ChangeMainMenuUI(eFORGE);
                 Seconds(1);
@@ -138,6 +208,18 @@ public sealed class AnswerTests : DeedTest
                     Hub.ForgeUI.Panel!.LoadMaterialItem(user.GetItemSlot(id)!);
                 return () => Hub.ForgeUI.Panel!.Order()!.Send();
         }
+    }
+
+    void Tavern(int hero)
+    {
+        Hub.ChangeMainMenuUI(ePUB, new PubArgs(hero));
+        Seconds(2);
+    }
+
+    void Home(BtnAgitTab.eTYPE tab)
+    {
+        Hub.ChangeMainMenuUI(eAGIT, new HomeArgs(tab));
+        Seconds(2);
     }
 
     Action On(Component button)

@@ -246,6 +246,20 @@ public sealed partial class UIManager
         Shown(ChatUI).Load(UserInfo.Instance.guildInfo.Id == 0 ? TabChatType.eTYPE.eNORMAL : tab, true);
     }
 
+    /// <summary>The letters come first.</summary>
+    public void OpenMailbox() => new WebMassage.POST().Then(MainUI, _ => MailUI.Object.Active = MailUI.dialog.Active = true).Send();
+
+    /// <summary>The player has found something hidden, which is rewarded wherever that was.</summary>
+    public void FindEasterEgg(UserInfo.eEASTER_EGG_FLAG egg) => new WebMassage.CLEAR_EASTER_EGG(egg).Then(this, answer =>
+    {
+        string title = $"EASTER_EGG_TITLE_{egg:D}";
+        if (egg != UserInfo.eEASTER_EGG_FLAG.eMARATHONER)
+            ShowRewards(answer, title);
+        else
+            foreach (Json skin in answer["updateUserInfo"]["addAdvSkin"])
+                ShowBuyAdvSkinPopup(TextManager.Instance.GetClientText(title), skin.Int);
+    }).Send();
+
     public void ShowCoupon() => Shown(UICouponDialog).Load();
 
     public void ShowSignOut() => Shown(UISignOutDialog).Load();
@@ -363,6 +377,21 @@ public sealed partial class UIManager
         lastPowerChangeNoti.Init();
         lastPowerChangeNoti.Get<Panel>()!.Order = order;
         lastPowerChangeNoti.Load(title, beforePower, afterPower);
+    }
+
+    /// <summary>Changes what a hero wears: the page of the thing closes, and where heroes are dressed the power is counted to its new value.</summary>
+    public PacketBase Dress(Component asker, WebMassage.WearRequest request, AdvInfo? hero, bool isTakenOff = false)
+    {
+        int before = hero?.statInfo.GetPower() ?? 0;
+        return request.Then(asker, _ =>
+        {
+            CloseDialog();
+            SoundManager.PlayUi(isTakenOff ? "se_item_wear_off" : "se_equip_wear");
+            if (hero is null || !IsAgitActive())
+                return;
+            hero.statInfo.UpdateStat(hero, false);
+            ShowPowerChangeNoti($"{hero.charInfo.Name} {TextManager.Instance.GetClientText("CODE_1199")}", before, hero.statInfo.GetPower());
+        });
     }
 
     public bool IsPowerChangeActive() => IsOpen(lastPowerChangeNoti);
