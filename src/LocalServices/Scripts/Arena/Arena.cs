@@ -144,6 +144,7 @@ public abstract partial class Scripts
         Player opponent = Data.Find<Player>(battle.opponent) ?? new Player();
         MatchRecord match = Fought(Player, opponent, isWon, Now);
         Data.Save(opponent); // who may have changed places with the player
+        Tell(opponent, isWon ? ChattingMsg.eCHAT_TYPE.eDEFENCE_LOST : ChattingMsg.eCHAT_TYPE.eDEFENCE_HELD);
         (match.statistics, match.matchType) = (statistics, (int)(battle.row == 0 ? PVPMatchInfo.eMATCH_TYPE.eMATCHING : PVPMatchInfo.eMATCH_TYPE.eREVENGE));
         if (Data.Find<MatchRecord>(battle.row) is { } avenged)
             avenged.revenge = (int)(isWon ? PVPMatchInfo.eREVENGE_RESULT_TYPE.eWIN : PVPMatchInfo.eREVENGE_RESULT_TYPE.eLOSE);

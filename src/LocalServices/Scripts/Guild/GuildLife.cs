@@ -53,7 +53,7 @@ public abstract partial class Scripts
     {
         foreach (GuildPlea plea in Pleas(guild))
             if (HasRoom(guild) && Data.Find<Player>(plea.playerId) is { guildId: 0 } player)
-                LetIn(player, guild, at);
+                Admit(player, guild, eBEGINNER, at);
         Learn(guild, chance.Int(1, guild.skillLvl.Length));
     }
 

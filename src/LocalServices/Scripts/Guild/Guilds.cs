@@ -220,7 +220,7 @@ sealed class GuildMemberScripts : Scripts
         if (!Pleas(guild).Exists(plea => plea.playerId == Int("requestUserId")) || Data.Find<Player>(Int("requestUserId")) is not { } player)
             throw new Refusal("ERR_NOT_ASKED");
         RefuseFull(guild);
-        LetIn(player, guild);
+        Admit(player, guild, eBEGINNER);
         Tell("resultCode", "MSG_GUILD_LET_IN");
     }
 
@@ -303,13 +303,6 @@ public abstract partial class Scripts
         Data.Where<GuildPlea>("data->>'playerId' = $0", player.id).ForEach(Data.Delete);
         Remember(guild, eJOIN, player.name, at);
         Announce(guild, ChattingMsg.eCHAT_TYPE.eGUILD_JOIN, player, at);
-    }
-
-    /// <summary>Somebody had asked, and may be doing something else by now.</summary>
-    protected void LetIn(Player player, Guild guild, DateTime? at = null)
-    {
-        Admit(player, guild, eBEGINNER, at);
-        Signal(player, "OnGuildLetIn");
     }
 
     /// <summary>Without its last member a guild ends, and its story with it.</summary>
