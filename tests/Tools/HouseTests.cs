@@ -30,10 +30,6 @@ public sealed class HouseTests
 
             "PacketBase.Steps.cs",
 
-            "Heroes.cs", "Tavern.cs", "Equipment.cs",
-
-            "Team.cs", "Home.cs",
-
             "Event.cs", "Quest.cs", "Post.cs", "Collect.cs", "Firsts.cs",
 
             "Dungeons.cs", "Stage.cs",

@@ -88,7 +88,7 @@ public abstract partial class PacketBase
     {
         if (User.Level <= before)
             return;
-        Screens.IsOpenLevelUpPopup = true;
+        User.HasNewLevel = true;
         MessageManager.Instance.ReportLevel(User.Level);
     }
 

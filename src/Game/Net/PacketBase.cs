@@ -68,6 +68,12 @@ public abstract partial class PacketBase
             PacketManager.Instance.ReConnect(this);
             return;
         }
+        Take(json, resp);
+    }
+
+    /// <summary>The deed is done, by the server or where it needs none.</summary>
+    protected void Take(Json json, WebCall? resp = null)
+    {
         try
         {
             HasFailed = json.Has("errorCode");
@@ -78,7 +84,7 @@ public abstract partial class PacketBase
             else
             {
                 isDone = true;
-                Recv(resp, json);
+                Recv(resp!, json);
             }
             if (asker is { } open && open.Who.Alive() is { IsShown: true })
                 (HasFailed ? open.Refused : open.Show)?.Invoke(json);

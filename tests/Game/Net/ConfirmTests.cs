@@ -7,17 +7,6 @@ namespace Cairnwake.Tests;
 public sealed class ConfirmTests() : RequestTest(isVeteran: true)
 {
     [Theory]
-    [InlineData(eITEM_EQUIP, "/adv_info/adv_equip_item.php advInvenId=HERO itemInvenIds=RUNE isTeamSetting=0")]
-    [InlineData(eRUNE_SEAL, "/adv_info/adv_equip_item.php advInvenId=HERO itemInvenIds=RUNE isTeamSetting=0")]
-    [InlineData(eRUNE_SEAL_REMOVE, "/adv_info/rune_seal_remove.php itemInvenId=RUNE")]
-    [InlineData(eADV_TRAINING, "/adv_info/training.php advInvenId=HERO")]
-    [InlineData(eADV_TRANS, "/adv_info/trans.php advInvenId=HERO")]
-    [InlineData(eSKILL_UPGRADE, "/adv_info/adv_skill_upgrade.php advInvenId=HERO skillId=7")]
-    [InlineData(eSKILL_UNSEAL, "/adv_info/adv_skill_unseal.php advInvenId=HERO skillId=7")]
-    [InlineData(eSUPPORT_START, "/agit/enter_support.php userSupportId=4 supportId=401 advInvenId1=1 advInvenId2=2 advInvenId3=3")]
-    [InlineData(eSUPPORT_CANCEL, "/agit/cancel_support.php userSupportId=4")]
-    [InlineData(eLEADER_UPGRADE_AT_ONCE, "/agit/leader_upgrade_complete.php leaderJobId=5 isCompleteAtOnce=1")]
-    [InlineData(eBUY_ADV_SKIN, "/pub/buy_adv_skin.php advSkinId=401")]
     [InlineData(eINIT_WEEK_DUNGEON, "/week_dungeon/init_dungeon.php initWDWeek=3")]
     [InlineData(eWD_CLEAR_AT_ONCE, "/week_dungeon/clear_dungeon.php isAtOnceClear=1 enterTeamId=1 enterWDId=302")]
     public void A_yes_is_carried_out(UIDialogBtn.eBTN_TYPE button, string form)

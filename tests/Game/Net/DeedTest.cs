@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Cairnwake.LocalServices;
 using Player = Cairnwake.LocalServices.Player;
 
 namespace Cairnwake.Tests;
@@ -67,4 +68,15 @@ public abstract class DeedTest() : RequestTest(isVeteran: true)
     static Dictionary<int, int> Goods(Player player) =>
         Money.Select(money => (Item: money.Key, Count: money.Value.Stored(player))).Concat(player.invenInfo.Select(thing => (Item: thing.itemId, Count: thing.cnt)))
             .GroupBy(goods => goods.Item).ToDictionary(goods => goods.Key, goods => goods.Sum(part => part.Count));
+
+    /// <summary>The player has still to hire the hero.</summary>
+    protected static void SendAway(Player player, int charIndex)
+    {
+        HeroRecord hero = player.advInfo.Find(hero => hero.HeroIndex == charIndex)!;
+        player.advInfo.Remove(hero);
+        player.pubInfo.Find(record => record.advCharIndex == charIndex)!.emplState = 0;
+        player.teamInfo.ForEach(team => team.memberInfo.RemoveAll(member => member.advInvenId == hero.id));
+        foreach (ItemRecord thing in player.invenInfo.Where(thing => thing.useAdvInvenId == hero.id))
+            thing.useAdvInvenId = 0;
+    }
 }

@@ -68,7 +68,6 @@ public sealed class HomeRequestTests : DeedTest
         string duration = errand.EditCompleteMinutes();
         Assert.Equal("", Do(new ENTER_SUPPORT(errand)));
         Assert.Equal((102, (int)UserSupportInfo.eSTATE.eING), (User.m_listSupportInfo[0].SupportId, User.m_listSupportInfo[0].GetState()));
-        Assert.Contains(duration, Popup("labelText"));
         Assert.Equal(TimeSpan.Parse(duration).TotalMinutes, (Stored.supportInfo[0].completeDate - World.Clock.UtcNow).TotalMinutes, 0.1);
 
         Assert.Equal("ERR_AWAY", Do(new ENTER_SUPPORT(errand)));
@@ -90,6 +89,4 @@ public sealed class HomeRequestTests : DeedTest
 
         static UserSupportInfo Errand(int place, params int[] heroes) => new() { Id = place / 100, SupportId = place, AdvInvenId = heroes };
     }
-
-    string Popup(string label) => Hub.UILevelupPopup.Object.AllBelow<Label>().Single(found => found.Object.Name == label).Text;
 }

@@ -13,6 +13,8 @@ public sealed class AnswerTests : DeedTest
 {
     public AnswerTests() => new Layout("<Camera is='TouchCamera'/>").Make(); // the stage is gone with the title
 
+    const int Rowan = 1, Bram = 4, Elowen = 16, BramsSkin = 401;
+
     /// <summary>What a player does, see <see cref="Ready"/>, and the window that shows what comes of it.</summary>
     public static TheoryData<string, Type> Deeds => new()
     {
@@ -39,6 +41,11 @@ public sealed class AnswerTests : DeedTest
         { "forge eDOLL_UPGRADE 720001", typeof(AnimationDollUpgrade) },
         { "forge eDOLL_COMPOSE 720001", typeof(AnimationDollCompose) },
         { "sell 111001", typeof(UIRewardPopup) },
+        { "hire", typeof(UIPubEMPLPopup) },
+        { "look", typeof(UIPubEMPLPopup) },
+        { "say", typeof(UIRewardPopup) },
+        { "errand", typeof(UIRewardPopup) },
+        { "leader", typeof(UILevelupPopup) },
         { "exchange 501101", typeof(UIRewardPopup) },
         { "exchange 502001", typeof(UIRewardPopup) },
     };
@@ -90,6 +97,11 @@ public sealed class AnswerTests : DeedTest
             (player.invenLvl, player.specialShopSlot, player.stageShop) = (1, 4, [new OfferedThing { itemId = 504003, cnt = 5, price = 60, payType = 1 }]);
             foreach ((int goods, int count) in ((int, int)[])[(500002, 1000), (503001, 100), (501101, 100), (502001, 100)])
                 player.AddThing(goods, count);
+            if (deed[0] == "hire")
+                SendAway(player, Elowen);
+            player.addAdvSkin.Remove(BramsSkin);
+            player.supportInfo[0].completeDate = World.Clock.UtcNow;
+            player.addLeaderUpgradeInfo = [new() { jobId = 1, lvl = player.leaderLvl1 + 1, completeDate = World.Clock.UtcNow.AddHours(1) }];
             if (deed[0] is "forge" or "sell")
                 ids.AddRange(deed.Where(thing => thing[0] is > '0' and <= '9').Select(thing => player.AddThing(int.Parse(thing), thing[0] == '7' ? 50 : 1).id));
         });
@@ -126,6 +138,24 @@ public sealed class AnswerTests : DeedTest
                 Seconds(0.5f);
                 Press(Named(Hub.UIForgeEtcChange, "btnPlus"));
                 return On(Hub.UIForgeEtcChange.btnEtcChange);
+            case ["hire"]:
+                Tavern(Elowen);
+                return On(Hub.PubUI.btnEmpl);
+            case ["look"]:
+                Tavern(Bram);
+                Hub.PubUI.LoadTab(TabPub.eTYPE.eSKIN, true);
+                return Yes(Hub.PubUI.layoutSkin.uiPubSkinBox.Single(box => box.skinId == BramsSkin).btnBuySkin);
+            case ["say"]:
+                Tavern(Rowan);
+                Press(Hub.PubUI.btnAppraisal);
+                Hub.PubUI.layoutAppraisal.inputAppraisal.Value = "Always first";
+                return () => Hub.PubUI.layoutAppraisal.Write(Hub.PubUI);
+            case ["errand"]:
+                Home(BtnAgitTab.eTYPE.eSUPPORT);
+                return On(Hub.AgitUI.UISupport.uiSupportRow[0].btnSupport);
+            case ["leader"]:
+                Home(BtnAgitTab.eTYPE.eMASTER_INFO);
+                return Yes(Hub.AgitUI.UIMasterInfo.btnUpgradeAtOnce);
             case ["sell", _]:
                 Hub.ChangeMainMenuUI(eFORGE);
                 Seconds(1);
@@ -138,6 +168,18 @@ public sealed class AnswerTests : DeedTest
                     Hub.ForgeUI.Panel!.LoadMaterialItem(user.GetItemSlot(id)!);
                 return () => Hub.ForgeUI.Panel!.Order()!.Send();
         }
+    }
+
+    void Tavern(int hero)
+    {
+        Hub.ChangeMainMenuUI(ePUB, new PubArgs(hero));
+        Seconds(2);
+    }
+
+    void Home(BtnAgitTab.eTYPE tab)
+    {
+        Hub.ChangeMainMenuUI(eAGIT, new HomeArgs(tab));
+        Seconds(2);
     }
 
     Action On(Component button)

@@ -105,6 +105,18 @@ public sealed class TeamScreenTests : RequestTest
         Assert.Equal(isKept, Hub.AgitUI.IsSaveTeam());
     }
 
+    [Fact]
+    public void A_changed_team_is_stored_before_another_one_is_shown()
+    {
+        BtnAgitTab[] tabs = Hub.AgitUI.tabTeamInfo;
+        (TeamInfo one, TeamInfo other) = (tabs[0].TeamInfo!, tabs[1].TeamInfo!);
+        Assert.Same(one, Team.selectTeamInfo);
+        Team.inputTeamName.Value = "Lanterns";
+        Touch(tabs[1]);
+        Seconds(0.5f);
+        Assert.Equal(("Lanterns", other), (Stored.teamInfo.Find(team => team.id == one.id)!.name, Team.selectTeamInfo));
+    }
+
     /// <summary>Steps are the touched skills; the numbers that skills have then come in the order of the skills.</summary>
     [Theory]
     [InlineData("", "0;0;0")]

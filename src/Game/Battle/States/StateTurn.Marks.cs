@@ -124,7 +124,7 @@ partial class StateTurn
     static void OffHeadMark() => MoveHeadMarkEffect.Instance.Off();
 
     /// <summary>The way is accepted and waits for a touch.</summary>
-    static void OnCursorEffect(BattleTile tile) => cursor.Value.Show("eff_tile_line_buff", tile.GetEffectPos());
+    static void OnCursorEffect(BattleTile tile) => cursor.Value.Show("eff_tile_line_buff", tile.GetMarkPos());
 
     static void OffCursorEffect() => cursor.Value.Off();
 

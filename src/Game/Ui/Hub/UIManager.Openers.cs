@@ -365,5 +365,20 @@ public sealed partial class UIManager
         lastPowerChangeNoti.Load(title, beforePower, afterPower);
     }
 
+    /// <summary>Changes what a hero wears: the page of the thing closes, and where heroes are dressed the power is counted to its new value.</summary>
+    public PacketBase Dress(Component asker, WebMassage.WearRequest request, AdvInfo? hero, bool isTakenOff = false)
+    {
+        int before = hero?.statInfo.GetPower() ?? 0;
+        return request.Then(asker, _ =>
+        {
+            CloseDialog();
+            SoundManager.PlayUi(isTakenOff ? "se_item_wear_off" : "se_equip_wear");
+            if (hero is null || !IsAgitActive())
+                return;
+            hero.statInfo.UpdateStat(hero, false);
+            ShowPowerChangeNoti($"{hero.charInfo.Name} {TextManager.Instance.GetClientText("CODE_1199")}", before, hero.statInfo.GetPower());
+        });
+    }
+
     public bool IsPowerChangeActive() => IsOpen(lastPowerChangeNoti);
 }

@@ -82,6 +82,15 @@ public sealed partial class AgitUISet
     {
         UITeamInfo.SaveTeam();
         if (UITeamInfo.selectTeamInfo is { } team)
-            new WebMassage.EDIT_TEAM(team, UITeamInfo.WeakChars[0], UITeamInfo.WeakChars[1], changeTeamId).Send();
+            new WebMassage.EDIT_TEAM(team, UITeamInfo.WeakChars[0], UITeamInfo.WeakChars[1]).Then(this, _ => GoOn(changeTeamId)).Send();
+    }
+
+    void GoOn(int changeTeamId)
+    {
+        if (UserInfo.Instance.GetTeamInfo(changeTeamId) is not { } next)
+            return;
+        UITeamInfo.Load(next, false);
+        UIAdvList.LoadAdvList(true);
+        SelectTeamTab();
     }
 }
