@@ -49,7 +49,7 @@ public sealed class SeasonRecord
 sealed class SeasonEnd : Record
 {
     const string Only = "season";
-    const int AtOnce = 200;
+    const int AtOnce = 100;
 
     /// <summary>How many were told, and those who were not, by their places. Who is told out of turn leaves a 0.</summary>
     public int told;
@@ -216,7 +216,7 @@ sealed class ArenaScripts() : BattleScripts(BattleModeBase.eMODE.eARENA)
             return;
         }
         int first = Int("upOrDoown") == 1 ? Math.Max(0, Int("endIndex")) : 0, ranked = Data.Count<Player>("data->>'arenaScore' > 0");
-        List<Player> page = Int("upOrDoown") == -1 ? [] : Data.Look<Player>("data->>'arenaScore' > 0 order by data->>'arenaScore' desc, id limit $0 offset $1", RanksOnPage, first);
+        List<Player> page = Int("upOrDoown") == -1 ? [] : Ranked("data->>'arenaScore'", first, RanksOnPage);
         Tell("totalRankingInfo", page.Select((player, index) => new { player.id, player.name, player.lvl, player.faceId, player.borderId, player.arenaScore, arenaRank = first + index + 1 }));
         Tell("totalRankingStartIndex", 0);
         Tell("totalRankingEndIndex", Math.Min(first + RanksOnPage, ranked));

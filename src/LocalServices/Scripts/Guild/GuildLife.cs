@@ -57,7 +57,7 @@ public abstract partial class Scripts
         Learn(guild, chance.Int(1, guild.skillLvl.Length));
     }
 
-    bool HasRoom(Guild guild) => MembersOf(guild).Count < GuildRules.MostMembers;
+    bool HasRoom(Guild guild) => LookAtMembers(guild).Count < GuildRules.MostMembers;
 
     /// <summary>The next level of a skill, if there is one and the points are enough.</summary>
     protected static bool Learn(Guild guild, int skill)
