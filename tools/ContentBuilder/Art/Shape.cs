@@ -33,8 +33,8 @@ sealed class Shape(string name, string file, int line)
     /// <summary>The ground of a battle, which is larger than a sheet.</summary>
     public bool IsGround { get; set; }
 
-    // The tiles are seen from near, what lies around them seldom; together they fill two sheets. Each part is a whole number of
-    // pixels, so that none overlaps its neighbour: one would see that where the sky shines through.
+    // The tiles are seen from near, what lies around them seldom. Each part is a whole number of pixels, so that none overlaps
+    // its neighbour: one would see that where the sky shines through.
     static readonly (string Name, SKRect Box, float Density)[] GroundParts =
     [
         ("back-w", new(-1850, -825, 0, -580), 0.8f), ("back-e", new(0, -825, 1850, -580), 0.8f),

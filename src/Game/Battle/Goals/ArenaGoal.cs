@@ -16,6 +16,8 @@ public sealed record ArenaGoal(int MatchUserId = 0, int RevengeMatchId = 0) : Ba
     /// <summary>How every match between players ends.</summary>
     internal static string MatchTask => Texts.GetClientText("MATCH_GOAL", $"{MatchMode.TURN_LIMIT}");
 
+    public override string CostOfGivingUp => "GIVE_UP_MATCH";
+
     public override string StartText => "CODE_532";
 
     public override string LeaveText => "BATTLE_TO_ARENA";

@@ -108,6 +108,8 @@ public sealed partial class BattleScreens : BattleHud
     public override void OpenResult(BattleReward reward)
     {
         HideStanding();
+        if (hud.IsAutoSettingActive())
+            hud.BattleAutoSetting.StandAside(true);
         hud.m_Reward.SetActive(true);
         hud.m_Reward.Init(reward);
     }

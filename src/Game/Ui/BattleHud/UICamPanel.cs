@@ -244,6 +244,7 @@ public sealed class UICamPanel : Component
     {
         if (GameOver.Object.Active)
             return;
+        m_BattleAutoSetting.Alive()?.StandAside(true);
         GameOver.Object.Active = true;
         GameOver.Init(bContinue);
         GameOver.StartAni();
@@ -271,7 +272,7 @@ public sealed class UICamPanel : Component
     public void OnPause()
     {
         PlayManager battle = PlayManager.Instance;
-        bool isRefused = !battle.OnPause && (IsFirstBattle || battle.autoSetting.RepeatStage || IsStageTutorial);
+        bool isRefused = !battle.OnPause && (battle.EndBattle || IsFirstBattle || battle.autoSetting.RepeatStage || IsStageTutorial);
         if (!isRefused && !UIManager.Instance.IsChatUISetActive())
             Run(StartPause_C());
     }
