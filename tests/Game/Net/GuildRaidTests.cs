@@ -55,6 +55,12 @@ public sealed class GuildRaidTests : RequestTest
             (Answer["raidType"].Int, Answer["GRInitTime"].Date, Answer["enterHighLvl"].Int, Answer["enterCharIds"].Text, Answer["retryCnt"].Int));
         Assert.True(Answer["GRGRInfo"].Sum(guild => guild["score"].Int) < 1_000_000); // of the new week alone
 
+        Change(player => player.raid.score = 1_000_000);
+        Send(new GUILD_SIGNOUT());
+        Change(player => (player.guildId, player.guildClass) = (Host.Data.All<LocalServices.Guild>()[2].id, (int)GuildMemberInfo.eCLASS.eBEGINNER));
+        Send(new GUILD_RAID(eGUILD, false)); // what was won for a guild stays with it
+        Assert.Equal("Lanterns", Assert.Single(Answer["GRGRInfo"], guild => guild["score"].Int >= 1_000_000)["name"].Text);
+
         Change(player => player.guildId = 0);
         Refused(new GUILD_RAID(eMEMBER, true), "ERR_NO_GUILD");
 

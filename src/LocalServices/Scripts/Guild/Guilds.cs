@@ -34,6 +34,10 @@ public sealed class Guild : Record
     public int[] skillLvl = new int[4];
     public DateTime regDate;
 
+    /// <summary>What members won in this week's raids who have left since, and when the week ends.</summary>
+    public int raidScore;
+    public DateTime raidEnd;
+
     /// <summary>With the levels come points for skills.</summary>
     internal bool Grow(int gained)
     {
@@ -217,7 +221,7 @@ sealed class GuildMemberScripts : Scripts
     void LetIn()
     {
         Guild guild = LedGuild;
-        if (!Pleas(guild).Exists(plea => plea.playerId == Int("requestUserId")) || Data.Find<Player>(Int("requestUserId")) is not { } player)
+        if (!Pleas(guild).Exists(plea => plea.playerId == Int("requestUserId")) || Data.Find<Player>(Int("requestUserId")) is not { guildId: 0 } player)
             throw new Refusal("ERR_NOT_ASKED");
         RefuseFull(guild);
         LetIn(player, guild);
@@ -318,6 +322,7 @@ public abstract partial class Scripts
         if (Data.Find<Guild>(player.guildId) is not { } guild)
             return;
         player.guildId = 0;
+        LeavePoints(player, guild);
         if (MembersOf(guild).Count > 0)
         {
             Remember(guild, how, player.name);

@@ -27,6 +27,19 @@ public sealed class RaidRecord
     public Dictionary<int, int> highLvl = [];
 }
 
+public abstract partial class Scripts
+{
+    /// <summary>What was won for a guild in the raids of this week stays with it.</summary>
+    void LeavePoints(Player player, Guild guild)
+    {
+        if (player.raid.endDate > Now)
+            (guild.raidScore, guild.raidEnd) = (PointsLeftIn(guild) + player.raid.score, player.raid.endDate);
+        player.raid.score = 0;
+    }
+
+    protected int PointsLeftIn(Guild guild) => guild.raidEnd > Now ? guild.raidScore : 0;
+}
+
 /// <summary>Guilds fight another boss each week. All harm that their members do to it counts.</summary>
 sealed class RaidScripts() : BattleScripts(BattleModeBase.eMODE.eGUILD_RAID)
 {
@@ -64,7 +77,8 @@ sealed class RaidScripts() : BattleScripts(BattleModeBase.eMODE.eGUILD_RAID)
         if (isWon && score < boss.Health)
             throw new Refusal("ERR_2");
         RaidRecord raid = Player.raid;
-        raid.score += score;
+        Guild? guild = Data.Find<Guild>(Player.guildId); // who was sent away meanwhile has fought for nobody
+        raid.score += guild is null ? 0 : score;
         if (isWon && boss.Lvl > raid.highLvl.GetValueOrDefault(boss.Type))
         {
             raid.highLvl[boss.Type] = boss.Lvl;
@@ -72,7 +86,7 @@ sealed class RaidScripts() : BattleScripts(BattleModeBase.eMODE.eGUILD_RAID)
         }
         if (isWon)
             Teach(battle, BattleRules.Experience(boss.MonLvl));
-        if (isWon && Data.Find<Guild>(Player.guildId) is { } guild)
+        if (isWon && guild is not null)
             Remember(guild, GuildHistoryInfo.MSG_TYPE.eRAID_CLEAR, CharacterInfoManager.Instance.GetCharacterName(boss.BossCharId), points: score);
         Give(boss.RewardType, boss.RewardFor(score));
     }
@@ -100,7 +114,7 @@ sealed class RaidScripts() : BattleScripts(BattleModeBase.eMODE.eGUILD_RAID)
         MeetNeighbours();
         Dictionary<int, int> scores = Data.Numbers<Player>("data->>'guildId', sum(data->>'$.raid.score')", "where data->>'guildId' > 0 and data->>'$.raid.endDate' > $0 group by 1", $"{Now:yyyy-MM-dd HH:mm:ss}")
             .ToDictionary(row => row[0], row => row[1]);
-        TellRanks("GRGRInfo", Data.All<Guild>(), guild => scores.GetValueOrDefault(guild.id), (rank, guild, score) =>
+        TellRanks("GRGRInfo", Data.All<Guild>(), guild => scores.GetValueOrDefault(guild.id) + PointsLeftIn(guild), (rank, guild, score) =>
             new { rank, bgColorType = guild.bgColor, markType = guild.mark, guild.lvl, guild.name, score });
     }
 
