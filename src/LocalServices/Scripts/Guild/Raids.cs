@@ -52,9 +52,10 @@ public abstract partial class Scripts
         raid.score += score;
         if (Data.Find<Guild>(raid.guildId) is not { } guild)
             return;
-        if (guild.raidEnd != raid.endDate)
+        if (guild.raidEnd != raid.endDate && raid.endDate > Now)
             (guild.raidEnd, guild.raidScore) = (raid.endDate, 0);
-        guild.raidScore += score;
+        if (guild.raidEnd == raid.endDate) // the week may have ended during the battle
+            guild.raidScore += score;
     }
 }
 
