@@ -4,7 +4,7 @@
 /// </summary>
 public abstract class AI_AncientStatue() : BossAIBase(new("eff_elderstatue_event", ("BossDirectingSound/se_elderstatue", 0))
 {
-    LooksUp = 70, StandsThere = true,
+    StandsThere = true,
 })
 {
     protected const int ShockWave = 43011, Howl = 43012, Rocks = 43013;

@@ -5,7 +5,7 @@ public class AI_210011() : BossAIBase(Awakes)
 {
     internal static readonly Entrance Awakes = new("eff_sorcerer_event", ("BossDirectingSound/se_sorcerer", 0))
     {
-        Round = "eff_sorcerer_bid", Shakes = [(2, 1.5f, 10)], Lift = 35, StandsThere = true,
+        Round = "eff_sorcerer_bid", Shakes = [(2, 1.5f, 10)], StandsThere = true,
     };
 
     bool m_bRage;

@@ -2,7 +2,7 @@
 /// The Master of the Other Shore keeps near his people and turns healing against his foes. One of his lanterns goes out when a
 /// third of his health is gone, and another with the second; each time he fights in another way.
 /// </summary>
-public abstract class AIMasterOfAnotherWorld() : BossAIBase(new("eff_monarch_event", ("BossDirectingSound/se_monarch_event", 0)) { LooksUp = 70 })
+public abstract class AIMasterOfAnotherWorld() : BossAIBase(new("eff_monarch_event", ("BossDirectingSound/se_monarch_event", 0)))
 {
     const int WoundsOpen = 46021, ChoiceTime = 46022, Link = 46023, Glory = 46024, Cry = 46026, Visit = 46027, HealingHurts = 46028;
 

@@ -4,7 +4,7 @@
 /// </summary>
 public abstract class AI_PirateCaptain() : BossAIBase(new("eff_piratecaptain_event", ("BossDirectingSound/se_piratecaptain", 0))
 {
-    LooksUp = 70, Shakes = [(0.8f, 2, 15)], StandsThere = true,
+    Shakes = [(0.8f, 2, 15)], StandsThere = true,
 })
 {
     const int Shot = 44021, Crew = 44022, Guns = 44023, PoisonCharge = 44024;

@@ -4,10 +4,8 @@
 /// </summary>
 public abstract class AI_Tempest(bool rages, bool storms = false) : AI_FissureBoss(
     "eff_filter_fissure_tempest", "eff_fissure_tempest_idle", "eff_fissure_tempest_eye", rages,
-    new("eff_fissure_tempest_event", ("BossDirectingSound/se_tempest", 0)) { LooksUp = DefalutAddY })
+    new("eff_fissure_tempest_event", ("BossDirectingSound/se_tempest", 0)))
 {
-    public const float DefalutAddY = 170;
-
     const int Rush = 45001, TwisterRush = 45002, Wall = 45003, Thunder = 45004, Lightning = 45005, Bolts = 45006, Charge = 45007, Balls = 45008,
         Blow = 45009, WindBlow = 45010;
 

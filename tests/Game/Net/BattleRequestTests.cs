@@ -9,7 +9,7 @@ public sealed class BattleRequestTests() : RequestTest(isVeteran: true)
     [Theory]
     [InlineData("no such fissure", "0 enter_fissure 99")]
     [InlineData("a fissure before its time", "0 enter_fissure 14", "ERR_TOO_EARLY")]
-    [InlineData("a closed fissure", "7200 enter_fissure 1", "ERR_CLOSED")]
+    [InlineData("a closed fissure", "7900 enter_fissure 1", "ERR_CLOSED")]
     [InlineData("a floor before its time", "0 enter_tower 27", "ERR_TOO_EARLY")]
     [InlineData("the second climb before the first", "0 enter_tower 31", "ERR_TOO_EARLY")]
     [InlineData("a dungeon of another day", "0 enter_week 301", "ERR_CLOSED")]

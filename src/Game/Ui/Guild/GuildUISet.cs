@@ -382,6 +382,16 @@ public sealed class GuildUISet : AccountView, IMenu
         UIManager.Instance.ShowSeasonRewardPopup(args.Json);
     }
 
+    /// <summary>Members can come by again, and on a Monday there is another boss.</summary>
+    public void BeginDay()
+    {
+        UIManager hub = UIManager.Instance;
+        if (tabType == eGUILD_INFO && guildInfo.GetMemberInfo(User.id) is { } me)
+            LoadAttend(me);
+        if (hub.IsGuildRaidActive())
+            new WebMassage.GUILD_RAID(hub.UIGuildRaid.tabType, false).Send();
+    }
+
     public bool IsKept(Visit visit) => visit.From is eSTORE or eBATTLE_SETTING or eVIEW_USER_INFO;
 
     /// <summary>To the page of the guild from which this one was opened.</summary>

@@ -172,6 +172,13 @@ public sealed class ArenaUISet : Component, IMenu
         pe.Alive()?.Play();
     }
 
+    /// <summary>Another season may have begun.</summary>
+    public void BeginDay()
+    {
+        if (TimeManager.Instance.GetServerTime() >= arenaInitTime)
+            new ENTER_ARENA_LOBBY().Renew();
+    }
+
     public bool IsKept(Visit visit) => visit.From is eSTORE or eVIEW_USER_INFO or eARENA_DEFENSE_SETTING or eBATTLE_SETTING;
 
     /// <summary>Who was putting a team together for a match is still about to begin it.</summary>

@@ -35,6 +35,13 @@ public sealed class DescentDungeonUISet : AccountView, IMenu
     /// <summary>Who waits on the ship comes to meet the player.</summary>
     public void StartAni() => greeter.Appear();
 
+    /// <summary>It may be a Monday.</summary>
+    public void BeginDay()
+    {
+        if (TimeManager.Instance.GetServerTime() >= DDInitTime)
+            new WebMassage.ENTER_DD_LOBBY().Renew();
+    }
+
     public bool IsKept(Visit visit) => uiDescentDungeonInfo.dungeonInfo is not null && visit.From is eSTORE or eBATTLE_SETTING or eVIEW_USER_INFO;
 
     public UIManager.Backdrop Behind(Visit visit) => UIManager.Backdrop.Hidden;

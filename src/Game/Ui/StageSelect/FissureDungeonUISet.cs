@@ -52,6 +52,7 @@ public sealed class FissureDungeonUISet : AccountView, IMenu
     protected override void Enabled()
     {
         base.Enabled();
+        Run(Closing());
         ShowWayOn();
         if (peStageBtn == null)
             return;
@@ -121,6 +122,17 @@ public sealed class FissureDungeonUISet : AccountView, IMenu
 
     /// <summary>So far the list moves up for a fissure to be seen in its middle.</summary>
     public static int TravelTo(int fissure) => fissure < 4 ? 0 : Math.Min(Down * (fissure - 3), EndOfList);
+
+    /// <summary>The way in may close while the player stands before it.</summary>
+    Steps Closing()
+    {
+        while (true)
+        {
+            yield return Wait.Real(1);
+            if (layoutOpen.Active && !UserInfo.Instance.IsOpenFD())
+                LoadFDRemainTime();
+        }
+    }
 
     public void LoadFDRemainTime()
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Game;
@@ -34,7 +33,6 @@ public sealed class WeekDungeonUISet : AccountView, IMenu
         base.Enabled();
         if (skelBG.Object.Active && skelBG.CurrentAniName != GlobalVariable.STR_ANI_IDLE1)
             skelBG.SetAnimation(GlobalVariable.STR_ANI_IDLE1, true, true);
-        Run(NextDay_C());
     }
 
     protected override void Hear(News news)
@@ -43,13 +41,21 @@ public sealed class WeekDungeonUISet : AccountView, IMenu
             Load(shown.week, shown.lvl);
     }
 
+    /// <summary>Whoever is here already goes on looking at the same dungeon.</summary>
     public void Open(Visit visit)
     {
         if (visit.Json is { } json)
             TakeDay(json);
+        if (visit.From == visit.To && uiStageInfo.dungeonInfo is { } shown)
+        {
+            Load(shown.week, shown.lvl);
+            return;
+        }
         AnimationWD();
         LoadLast();
     }
+
+    public void BeginDay() => new WebMassage.ENTER_WD_LOBBY().Renew();
 
     /// <summary>The hall comes to life.</summary>
     public void AnimationWD()
@@ -75,16 +81,6 @@ public sealed class WeekDungeonUISet : AccountView, IMenu
         LoadList(Text(json["openWDWeeks"]));
 
         static string Text(Json json) => json.Text ?? json.ToString();
-    }
-
-    /// <summary>A new day began while the player was here.</summary>
-    public void LoadDay(Json json)
-    {
-        TakeDay(json);
-        if (uiStageInfo.dungeonInfo is { } shown)
-            Load(shown.week, shown.lvl);
-        else
-            LoadLast();
     }
 
     /// <summary>Where the player went in last, if it is open.</summary>
@@ -131,21 +127,6 @@ public sealed class WeekDungeonUISet : AccountView, IMenu
     {
         if (uiStageInfo.dungeonInfo is { } shown)
             Load(shown.week, WeekDungeonManager.Instance.GetDungeon(shown.week, levels.Lvl)?.lvl ?? shown.lvl);
-    }
-
-    /// <summary>Asks once for what a new day brings.</summary>
-    Steps NextDay_C()
-    {
-        string asked = "";
-        while (true)
-        {
-            yield return Wait.Game(2);
-            string today = TimeManager.Instance.GetServerTime().ToString("yyyyMMdd", CultureInfo.InvariantCulture);
-            if (currentWDDate.Length == 0 || today == currentWDDate || today == asked)
-                continue;
-            asked = today;
-            new WebMassage.ENTER_WD_LOBBY().Send();
-        }
     }
 
     [Sample]

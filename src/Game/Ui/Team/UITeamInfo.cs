@@ -447,7 +447,7 @@ public sealed partial class UITeamInfo : Component
         if (eggTurnSortCount >= SwapsOfEgg && !UserInfo.Instance.IsEasterEggClear(eEASTER_EGG_FLAG.eTURN_SORT_10))
         {
             eggTurnSortCount = 0;
-            new WebMassage.CLEAR_EASTER_EGG(eEASTER_EGG_FLAG.eTURN_SORT_10).Send();
+            UIManager.Instance.FindEasterEgg(eEASTER_EGG_FLAG.eTURN_SORT_10);
         }
     }
 
@@ -456,7 +456,7 @@ public sealed partial class UITeamInfo : Component
     {
         if (!UserInfo.Instance.IsEasterEggClear(eEASTER_EGG_FLAG.eAUTO_SKILL_ALL_SETTING) && GetTeamMemberCount() == Most
             && uiSkillOrderRow.Take(Most).All(row => row.NextOrder > 2))
-            new WebMassage.CLEAR_EASTER_EGG(eEASTER_EGG_FLAG.eAUTO_SKILL_ALL_SETTING).Send();
+            UIManager.Instance.FindEasterEgg(eEASTER_EGG_FLAG.eAUTO_SKILL_ALL_SETTING);
     }
 
     // ---- how strong it is
@@ -484,7 +484,7 @@ public sealed partial class UITeamInfo : Component
     {
         if (GetTeamMemberCount() == Most && Members.DistinctBy(hero => hero.charInfo.JobID).Count() == 1
             && !UserInfo.Instance.IsEasterEggClear(eEASTER_EGG_FLAG.eALL_MEMBER_SAME_JOB))
-            new WebMassage.CLEAR_EASTER_EGG(eEASTER_EGG_FLAG.eALL_MEMBER_SAME_JOB).Send();
+            UIManager.Instance.FindEasterEgg(eEASTER_EGG_FLAG.eALL_MEMBER_SAME_JOB);
     }
 }
 
