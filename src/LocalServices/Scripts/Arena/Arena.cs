@@ -49,7 +49,7 @@ public sealed class SeasonRecord
 sealed class SeasonEnd : Record
 {
     const string Only = "season";
-    const int AtOnce = 200;
+    const int AtOnce = 100;
 
     /// <summary>How many were told, and those who were not, by their places. Who is told out of turn leaves a 0.</summary>
     public int told;
@@ -144,6 +144,7 @@ public abstract partial class Scripts
         Player opponent = Data.Find<Player>(battle.opponent) ?? new Player();
         MatchRecord match = Fought(Player, opponent, isWon, Now);
         Data.Save(opponent); // who may have changed places with the player
+        Tell(opponent, isWon ? ChattingMsg.eCHAT_TYPE.eDEFENCE_LOST : ChattingMsg.eCHAT_TYPE.eDEFENCE_HELD);
         (match.statistics, match.matchType) = (statistics, (int)(battle.row == 0 ? PVPMatchInfo.eMATCH_TYPE.eMATCHING : PVPMatchInfo.eMATCH_TYPE.eREVENGE));
         if (Data.Find<MatchRecord>(battle.row) is { } avenged)
             avenged.revenge = (int)(isWon ? PVPMatchInfo.eREVENGE_RESULT_TYPE.eWIN : PVPMatchInfo.eREVENGE_RESULT_TYPE.eLOSE);
@@ -215,7 +216,7 @@ sealed class ArenaScripts() : BattleScripts(BattleModeBase.eMODE.eARENA)
             return;
         }
         int first = Int("upOrDoown") == 1 ? Math.Max(0, Int("endIndex")) : 0, ranked = Data.Count<Player>("data->>'arenaScore' > 0");
-        List<Player> page = Int("upOrDoown") == -1 ? [] : Data.Look<Player>("data->>'arenaScore' > 0 order by data->>'arenaScore' desc, id limit $0 offset $1", RanksOnPage, first);
+        List<Player> page = Int("upOrDoown") == -1 ? [] : Ranked("data->>'arenaScore'", first, RanksOnPage);
         Tell("totalRankingInfo", page.Select((player, index) => new { player.id, player.name, player.lvl, player.faceId, player.borderId, player.arenaScore, arenaRank = first + index + 1 }));
         Tell("totalRankingStartIndex", 0);
         Tell("totalRankingEndIndex", Math.Min(first + RanksOnPage, ranked));

@@ -53,11 +53,11 @@ public abstract partial class Scripts
     {
         foreach (GuildPlea plea in Pleas(guild))
             if (HasRoom(guild) && Data.Find<Player>(plea.playerId) is { guildId: 0 } player)
-                LetIn(player, guild, at);
+                Admit(player, guild, eBEGINNER, at);
         Learn(guild, chance.Int(1, guild.skillLvl.Length));
     }
 
-    bool HasRoom(Guild guild) => MembersOf(guild).Count < GuildRules.MostMembers;
+    bool HasRoom(Guild guild) => LookAtMembers(guild).Count < GuildRules.MostMembers;
 
     /// <summary>The next level of a skill, if there is one and the points are enough.</summary>
     protected static bool Learn(Guild guild, int skill)
