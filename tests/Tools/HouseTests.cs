@@ -30,10 +30,6 @@ public sealed class HouseTests
 
             "PacketBase.Steps.cs",
 
-            "Event.cs", "Quest.cs", "Post.cs", "Collect.cs", "Firsts.cs",
-
-            "Dungeons.cs", "Stage.cs",
-
             "Guild.cs", "GuildRaid.cs",
 
             "Arena.cs", "Friend.cs", "Profile.cs",

@@ -58,13 +58,6 @@ public abstract partial class PacketBase
         Guide(GuideAchieveInfo.eTYPE.eEMPL, User.m_listAdvInfo.Count);
     }
 
-    /// <summary>Brings the town up to date, where the next lesson may begin.</summary>
-    protected static void RefreshTown()
-    {
-        if (Screens.IsMainUIActive())
-            Screens.MainUI.Load();
-    }
-
     /// <summary>Tells that it was done, in a popup.</summary>
     protected static void ShowDone(string text)
     {

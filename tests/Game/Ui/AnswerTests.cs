@@ -46,6 +46,15 @@ public sealed class AnswerTests : DeedTest
         { "say", typeof(UIRewardPopup) },
         { "errand", typeof(UIRewardPopup) },
         { "leader", typeof(UILevelupPopup) },
+        { "letter", typeof(UIRewardPopup) },
+        { "quest", typeof(UIRewardPopup) },
+        { "achievement", typeof(UIRewardPopup) },
+        { "find", typeof(UIRewardPopup) },
+        { "marathon", typeof(UIRewardPopup) },
+        { "coupon", typeof(UIRewardPopup) },
+        { "help", typeof(UIRewardPopup) },
+        { "sweep", typeof(UIRewardPopup) },
+        { "stars", typeof(UIRewardPopup) },
         { "exchange 501101", typeof(UIRewardPopup) },
         { "exchange 502001", typeof(UIRewardPopup) },
     };
@@ -76,12 +85,13 @@ public sealed class AnswerTests : DeedTest
         int asked = Forms.Count;
         ask();
         Hub.CloseDialog();
-        Hub.Hide<UIItemSelectDialog>();
-        Hub.Hide<UIDicItemInfo>();
-        Hub.ChangeMainMenuUI(eQUEST);
+        foreach (Component over in (Component[])[Hub.UIItemSelectDialog, Hub.UIDicItemInfo, Hub.MailUI, Hub.UIEvent, Hub.UICouponDialog])
+            over.Object.Active = false;
+        UIManager.eMAINMENU_STATE elsewhere = Hub.MainMenuState == eQUEST ? eFORGE : eQUEST;
+        Hub.ChangeMainMenuUI(elsewhere);
         Seconds(2);
         IsKnown();
-        Assert.Equal((asked + 1, false, true), (Forms.Count, Of(window).IsShown, Hub.IsQuestActive()));
+        Assert.Equal((asked + 1, false, elsewhere), (Forms.Count, Of(window).IsShown, Hub.MainMenuState));
     }
 
     static Component Of(Type window) => (Component)(typeof(ForgeUISet).GetProperties().FirstOrDefault(part => part.PropertyType == window) is { } part ? part.GetValue(Hub.ForgeUI)!
@@ -100,6 +110,9 @@ public sealed class AnswerTests : DeedTest
             if (deed[0] == "hire")
                 SendAway(player, Elowen);
             player.addAdvSkin.Remove(BramsSkin);
+            player.helpFlag = 0;
+            player.clearStageInfo.ForEach(floor => floor["ACHIEVE_STEP"] = 0);
+            player.todayQuestInfo.ForEach(quest => quest.progressVal = 999);
             player.supportInfo[0].completeDate = World.Clock.UtcNow;
             player.addLeaderUpgradeInfo = [new() { jobId = 1, lvl = player.leaderLvl1 + 1, completeDate = World.Clock.UtcNow.AddHours(1) }];
             if (deed[0] is "forge" or "sell")
@@ -150,6 +163,44 @@ public sealed class AnswerTests : DeedTest
                 Press(Hub.PubUI.btnAppraisal);
                 Hub.PubUI.layoutAppraisal.inputAppraisal.Value = "Always first";
                 return () => Hub.PubUI.layoutAppraisal.Write(Hub.PubUI);
+            case ["letter"]:
+                Host.Data.Turn(() => Host.Data.Add(new Letter { playerId = user.id, attach = "2;22" }));
+                Hub.OpenMailbox();
+                Seconds(0.5f);
+                return On(Hub.MailUI.MailGroup.Rows[0].Get<MailBoxUISet>()!.btnRecv);
+            case ["quest"]:
+                Hub.ChangeMainMenuUI(eQUEST);
+                Seconds(2);
+                return On(Hub.QuestUI.uiQuestBox[0].btnReward);
+            case ["achievement"]:
+                Hub.ChangeMainMenuUI(eACHIEVE);
+                Seconds(2);
+                return On(Hub.AchieveUI.btnAchieveReceiveAll);
+            case ["find"]:
+                Hub.ChangeMainMenuUI(eDICTIONARY);
+                Seconds(2);
+                return On(Hub.DictionaryUI.btnCollectAll);
+            case ["marathon"]:
+                Hub.LoadEventDialog(TabEventType.eTYPE.eMARATHON);
+                return On(((UIMarathonEvent)Hub.UIEvent.GetUIEvent(TabEventType.eTYPE.eMARATHON)).btnReward[1]);
+            case ["coupon"]:
+                Hub.ShowCoupon();
+                Hub.UICouponDialog.inputCoupon.Value = "lantern";
+                Seconds(0.5f);
+                Press(Hub.UICouponDialog.btnOverlap);
+                return On(Hub.UICouponDialog.btnOk);
+            case ["help"]:
+                Hub.ChangeMainMenuUI(eFORGE);
+                Seconds(2);
+                return On(Hub.TopbarUI.BtnHelp_);
+            case ["sweep"]:
+                Send(new WebMassage.ENTER_WD_LOBBY());
+                Seconds(2);
+                return Yes(Hub.WeekDungeonUI.uiStageInfo.btnWDClearAtOnce);
+            case ["stars"]:
+                Hub.ChangeMainMenuUI(eFLOOR);
+                Seconds(2);
+                return On(Hub.FloorSelectUI.uiStageAchieveBox.panelItemIcon.AllBelow<BtnStageAchieve>()[0]);
             case ["errand"]:
                 Home(BtnAgitTab.eTYPE.eSUPPORT);
                 return On(Hub.AgitUI.UISupport.uiSupportRow[0].btnSupport);

@@ -445,10 +445,11 @@ public sealed class StoreScreenTests : DeedTest
         Assert.True(dialog.btnOk.IsLock && dialog.btnOverlap.IsLock);
         dialog.inputCoupon.Value = "firstlight";
         Assert.False(dialog.btnOverlap.IsLock);
-        Send(new COUPON_EVENT_OVERLAP("firstlight"));
+        Press(dialog.btnOverlap);
         Assert.False(dialog.btnOk.IsLock);
-        Gives(new COUPON_EVENT("firstlight"), (ePAY_TYPE.eCASH_STONE, 300));
-        Assert.False(Hub.IsCouponActive());
+        int cash = Stored.cash;
+        Press(dialog.btnOk);
+        Assert.Equal((cash + 300, false, true), (Stored.cash, Hub.IsCouponActive(), Hub.IsRewardPopupActive()));
         Gives(new COUPON_EVENT("Lantern"), (ePAY_TYPE.eGOLD, 5000), (ePAY_TYPE.eCASH_STONE, 50));
         Refused(new COUPON_EVENT("Lantern"), "MSG_COUPON_EVENT_USED");
 

@@ -32,7 +32,7 @@ sealed record Placing(IReadOnlyList<SKMatrix> Places)
         return new([.. points.OrderBy(point => point.Y).Select(point =>
         {
             float size = 0.8f + 0.4f * chance.NextSingle();
-            return SKMatrix.CreateTranslation(point.X, point.Y).PreConcat(SKMatrix.CreateScale(chance.Next(2) == 0 ? -size : size, size)).PreConcat(each);
+            return SKMatrix.CreateTranslation(point.X, point.Y).PreConcat(each).PreConcat(SKMatrix.CreateScale(chance.Next(2) == 0 ? -size : size, size));
         })]);
 
         SKPoint Inside()

@@ -44,7 +44,6 @@ public sealed partial class ChattingManager
                 "OnGuildChat" => OnGuildChat,
                 "OnGuildChatRefresh" => OnGuildChatRefresh,
                 "OnGuildDeport" => _ => OnGuildDeport(),
-                "OnGuildLetIn" => _ => new WebMassage.GUILD_NEWS(isLetIn: true).Send(),
                 _ => (Action<Json>?)null,
             })?.Invoke(json);
     }
@@ -90,14 +89,18 @@ public sealed partial class ChattingManager
             Run(LearnOfGuild(msg));
     }
 
-    /// <summary>What others do in the guild is asked for. An answer of the player's own may be on its way, and tell the same.</summary>
+    /// <summary>
+    /// What others do in the guild is asked for; they may just have let the player in. First the player's own answers come, which
+    /// may tell the same.
+    /// </summary>
     Steps LearnOfGuild(ChattingMsg msg)
     {
         yield return Wait.Game(1);
         GuildInfo guild = User.guildInfo;
         bool isKnown = msg.type == eGUILD_MASTER ? guild.GetMaserInfo()?.UserId == msg.userId : guild.GetMemberInfo(msg.userId) is not null == (msg.type == eGUILD_JOIN);
-        if (guild.Id != 0 && !isKnown)
-            new WebMassage.GUILD_NEWS(isLetIn: false).Send();
+        bool isLetIn = guild.Id == 0 && msg.type == eGUILD_JOIN && msg.userId == User.id;
+        if (isLetIn || guild.Id != 0 && !isKnown)
+            new WebMassage.GUILD_NEWS(isLetIn).Send();
     }
 
     void OnGuildChatRefresh(Json json)

@@ -220,7 +220,7 @@ public sealed class BtnAchieveReceive : Component
         if (IsShortcut && stepInfo is not null)
             UIManager.Instance.AchievementShortcut(stepInfo);
         else if (UserInfo.Instance.GetAchieveInfo(achievement.m_nID) is { } mine && mine.IsCompletePossible())
-            new WebMassage.ACHIEVE_RECEIVE(achievement.m_nID, AchievementInfo.eTYPE.eNONE).Send();
+            new WebMassage.ACHIEVE_RECEIVE(achievement.m_nID, AchievementInfo.eTYPE.eNONE).Then(this, answer => UIManager.Instance.ShowRewards(answer, "CODE_547")).Send();
     }
 }
 
@@ -232,6 +232,6 @@ public sealed class BtnAchieveReceiveAll : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        new WebMassage.ACHIEVE_RECEIVE(0, Object.GetAbove<AchievementUISet>()!.tabType).Send();
+        new WebMassage.ACHIEVE_RECEIVE(0, Object.GetAbove<AchievementUISet>()!.tabType).Then(this, answer => UIManager.Instance.ShowRewards(answer, "CODE_547")).Send();
     }
 }

@@ -39,7 +39,7 @@ public sealed class MainMenuUISet : Component
             yield return Wait.Real(1);
             if (!UIManager.IsNewDay || UIManager.Instance.MainMenuState == UIManager.eMAINMENU_STATE.eBATTLE_SETTING)
                 continue;
-            new WebMassage.ENTER_LOBBY().Send();
+            UIManager.Instance.AskForDay();
             yield return Wait.Real(60); // in case that it fails
         }
     }

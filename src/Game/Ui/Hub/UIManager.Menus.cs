@@ -139,9 +139,16 @@ public sealed partial class UIManager
         filled[menu] = Today;
     }
 
-    /// <summary>A new day has begun while the player looks at something that may go by it.</summary>
-    internal void BeginDay()
+    /// <summary>A new day begins, while the player may look at something that goes by it.</summary>
+    internal void AskForDay() => new WebMassage.ENTER_LOBBY().Then(this, _ => BeginDay()).Send();
+
+    void BeginDay()
     {
+        if (IsMainUIActive())
+        {
+            MainUI.Load();
+            MainBackUI.LoadMarks();
+        }
         if (Menus.TryGetValue(MainMenuState, out var menu) && screens.GetValueOrDefault((menu.Screen, "")).Alive() is IMenu shown)
             shown.BeginDay();
         if (IsEventDialogActive() && UIEvent.IsEventActive(TabEventType.eTYPE.eCONNECT))

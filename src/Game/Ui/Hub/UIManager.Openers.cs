@@ -246,6 +246,20 @@ public sealed partial class UIManager
         Shown(ChatUI).Load(UserInfo.Instance.guildInfo.Id == 0 ? TabChatType.eTYPE.eNORMAL : tab, true);
     }
 
+    /// <summary>The letters come first.</summary>
+    public void OpenMailbox() => new WebMassage.POST().Then(MainUI, _ => MailUI.Object.Active = MailUI.dialog.Active = true).Send();
+
+    /// <summary>The player has found something hidden, which is rewarded wherever that was.</summary>
+    public void FindEasterEgg(UserInfo.eEASTER_EGG_FLAG egg) => new WebMassage.CLEAR_EASTER_EGG(egg).Then(this, answer =>
+    {
+        string title = $"EASTER_EGG_TITLE_{egg:D}";
+        if (egg != UserInfo.eEASTER_EGG_FLAG.eMARATHONER)
+            ShowRewards(answer, title);
+        else
+            foreach (Json skin in answer["updateUserInfo"]["addAdvSkin"])
+                ShowBuyAdvSkinPopup(TextManager.Instance.GetClientText(title), skin.Int);
+    }).Send();
+
     public void ShowCoupon() => Shown(UICouponDialog).Load();
 
     public void ShowSignOut() => Shown(UISignOutDialog).Load();

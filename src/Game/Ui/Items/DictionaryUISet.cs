@@ -133,6 +133,7 @@ public sealed class BtnDicCollectAll : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        new WebMassage.COLLECT_REWARD(null, true, (int)Object.GetAbove<DictionaryUISet>()!.type).Send();
+        new WebMassage.COLLECT_REWARD(null, true, (int)Object.GetAbove<DictionaryUISet>()!.type)
+            .Then(this, answer => UIManager.Instance.ShowRewards(answer, "CODE_1198")).Send();
     }
 }

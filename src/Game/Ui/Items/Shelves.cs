@@ -149,7 +149,7 @@ public sealed class BtnDicInvenIcon : Component
         if (hub.IsItemSelectActive())
             hub.LoadDicItemInfo(thing, 0, true);
         else if (UserInfo.Instance.IsCollectRewardAble(thing))
-            new WebMassage.COLLECT_REWARD(uiItemIcon, false, 0).Send();
+            new WebMassage.COLLECT_REWARD(thing, false, 0).Then(this, answer => hub.ShowRewards(answer, "CODE_1198")).Send();
         else
             hub.LoadDicItemInfo(thing, 0, false);
     }

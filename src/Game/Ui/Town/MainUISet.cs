@@ -232,7 +232,7 @@ public sealed class MainUISet : AccountView, IMenu
         Init();
         if (UIManager.IsNewDay)
         {
-            new WebMassage.ENTER_LOBBY().Send();
+            UIManager.Instance.AskForDay();
             return;
         }
         Load();

@@ -25,7 +25,7 @@ public sealed partial class Player
 }
 
 /// <summary>A guild. Its members are the players who name it.</summary>
-public sealed class Guild : Record
+public sealed partial class Guild : Record
 {
     [Indexed]
     public string name = "";
@@ -217,10 +217,10 @@ sealed class GuildMemberScripts : Scripts
     void LetIn()
     {
         Guild guild = LedGuild;
-        if (!Pleas(guild).Exists(plea => plea.playerId == Int("requestUserId")) || Data.Find<Player>(Int("requestUserId")) is not { } player)
+        if (!Pleas(guild).Exists(plea => plea.playerId == Int("requestUserId")) || Data.Find<Player>(Int("requestUserId")) is not { guildId: 0 } player)
             throw new Refusal("ERR_NOT_ASKED");
         RefuseFull(guild);
-        LetIn(player, guild);
+        Admit(player, guild, eBEGINNER);
         Tell("resultCode", "MSG_GUILD_LET_IN");
     }
 
@@ -288,6 +288,13 @@ public abstract partial class Scripts
         return Data.Current<Player>(player => player.guildId == guild.id, "data->>'guildId' = $0", guild.id);
     }
 
+    /// <summary>The same for one who only looks, for guilds are long and many.</summary>
+    protected List<Player> LookAtMembers(Guild guild)
+    {
+        MeetNeighbours();
+        return Data.LookAtCurrent<Player>(player => player.guildId == guild.id, "data->>'guildId' = $0", guild.id);
+    }
+
     protected List<GuildPlea> Pleas(Guild guild) => Data.Where<GuildPlea>("data->>'guildId' = $0", guild.id);
 
     protected void RefuseFull(Guild guild)
@@ -305,20 +312,13 @@ public abstract partial class Scripts
         Announce(guild, ChattingMsg.eCHAT_TYPE.eGUILD_JOIN, player, at);
     }
 
-    /// <summary>Somebody had asked, and may be doing something else by now.</summary>
-    protected void LetIn(Player player, Guild guild, DateTime? at = null)
-    {
-        Admit(player, guild, eBEGINNER, at);
-        Signal(player, "OnGuildLetIn");
-    }
-
     /// <summary>Without its last member a guild ends, and its story with it.</summary>
     protected void Part(Player player, GuildHistoryInfo.MSG_TYPE how)
     {
         if (Data.Find<Guild>(player.guildId) is not { } guild)
             return;
         player.guildId = 0;
-        if (MembersOf(guild).Count > 0)
+        if (LookAtMembers(guild).Count > 0)
         {
             Remember(guild, how, player.name);
             Announce(guild, how == eDEPORT ? ChattingMsg.eCHAT_TYPE.eGUILD_DEPORT : ChattingMsg.eCHAT_TYPE.eGUILD_LEAVE, player);
@@ -375,7 +375,7 @@ public abstract partial class Scripts
     /// <summary>A guild with its members, as the game reads it.</summary>
     protected object AllAbout(Guild guild)
     {
-        List<Player> members = MembersOf(guild);
+        List<Player> members = LookAtMembers(guild);
         return new
         {
             guild.id, guild.name, guild.mark, guild.bgColor, guild.regDate, guild.comment, guild.noti, guild.lvl, guild.exp, guild.isAtOnceJoin, guild.skillLvl, guild.skillPoint,

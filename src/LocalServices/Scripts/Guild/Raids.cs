@@ -18,13 +18,41 @@ public sealed partial class Player
 public sealed class RaidRecord
 {
     public DateTime endDate;
-    public int score, tries;
+    public int tries;
+
+    /// <summary>The points, and for which guild they were won.</summary>
+    public int score, guildId;
 
     /// <summary>The heroes who were there, by their index. Nobody goes twice in a week.</summary>
     public List<int> heroes = [];
 
     /// <summary>The highest level that was won against each boss. It outlasts the week.</summary>
     public Dictionary<int, int> highLvl = [];
+}
+
+public sealed partial class Guild
+{
+    /// <summary>What the members of a week have won until its end, also those who are not here any more.</summary>
+    public int raidScore;
+    public DateTime raidEnd;
+}
+
+public abstract partial class Scripts
+{
+    /// <summary>What somebody wins in the raid belongs to his guild, and stays there when he goes.</summary>
+    protected void CountForGuild(Player player, int score)
+    {
+        if (Data.Find<Guild>(player.guildId) is not { } guild)
+            return;
+        RaidRecord raid = player.raid;
+        if (raid.guildId != guild.id)
+            (raid.guildId, raid.score) = (guild.id, 0);
+        raid.score += score;
+        if (guild.raidEnd != raid.endDate && raid.endDate > Now)
+            (guild.raidEnd, guild.raidScore) = (raid.endDate, 0);
+        if (guild.raidEnd == raid.endDate) // the week may have ended during the battle
+            guild.raidScore += score;
+    }
 }
 
 /// <summary>Guilds fight another boss each week. All harm that their members do to it counts.</summary>
@@ -64,7 +92,7 @@ sealed class RaidScripts() : BattleScripts(BattleModeBase.eMODE.eGUILD_RAID)
         if (isWon && score < boss.Health)
             throw new Refusal("ERR_2");
         RaidRecord raid = Player.raid;
-        raid.score += score;
+        CountForGuild(Player, score);
         if (isWon && boss.Lvl > raid.highLvl.GetValueOrDefault(boss.Type))
         {
             raid.highLvl[boss.Type] = boss.Lvl;
@@ -93,14 +121,12 @@ sealed class RaidScripts() : BattleScripts(BattleModeBase.eMODE.eGUILD_RAID)
 
         if (Flag("isMemberRank"))
         {
-            TellRanks("GRMRInfo", MembersOf(own).Where(player => player.raid.endDate > Now), player => player.raid.score, (rank, player, score) =>
+            TellRanks("GRMRInfo", LookAtMembers(own).Where(player => player.raid.endDate > Now && player.raid.guildId == own.id), player => player.raid.score, (rank, player, score) =>
                 new { rank, player.faceId, player.borderId, player.lvl, player.name, score, charIds = string.Join(';', player.raid.heroes) });
             return;
         }
         MeetNeighbours();
-        Dictionary<int, int> scores = Data.Numbers<Player>("data->>'guildId', sum(data->>'$.raid.score')", "where data->>'guildId' > 0 and data->>'$.raid.endDate' > $0 group by 1", $"{Now:yyyy-MM-dd HH:mm:ss}")
-            .ToDictionary(row => row[0], row => row[1]);
-        TellRanks("GRGRInfo", Data.All<Guild>(), guild => scores.GetValueOrDefault(guild.id), (rank, guild, score) =>
+        TellRanks("GRGRInfo", Data.All<Guild>().Where(guild => guild.raidEnd > Now), guild => guild.raidScore, (rank, guild, score) =>
             new { rank, bgColorType = guild.bgColor, markType = guild.mark, guild.lvl, guild.name, score });
     }
 

@@ -82,6 +82,13 @@ public sealed class RankRecord
     public DateTime day;
 }
 
+public abstract partial class Scripts
+{
+    /// <summary>A page of those who have such a score, the best first. The places before it are only counted.</summary>
+    protected List<Player> Ranked(string score, int first, int count) =>
+        Data.Look<Player>($"id in (select id from Player where {score} > 0 order by {score} desc, id limit $0 offset $1) order by {score} desc, id", count, first);
+}
+
 /// <summary>What players see of each other.</summary>
 sealed class PlayerScripts : Scripts
 {
@@ -110,7 +117,7 @@ sealed class PlayerScripts : Scripts
         Player.Settle();
         int place = kind == eTYPE.eEVENT ? 0 : (int)ranking, mine = Player.scores[place], first = Int("upOrDoown") == 1 ? Math.Max(0, Int("endIndex")) : 0;
         string score = $"data->>'$.scores[{place}]'";
-        List<Player> page = Int("upOrDoown") == -1 ? [] : Data.Look<Player>($"{score} > 0 order by {score} desc, id limit $0 offset $1", RanksOnPage, first);
+        List<Player> page = Int("upOrDoown") == -1 ? [] : Ranked(score, first, RanksOnPage);
         int ranked = Data.Count<Player>($"{score} > 0");
         Tell("rankingInfo", page.Select((player, index) => WithGuild(player, new
         {
