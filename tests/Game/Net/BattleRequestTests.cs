@@ -106,6 +106,18 @@ public sealed class BattleRequestTests() : RequestTest(isVeteran: true)
         }
     }
 
+    /// <summary>The game tells of feats in a lost battle with the next one that is won. Who only looks in has done none.</summary>
+    [Theory]
+    [InlineData("0 enter_fissure 1, 1 lose, 0 enter_fissure 1, 0 enter_fissure 1", 0)]
+    [InlineData("0 enter_fissure 1, 5 lose, 0 enter_fissure 1", 1)]
+    public void Feats_take_their_time(string requests, int battles)
+    {
+        foreach (string request in requests.Split(", "))
+            Tell(request);
+        Ask("/achievement/add_achieve_value.php achievementInfo=[{\"achieveId\":226,\"addProgressVal\":9}]");
+        Assert.Equal(battles, Stored.achievementInfo.Find(record => record.achieveId == 226)?.progressVal ?? 0);
+    }
+
     [Fact]
     public void Some_gear_is_only_found_in_fissures()
     {

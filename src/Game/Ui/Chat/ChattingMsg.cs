@@ -123,7 +123,7 @@ public sealed class ChattingMsg
     static string Link(string kind, int id, string text) => $"[url={kind};{id}]{text}[/url]";
 
     /// <summary>The speaker's place and name, which lead to what can be done with the line.</summary>
-    public string GetUserNameNormal() => Link("userInfo", userId, $"{userRank} {Markup.Literal(userName)}");
+    public string GetUserNameNormal() => Link("userInfo", userId, $"{userRank} {Markup.Literal(userName)}".TrimStart());
 
     /// <summary>What is shown, in the chat or in the short form that passes over the screen.</summary>
     public string GetMessage(bool bAlarm) => type switch

@@ -184,7 +184,7 @@ public sealed class FissureDungeonUISet : AccountView, IMenu
         SoundManager.PlayUi("se_button");
         TextManager texts = TextManager.Instance;
         DialogManager.AskToPay(texts.GetClientText("FD_AGAIN", UtilFunc.TimeText(FissureDungeonManager.OpenTime, false)), ePAY_TYPE.eCASH_STONE, FissureDungeonManager.PriceOfOpening,
-            UIDialogBtn.eBTN_TYPE.eFD_INIT, texts.GetClientText("FD_OPEN"));
+            UIDialogBtn.eBTN_TYPE.eFD_INIT, () => new WebMassage.FD_INIT(), texts.GetClientText("FD_OPEN"));
     }
 
     void OpenShop()

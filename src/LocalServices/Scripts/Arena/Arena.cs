@@ -8,9 +8,12 @@ public sealed partial class Player
     /// <summary>The heroes who do less harm in attacks on this player, by their index.</summary>
     public int arenaWeakCharIndex1, arenaWeakCharIndex2;
 
-    /// <summary>In this season: matches won and lost on either side, victories in a row, and attacks.</summary>
+    /// <summary>In this season: matches won and lost on either side, victories in a row, and attacks. Whoever has attacked is in it, also without points.</summary>
     [Unsent]
-    public int arenaWin, arenaLose, arenaStreak, arenaAttacks;
+    public int arenaWin, arenaLose, arenaStreak;
+
+    [Unsent, Indexed]
+    public int arenaAttacks;
 
     /// <summary>How often the player has ever gone in.</summary>
     [Unsent]
@@ -58,7 +61,7 @@ sealed class SeasonEnd : Record
     protected internal override string? Key => Only;
 
     internal static void Begin(Database data) =>
-        (data.Find<SeasonEnd>(Only) ?? data.Add(new SeasonEnd())).Begin([.. data.Numbers<Player>("id", "where data->>'arenaScore' > 0 order by data->>'arenaScore' desc, id").Select(row => row[0])]);
+        (data.Find<SeasonEnd>(Only) ?? data.Add(new SeasonEnd())).Begin([.. data.Numbers<Player>("id", "where data->>'arenaScore' > 0 or data->>'arenaAttacks' > 0 order by data->>'arenaScore' desc, id").Select(row => row[0])]);
 
     void Begin(List<int> places) => (told, left) = (0, places);
 

@@ -217,7 +217,7 @@ sealed class GuildMemberScripts : Scripts
     void LetIn()
     {
         Guild guild = LedGuild;
-        if (!Pleas(guild).Exists(plea => plea.playerId == Int("requestUserId")) || Data.Find<Player>(Int("requestUserId")) is not { } player)
+        if (!Pleas(guild).Exists(plea => plea.playerId == Int("requestUserId")) || Data.Find<Player>(Int("requestUserId")) is not { guildId: 0 } player)
             throw new Refusal("ERR_NOT_ASKED");
         RefuseFull(guild);
         Admit(player, guild, eBEGINNER);

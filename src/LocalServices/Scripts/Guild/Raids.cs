@@ -47,10 +47,11 @@ public abstract partial class Scripts
         RaidRecord raid = player.raid;
         if (raid.guildId != guild.id)
             (raid.guildId, raid.score) = (guild.id, 0);
-        if (guild.raidEnd != raid.endDate)
-            (guild.raidEnd, guild.raidScore) = (raid.endDate, 0);
         raid.score += score;
-        guild.raidScore += score;
+        if (guild.raidEnd != raid.endDate && raid.endDate > Now)
+            (guild.raidEnd, guild.raidScore) = (raid.endDate, 0);
+        if (guild.raidEnd == raid.endDate) // the week may have ended during the battle
+            guild.raidScore += score;
     }
 }
 

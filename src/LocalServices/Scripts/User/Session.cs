@@ -138,6 +138,7 @@ sealed class SessionScripts : Scripts
             foreach (Letter letter in Letters(player))
                 Data.Delete(letter);
             Part(player, GuildHistoryInfo.MSG_TYPE.eLEAVE);
+            Data.Where<GuildPlea>("data->>'playerId' = $0", player.id).ForEach(Data.Delete);
             Data.Where<Friendship>("data->>'playerId' = $0 or data->>'friendUserId' = $0", player.id).ForEach(Data.Delete);
             Server.Accounts.Delete(player.account);
             Data.Delete(player);
