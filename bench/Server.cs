@@ -31,9 +31,7 @@ static class Server
             Visit(new LocalHostOptions { ContentFolder = Path.GetFullPath("build/content"), DataFile = Path.Combine(folder, "players.db"), Now = () => now }, (host, ask) =>
             {
                 Throng(host.Data, 10_000);
-                foreach (double days in (double[])[0, 0.1, 0.9, 6.9])
-                {
-                    now = now.AddDays(days);
+                for (int hour = 0; hour < 12; hour++, now = now.AddHours(1.1))
                     foreach (string request in Looks)
                     {
                         string[] words = request.Split(' ');
@@ -41,7 +39,6 @@ static class Server
                         ask(words[0], [.. words.Skip(1).Select(field => (field.Split('=')[0], field.Split('=')[1]))]);
                         longest = Math.Max(longest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
                     }
-                }
             });
             return longest;
         }

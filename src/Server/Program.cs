@@ -37,7 +37,8 @@ static class Program
             doing = $"keep players in {options.DataFile}";
             host.Data.Turn(() => true); // or the first player would hear of it
             Console.WriteLine(Invitation(options.Port));
-            end.Wait();
+            while (!end.Wait(TimeSpan.FromDays(1)))
+                host.Data.RenewCopy();
             return 0;
         }
         catch (Exception e) when (e.GetBaseException() is SocketException or IOException or UnauthorizedAccessException or SqliteException)

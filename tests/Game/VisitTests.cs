@@ -201,7 +201,7 @@ public sealed class VisitTests : IDisposable
 
         Both(() => new CHANGE_USER_NAME("Ada").Send()); // one is faster
         Assert.Equal(["Ada", "Traveller"], Each(user => user.name.TrimEnd('1', '2')).Order());
-        Both(() => new VIEW_HELP(UIHelpDialog.eTYPE.eFORGE, 1).Send());
+        Both(() => new VIEW_HELP(UIHelpDialog.eTYPE.eFORGE).Send());
         Both(() => new CLEAR_EASTER_EGG(UserInfo.eEASTER_EGG_FLAG.eCREDIT_SEE_END).Send());
         Assert.Equal([335, 335], Each(user => user.cash));
         Assert.Equal([335, 335], host.Data.Turn(() => host.Data.All<Player>().ConvertAll(player => player.cash)));

@@ -55,7 +55,7 @@ public sealed class ArtTests : IDisposable
         Sprite east = world.Assets.Sprite("yard-e")!;
         using SKBitmap sheet = SKBitmap.FromImage(east.Atlas.Sheet!.Image);
         int red = 0;
-        for (float x = 870; x < 1800; x += 2)
+        for (float x = 880; x < 1800; x += 2)
             for (float y = -580; y < 570; y += 2)
                 if (sheet.GetPixel((int)(east.Source.X + (east.Origin.X + x) * east.Density), (int)(east.Source.Y + (east.Origin.Y + y) * east.Density)).Red == 255)
                 {

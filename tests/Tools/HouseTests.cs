@@ -15,7 +15,31 @@ public sealed class HouseTests
     [InlineData("Core", "App Battle Net Player Ui")]
     [InlineData("Content", "Net Ui")]
     [InlineData("Player", "Net Ui")]
-    public void Lower_floors_use_nothing_of(string floor, string above)
+    public void Lower_floors_use_nothing_of(string floor, string above) => Assert.Empty(Uses(floor, above).Select(use => $"{use.File} uses {use.Name}").Distinct());
+
+    /// <summary>
+    /// Whoever asks shows the answer. Only what opens a menu with one names the hub, and what keeps the player waiting. All
+    /// others in this list are still to follow.
+    /// </summary>
+    [Fact]
+    public void Requests_know_no_screen()
+    {
+        HashSet<string> able =
+        [
+            "Menus.cs", "PacketManager.cs",
+
+            "PacketBase.Steps.cs",
+
+            "Guild.cs", "GuildRaid.cs",
+
+            "Arena.cs", "Friend.cs", "Profile.cs",
+
+            "Session.cs",
+        ];
+        Assert.Subset(able, Uses("Net", "Ui").Select(use => use.File).ToHashSet());
+    }
+
+    static IEnumerable<(string File, string Name)> Uses(string floor, string above)
     {
         List<(string Folder, string File, SyntaxNode Root)> sources = [.. Directory.GetDirectories(Sources + "Game")
             .SelectMany(folder => Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories)
@@ -23,17 +47,16 @@ public sealed class HouseTests
         ILookup<string, string> homes = sources
             .SelectMany(source => source.Root.DescendantNodes().OfType<BaseTypeDeclarationSyntax>().Where(type => type.Parent is BaseNamespaceDeclarationSyntax)
                 .Select(type => (Name: type.Identifier.Text, source.Folder)))
-            .ToLookup(type => type.Name, type => type.Folder);
-
-        string[] uses = [.. from source in sources
-                            where source.Folder == floor
-                            from name in source.Root.DescendantNodes().OfType<SimpleNameSyntax>()
-                            where name.Parent is not MemberAccessExpressionSyntax access || access.Name != name
-                            let home = homes[name.Identifier.Text]
-                            where home.Any() && home.All(above.Split(' ').Contains) && (floor == "Core" || !IsOnlyForKind(name))
-                            select $"{source.File} uses {name} of {home.First()}"];
-        Assert.Empty(uses.Distinct());
+            .Append(("Screens", "Ui")) // a short name for the hub
+            .ToLookup(type => type.Item1, type => type.Item2);
         Assert.Contains("Ui", homes["UIManager"]);
+        return from source in sources
+               where source.Folder == floor
+               from name in source.Root.DescendantNodes().OfType<SimpleNameSyntax>()
+               where name.Parent is not MemberAccessExpressionSyntax access || access.Name != name
+               let home = homes[name.Identifier.Text]
+               where home.Any() && home.All(above.Split(' ').Contains) && (floor == "Core" || !IsOnlyForKind(name))
+               select (source.File, name.Identifier.Text);
 
         static bool IsOnlyForKind(SimpleNameSyntax name) => name.Parent switch
         {

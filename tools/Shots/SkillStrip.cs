@@ -88,6 +88,8 @@ static class SkillStrip
             Routine fall = TurnManager.Instance.Run(PlayManager.Instance.ApplyReserveBossDeadAnimation());
             Film(moments, world, every, () => !fall.IsOver);
         }
+        double end = world.Clock.Real + 1; // what stays there
+        Film(moments, world, every, () => world.Clock.Real < end);
         return Strip(moments);
     }
 

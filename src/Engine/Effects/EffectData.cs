@@ -8,6 +8,9 @@ namespace Cairnwake.Engine;
 /// </summary>
 public sealed class EffectData : Asset
 {
+    /// <summary>How far back what is behind a unit is: effects are played one before it.</summary>
+    const float Behind = 1.5f;
+
     /// <summary>Throws <see cref="InvalidDataException"/> for a word without meaning.</summary>
     public EffectData(string text) =>
         Parts = [.. text.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(line => new EffectPart(line))];
@@ -49,7 +52,7 @@ public sealed class EffectData : Asset
                 continue;
             }
             SceneObject child = new(part.Shapes, made);
-            child.Pose.Z = (part.Behind ? 0.5f : 0) - (i + 1) * 0.01f;
+            child.Pose.Z = (part.Behind ? Behind : 0) - (i + 1) * 0.01f;
             if (part.Kind == EffectKind.Trail)
             {
                 Trail trail = child.Add<Trail>();

@@ -29,6 +29,13 @@ public sealed class DialogManager : Singleton<DialogManager>
         return question;
     }
 
+    /// <summary>A question whose yes sends a request. Its type tells which question it is.</summary>
+    public static void Ask(string text, UIDialogBtn.eBTN_TYPE type, Func<PacketBase?> deed, string? yesText = null) => Ask(text, type, yesText).btnYes.Deed = deed;
+
+    /// <summary>The same for a deed that costs something.</summary>
+    public static void AskToPay(string text, ePAY_TYPE payment, int price, UIDialogBtn.eBTN_TYPE type, Func<PacketBase?> deed, string buyText) =>
+        AskToPay(text, payment, price, type, buyText).Deed = deed;
+
     /// <summary>
     /// Asks whether something is worth its price, and gives the button that pays, for what it has to know. Whether the
     /// player has enough is seen when that is pressed.

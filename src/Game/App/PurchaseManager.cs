@@ -179,7 +179,7 @@ public sealed class PurchaseManager : MonoSingleton<PurchaseManager>, IStoreList
 
     static void SetWaiting(bool isOn) => UIManager.Instance.SetWaiting(isOn, BtnWaitCancel.eTYPE.eNONE, "");
 
-    static void Deliver(int goodsId) => new WebMassage.BUY_ITEM(goodsId, false, false).Send();
+    internal static void Deliver(int goodsId) => UIManager.Instance.Purchase(goodsId).Send();
 
     static void TellFailure() => DialogManager.Notice(TextManager.Instance.GetClientText("CODE_652"));
 }

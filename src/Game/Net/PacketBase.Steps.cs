@@ -58,25 +58,6 @@ public abstract partial class PacketBase
         Guide(GuideAchieveInfo.eTYPE.eEMPL, User.m_listAdvInfo.Count);
     }
 
-    /// <summary>Things were exchanged for others in a popup, which closes.</summary>
-    protected static void MergeExchange(Json json, string titleKey)
-    {
-        MergeUserAndShow(json);
-        MergeItems(json);
-        Screens.CloseDialog();
-        if (!json.Has("resultCode"))
-            return;
-        PlaySound();
-        ShowRewards(json, titleKey);
-    }
-
-    /// <summary>Brings the town up to date, where the next lesson may begin.</summary>
-    protected static void RefreshTown()
-    {
-        if (Screens.IsMainUIActive())
-            Screens.MainUI.Load();
-    }
-
     /// <summary>Tells that it was done, in a popup.</summary>
     protected static void ShowDone(string text)
     {
@@ -100,25 +81,12 @@ public abstract partial class PacketBase
     {
         if (User.Level <= before)
             return;
-        Screens.IsOpenLevelUpPopup = true;
+        User.HasNewLevel = true;
         MessageManager.Instance.ReportLevel(User.Level);
     }
 
     protected static string Text(string key) => TextManager.Instance.GetClientText(key);
     protected static string Text(string key, params string[] values) => TextManager.Instance.GetClientText(key, values);
-
-    /// <summary>What a letter let the player choose was chosen: the letter goes, with all that was open to choose in.</summary>
-    protected static void CloseChoice(int postId)
-    {
-        User.DeletePostInfo(postId);
-        CloseChoice();
-    }
-
-    protected static void CloseChoice()
-    {
-        Screens.Hide<UIItemSelectDialog>();
-        Screens.Hide<UIDicItemInfo>();
-    }
 
     /// <summary>Reads to the player what the server has to say, if anything.</summary>
     protected static void TellResult(Json json, params string[] values)

@@ -6,8 +6,12 @@ namespace Cairnwake.Game;
 /// One request to the game server. For each script of the server there is a class, named after it, in WebMassage: its
 /// constructor takes what the call needs, <see cref="Send"/> builds the form and posts it, and <see cref="Recv(WebCall, Json)"/>
 /// handles the answer. One object is one deed: however often it has to be sent until an answer comes, the form stays as
-/// it was built first and bears the same mark, by which the server knows it and repeats its answer. It takes over what has
-/// changed and leaves it to the screens to show that: they hear of it from <see cref="UserInfo.Changed"/>.
+/// it was built first and bears the same mark, by which the server knows it and repeats its answer.
+/// <para>
+/// A request knows no screen. It is given all that the form needs, and takes over all that the account needs. What is seen
+/// of the answer says whoever asks: <c>new CLEAR_QUEST(quest).Then(this, answer => …).Send()</c>. All other screens hear of
+/// it from <see cref="UserInfo.Changed"/>; those that are hidden read the account when they come back.
+/// </para>
 /// </summary>
 public abstract partial class PacketBase
 {
@@ -15,6 +19,7 @@ public abstract partial class PacketBase
 
     readonly string packetSeedVal = UtilFunc.RandomString(10);
     bool isDone;
+    (Component Who, Action<Json> Show, Action<Json>? Refused)? asker;
 
     /// <summary>The answer was a refusal, or brought nothing, so the player stays where they were and may try again.</summary>
     public bool HasFailed { get; protected set; }
@@ -35,6 +40,17 @@ public abstract partial class PacketBase
 
     public virtual void Send() { }
 
+    /// <summary>
+    /// Whoever asks says what it shows of the answer, once the account has taken it over, and of a refusal, once the player
+    /// has read that. A screen that was left or hidden meanwhile hears nothing: it would open something over what the player
+    /// does now.
+    /// </summary>
+    public PacketBase Then(Component who, Action<Json> show, Action<Json>? refused = null)
+    {
+        asker = (who, show, refused);
+        return this;
+    }
+
     /// <summary>The handler of an answer that is no error.</summary>
     public abstract void Recv(WebCall resp, Json json);
 
@@ -52,18 +68,26 @@ public abstract partial class PacketBase
             PacketManager.Instance.ReConnect(this);
             return;
         }
+        Take(json, resp);
+    }
+
+    /// <summary>The deed is done, by the server or where it needs none.</summary>
+    protected void Take(Json json, WebCall? resp = null)
+    {
         try
         {
-            if (json.Has("errorCode"))
+            HasFailed = json.Has("errorCode");
+            if (HasFailed)
             {
-                HasFailed = true;
                 Error(json);
             }
             else
             {
                 isDone = true;
-                Recv(resp, json);
+                Recv(resp!, json);
             }
+            if (asker is { } open && open.Who.Alive() is { IsShown: true })
+                (HasFailed ? open.Refused : open.Show)?.Invoke(json);
         }
         catch (Exception e)
         {

@@ -68,7 +68,7 @@ public sealed class PacketManager : MonoSingleton<PacketManager>
         packet.Silences = 0;
         ShowWaiting(false);
         bool inTitle = TQSceneManager.Instance.CurrentScene?.SceneName == GlobalVariable.STR_SCENE_TITLE;
-        question = DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), why ?? Silence(),
+        question = DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), why ?? Silence(inTitle),
             inTitle ? UIDialog.eDIALOG_TYPE.eNOTICE : UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.eRE_CONNECT, true);
         question.SetYesText(texts.GetClientInternalText("CODE_15"));
         question.btnYes.packet = packet;
@@ -89,8 +89,9 @@ public sealed class PacketManager : MonoSingleton<PacketManager>
         ShowWaiting(false);
     }
 
-    static string Silence() => Services.Current.ServerName is { Length: > 0 } server
-        ? UtilFunc.Fill(TextManager.Instance.GetClientInternalText("SERVER_SILENT"), server)
+    /// <summary>Who has named a server may have misspelt it.</summary>
+    static string Silence(bool isFirst) => Services.Current.ServerName is { Length: > 0 } server
+        ? UtilFunc.Fill(TextManager.Instance.GetClientInternalText(isFirst ? "SERVER_UNKNOWN" : "SERVER_SILENT"), server)
         : TextManager.Instance.GetClientInternalText("CODE_14");
 
     void Next()

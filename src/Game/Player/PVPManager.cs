@@ -174,6 +174,9 @@ public sealed class PVPMatchInfo : IAnswerRecord
     public int MatchType, Result, Revenge;
     public DateTime RegDate;
 
+    /// <summary>Somebody has counted who did how much.</summary>
+    public bool HasStatistics;
+
     public bool Parse(Json json) => json.Fill(this);
 
     public bool IsMyAttack() => AttackUserId == UserInfo.Instance.id;

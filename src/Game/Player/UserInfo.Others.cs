@@ -33,8 +33,11 @@ public sealed partial class UserInfo
         Note(News.Friends);
     }
 
-    /// <summary>Who was asked since the login, and may still be thinking about it.</summary>
+    /// <summary>Who was asked, and may still be thinking about it.</summary>
     public HashSet<int> AskedToBeFriends { get; } = [];
+
+    /// <summary>The server tells whether somebody is still thinking.</summary>
+    public void Remember(int otherId, bool isAsked) => _ = isAsked ? AskedToBeFriends.Add(otherId) : AskedToBeFriends.Remove(otherId);
 
     /// <summary>The guild whose page is open, which may be another than the player's own.</summary>
     public GuildInfo ShownGuild { get; } = new();

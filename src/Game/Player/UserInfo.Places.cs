@@ -64,6 +64,10 @@ public sealed partial class UserInfo
 
     public bool IsFirstBuy(int goodsId) => !dicShopBuyTime.ContainsKey(goodsId);
 
+    /// <summary>What the town tells the player next: the level that a reward brought, and a package for a hero.</summary>
+    public bool HasNewLevel { get; set; }
+    public bool HasNewOffer { get; set; }
+
     /// <summary>A hero's package, as long as the player looks at it.</summary>
     public UserAdvPackageInfo? OfferedPackage { get; set; }
 

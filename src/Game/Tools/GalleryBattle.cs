@@ -85,6 +85,7 @@ public sealed class GalleryBattle : Component
         }
         else if (IsLost)
         {
+            heroes[0].Status.CurrentHP = heroes[2].Status.CurrentHP = 0;
             hud.SetActive(false);
             hud.OpenGameOverPanel(false);
         }

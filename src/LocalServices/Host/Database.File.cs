@@ -72,6 +72,23 @@ public sealed partial class Database
 
     static string CopyOf(string file) => file + ".copy";
 
+    /// <summary>Renews the copy while others go on with their turns: a server runs for months, and its copy is what can be taken away.</summary>
+    public void RenewCopy()
+    {
+        if (file is null)
+            return;
+        try
+        {
+            using SqliteConnection beside = Open(file);
+            if (Salvage.IsWhole(beside))
+                Copy(beside, file);
+        }
+        catch (Exception e) when (IsDisk(e))
+        {
+            log.Warning($"No copy of {file} could be made: {e.Message}");
+        }
+    }
+
     void Copy(SqliteConnection from, string file)
     {
         string next = CopyOf(file) + ".new";

@@ -109,6 +109,10 @@ public sealed partial class Database(string? file, Func<DateTime> now, Log log) 
         return [.. found.Values.Select(known => known.Record).OfType<T>().Where(isOne).OrderBy(record => record.id)];
     }
 
+    /// <summary>The same to read only.</summary>
+    public List<T> LookAtCurrent<T>(Func<T, bool> isOne, string condition, params object[] values) where T : Record =>
+        [.. Look<T>(condition, values).Union(found.Values.Select(known => known.Record).OfType<T>()).Where(isOne).OrderBy(record => record.id)];
+
     /// <summary>Numbers that SQL works out of the stored records, row by row.</summary>
     public List<int[]> Numbers<T>(string columns, string rest, params object[] values) where T : Record
     {
@@ -158,9 +162,6 @@ public sealed partial class Database(string? file, Func<DateTime> now, Log log) 
         Run($"delete from {Table<T>()} where id = $0", record.id);
         found.Remove((typeof(T), record.id));
     }
-
-    /// <summary>Deletes all but the newest.</summary>
-    public void Keep<T>(int count) where T : Record => Run($"delete from {Table<T>()} where id <= (select max(id) from {Table<T>()}) - $0", count);
 
     /// <summary>How the record stood before this turn.</summary>
     internal string Before(Record record) => found[(record.GetType(), record.id)].Stored;

@@ -13,7 +13,7 @@ readonly record struct Row(string Table, long Id, string? Key, string Data, long
         typeof(Record).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Record))).ToDictionary(type => type.Name);
 
     /// <summary>It is what was stored, as far as anybody can tell.</summary>
-    public bool IsRight => Seal is { } seal ? seal == Sum : !Kinds.ContainsKey(Table) || Record is { } record && record.Key == Key;
+    public bool IsRight => Seal is { } seal ? seal == Sum : !Kinds.ContainsKey(Table) || Record is not null;
 
     /// <summary>None if it makes no sense.</summary>
     public Record? Record

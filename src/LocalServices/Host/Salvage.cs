@@ -114,7 +114,7 @@ static class Salvage
         using SqliteCommand command = Command(from, $"select rowid, * from {table} {rest}", values);
         using SqliteDataReader rows = command.ExecuteReader();
         while (rows.Read())
-            yield return new Row(table, rows.GetInt64(0), rows.IsDBNull(2) ? null : rows.GetString(2), rows.GetString(3), rows.FieldCount < 5 || rows.IsDBNull(4) ? null : rows.GetInt64(4));
+            yield return new Row(table, rows.GetInt64(0), rows.IsDBNull(2) ? null : rows.GetString(2), rows.IsDBNull(3) ? "" : rows.GetString(3), rows.FieldCount < 5 || rows.IsDBNull(4) ? null : rows.GetInt64(4));
     }
 
     static List<string> Tables(SqliteConnection from)

@@ -15,7 +15,7 @@ public sealed partial class Player
     [Unsent]
     public DateTime latest;
 
-    /// <summary>The days that have begun for the player, as far back as the clock may be set without starting over.</summary>
+    /// <summary>The days that have begun for the player, as far back as the clock may be set without starting over. The last one is the day that it is for the player.</summary>
     [Unsent]
     public List<DateTime> days = [];
 
@@ -37,6 +37,15 @@ public sealed partial class Player
 
     internal DateTime LastDay => days.DefaultIfEmpty().Max();
 
+    /// <summary>What the player was offered on this day is given until the next one begins, though midnight may have passed.</summary>
+    internal DateTime Today => days.LastOrDefault();
+
+    internal void GoTo(DateTime day)
+    {
+        days.Remove(day);
+        days.Add(day);
+    }
+
     /// <summary>In the record and all that are part of it.</summary>
     static void MoveDates(object record, TimeSpan by)
     {
@@ -57,5 +66,54 @@ public sealed partial class Player
         }
 
         static bool IsRecord(object part) => part.GetType().Assembly == typeof(Player).Assembly;
+    }
+}
+
+/// <summary>
+/// A day begins when the player comes from elsewhere: with the login, and with the scripts that are marked for it. Between
+/// them nothing changes under the player's eyes, so what a button promised before midnight is what it gives after it. If a
+/// script refuses something and another day can begin, it is asked once more on that day.
+/// </summary>
+public abstract partial class Scripts
+{
+    /// <summary>It may be possible on the new day. But nobody is taken out of a battle, whose result counts for the time of its entry.</summary>
+    internal bool IsDayOver => player is { battle: null } && player.IsNew(Now.Date);
+
+    /// <summary>Begins the day, if it hasn't yet, and tells the game what is new.</summary>
+    internal void BeginDay()
+    {
+        bool isNew = BeginDay(Now.Date);
+        Player.lastLoginDate = Now;
+        if (!isNew)
+            return;
+        TellOfPlayer("todayQuestInfo", Player.todayQuestInfo);
+        TellOfPlayer("updateHTInfo", Player.HTInfo);
+    }
+
+    /// <summary>What begins anew each day, week and month, if this is the first time that the player is here in it.</summary>
+    protected bool BeginDay(DateTime since)
+    {
+        Player.Follow(Now);
+        Player.CatchUp(Now);
+        if (!Player.IsNew(Now.Date))
+        {
+            Player.GoTo(Now.Date);
+            return false;
+        }
+        LeaveBattle(); // one whose end wasn't told before the player came here
+        SendWhatWasLeft();
+        Player.RenewQuests(Chance);
+        Player.RenewAchievements();
+        Player.RenewPurchases(Now);
+        (Player.hasTurnedWheel, Player.rouletteDate) = (false, default);
+        (Player.hasHitScarecrow, Player.scarecrowDate) = (false, default);
+        Player.RenewDungeons(Now);
+        Player.GoTo(Now.Date);
+        SendDailyGoods();
+        Player.RenewConnectEvent(since);
+        Player.JoinLevelEvents();
+        Player.Did(Deed.SignIn);
+        Attend();
+        return true;
     }
 }

@@ -99,7 +99,14 @@ public sealed class GameServer : IDisposable
         string body;
         try
         {
-            body = Data.Turn(() => Answer(script.Kind, script.Method, form, key, context));
+            try
+            {
+                body = Data.Turn(() => Answer(script.Kind, script.Method, form, key, context));
+            }
+            catch (Refusal refusal) when (refusal.IsOfOldDay)
+            {
+                body = Data.Turn(() => Answer(script.Kind, script.Method, form, key, context, isNewDay: true));
+            }
         }
         catch (Refusal refusal)
         {
@@ -142,7 +149,7 @@ public sealed class GameServer : IDisposable
         return Run(script.Kind, script.Method, told, Data.Find<Session>(visitor.Session), visitor).Answer;
     });
 
-    string Answer(ScriptAttribute? kind, MethodInfo? method, IFormCollection form, string key, HttpContext context)
+    string Answer(ScriptAttribute? kind, MethodInfo? method, IFormCollection form, string key, HttpContext context, bool isNewDay = false)
     {
         Session? session = kind is { IsFirst: true } ? null : Data.Find<Session>(key) ?? throw new Refusal("ERR_2");
         string mark = form["packetSeedVal"].ToString();
@@ -153,7 +160,7 @@ public sealed class GameServer : IDisposable
             throw new Refusal("ERR_CLOSED");
 
         using World.Scope _ = world.Enter();
-        Scripts scripts = Run(kind, method, form, session);
+        Scripts scripts = Run(kind, method, form, session, isNewDay: isNewDay);
         if (kind.IsFirst)
         {
             context.Response.Cookies.Append(SessionCookie, (string)scripts.Answer["sessionId"]!);
@@ -168,14 +175,24 @@ public sealed class GameServer : IDisposable
         return body;
     }
 
-    Scripts Run(ScriptAttribute kind, MethodInfo method, IFormCollection form, Session? session, ChatVisitor? visitor = null)
+    Scripts Run(ScriptAttribute kind, MethodInfo method, IFormCollection form, Session? session, ChatVisitor? visitor = null, bool isNewDay = false)
     {
         world.Frame(0); // its clock comes up to now
         if (!kind.IsFirst)
             ReadTables();
         Scripts scripts = (Scripts)Activator.CreateInstance(method.DeclaringType!, nonPublic: true)!;
         (scripts.Server, scripts.Form, scripts.Session, scripts.Visitor) = (this, form, session, visitor);
-        method.CreateDelegate<Action>(scripts)();
+        if (kind.BeginsDay || isNewDay)
+            scripts.BeginDay();
+        try
+        {
+            method.CreateDelegate<Action>(scripts)();
+        }
+        catch (Refusal refusal)
+        {
+            refusal.IsOfOldDay = scripts.IsDayOver;
+            throw;
+        }
         scripts.Finish(kind);
         return scripts;
     }

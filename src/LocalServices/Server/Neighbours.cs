@@ -134,6 +134,7 @@ public abstract partial class Scripts
                 neighbour.guildId = guilds[number % guilds.Count].id;
                 neighbour.guildClass = (int)(number < guilds.Count ? GuildMemberInfo.eCLASS.eMASTER : GuildMemberInfo.eCLASS.eBEGINNER);
                 (neighbour.guildRegDate, neighbour.guildAttendDate) = (Now.AddDays(-number), Now.AddDays(-number % 3));
+                CountForGuild(neighbour, neighbour.raid.score);
             }
             Data.Add(neighbour);
         }
@@ -157,7 +158,10 @@ public abstract partial class Scripts
         LiveInGuild(neighbour, at, chance);
         DateTime end = Player.NextMonday(at);
         if (neighbour.raid.endDate != end && (chance.Int(1, 2) == 1 || end <= at.Date.AddDays(3)))
+        {
             neighbour.Raid(end, chance);
+            CountForGuild(neighbour, neighbour.raid.score);
+        }
         for (int match = chance.Int(1, 3); match > 0; match--)
             if (neighbours[Math.Clamp(neighbours.IndexOf(neighbour) + chance.Int(-3, 3), 0, neighbours.Count - 1)] is var other && other != neighbour)
                 Fought(neighbour, other, IsStronger(neighbour.lvl, other.lvl, chance), at);

@@ -17,6 +17,9 @@ public sealed class ScriptAttribute(string path) : Attribute
     /// <summary>The member of the answer that brings what changed in the inventory.</summary>
     public string Things { get; init; } = "updateInvenInfo";
 
+    /// <summary>The player comes from elsewhere, or buys something for the day: a new one may begin before.</summary>
+    public bool BeginsDay { get; init; }
+
     /// <summary>The answer is sent as it is, not scrambled.</summary>
     public bool IsPlain { get; init; }
 }
@@ -24,6 +27,9 @@ public sealed class ScriptAttribute(string path) : Attribute
 /// <summary>A script refuses: the game gets the code with what belongs to it, and nothing has changed.</summary>
 public sealed class Refusal(string code, params (string Name, string Value)[] more) : Exception(code)
 {
+    /// <summary>Another day can begin, on which the script may not refuse.</summary>
+    internal bool IsOfOldDay { get; set; }
+
     public JsonObject Answer
     {
         get

@@ -189,7 +189,7 @@ public sealed partial class Player
         buyInfo.Add(new PurchaseRecord { goodsId = 521 });
         advPackageInfo.Add(new OfferRecord { advCharIndex = advInfo[0].HeroIndex, transCnt = advInfo[0].trans, isBuyAble = 1, endDate = now + OfferRecord.Lasts });
         LPInfo.Add(new() { ["productId"] = LPManager.ID_LEVEL_UP_EVENT_1, ["clear_1"] = 1, ["clear_2"] = 1 });
-        (FDOpenDate, DDInitTime, HTInitTime) = (now.AddHours(2), NextMonday(now), NextMonth(now));
+        FDOpenDate = now.AddHours(2);
         specialShopInitDate = now.AddHours(5);
         rouletteDate = now.Date;
     }

@@ -4,7 +4,7 @@
 /// </summary>
 public abstract class AI_AncientStatue() : BossAIBase(new("eff_elderstatue_event", ("BossDirectingSound/se_elderstatue", 0))
 {
-    LooksUp = 70, StandsThere = true,
+    StandsThere = true,
 })
 {
     protected const int ShockWave = 43011, Howl = 43012, Rocks = 43013;
@@ -14,7 +14,7 @@ public abstract class AI_AncientStatue() : BossAIBase(new("eff_elderstatue_event
 
     protected bool m_bRage { get; set; }
 
-    public override int ChangesAt => 50;
+    public override int[] ChangesAt => [50];
 
     public override void Init(int typeNum, BattleObject? owner, bool bSearchingMode)
     {
@@ -26,7 +26,7 @@ public abstract class AI_AncientStatue() : BossAIBase(new("eff_elderstatue_event
 
     bool NextCast()
     {
-        if (m_bRage != Health <= ChangesAt)
+        if (m_bRage != (Changes > 0))
         {
             (m_bRage, m_TempCount1) = (!m_bRage, 1);
             return Cast(ShockWave);
@@ -63,7 +63,7 @@ public class AI_231004 : AI_AncientStatue
     public override void SettingTurn()
     {
         base.SettingTurn();
-        m_bRage |= Health <= ChangesAt;
+        m_bRage |= Changes > 0;
     }
 
     protected override Step[]? Plan => [() => Last(m_bRage ? Rage() : Rest())];

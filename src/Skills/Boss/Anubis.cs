@@ -3,7 +3,7 @@ public abstract class AI_Anubis() : BossAIBase(Awakes)
 {
     internal static readonly Entrance Awakes = new("eff_anubis_event", ("BossDirectingSound/se_anubis", 0.6f), ("BattleCharacterSound/se_anubis2", 4.2f))
     {
-        Shakes = [(0.8f, 1.5f, 20)], Lift = 40, StandsThere = true,
+        Shakes = [(0.8f, 1.5f, 20)], StandsThere = true,
     };
 
     protected override Step[] Plan => [() => Last(Use(42042)), () => Use(42041), () => ChargeWith(11011), Approach];

@@ -7,7 +7,7 @@ public class AI_210013() : BossAIBase(Comes)
 {
     internal static readonly Entrance Comes = new("eff_balrog_event", ("BossDirectingSound/se_balrog", 0))
     {
-        Shakes = [(0, 0.6f, 10), (1, 0.8f, 10), (1, 1, 10), (1, 1.5f, 10), (1, 2, 20)], Lift = 150,
+        Shakes = [(0, 0.6f, 10), (1, 0.8f, 10), (1, 1, 10), (1, 1.5f, 10), (1, 2, 20)],
     };
 
     const int Howl = 42131, BlackSun = 42132, Devour = 42134, Hungry = 60;
@@ -15,7 +15,7 @@ public class AI_210013() : BossAIBase(Comes)
     /// <summary>Once he has gone for them, he stays hungry.</summary>
     bool m_bFlag;
 
-    public override int ChangesAt => Hungry;
+    public override int[] ChangesAt => [Hungry];
 
     protected override Step[] Plan =>
     [

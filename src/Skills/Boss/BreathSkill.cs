@@ -46,6 +46,8 @@ public abstract class BreathSkill(string sign, string count, string flame) : Bat
         Show(sign, "se_dragon", Owner);
         End(ref m_EffTurnCount);
         m_EffTurnCount = ActivateLoopEffect(count, Owner, ParticleEffect.eATTACHMENT_PART.eHEAD, false, false);
+        if (m_EffTurnCount != null)
+            Shine(m_EffTurnCount); // nobody's bar hides it
         SetTurnCount(Patience);
         SkillBuff breath = CreateSkillBuff(true);
         breath.SettingEndEvent(_ => End(ref m_EffTurnCount));

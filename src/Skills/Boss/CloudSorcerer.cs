@@ -5,16 +5,16 @@ public class AI_210011() : BossAIBase(Awakes)
 {
     internal static readonly Entrance Awakes = new("eff_sorcerer_event", ("BossDirectingSound/se_sorcerer", 0))
     {
-        Round = "eff_sorcerer_bid", Shakes = [(2, 1.5f, 10)], Lift = 35, StandsThere = true,
+        Round = "eff_sorcerer_bid", Shakes = [(2, 1.5f, 10)], StandsThere = true,
     };
 
     bool m_bRage;
 
-    public override int ChangesAt => 50;
+    public override int[] ChangesAt => [50];
 
     protected override Step[] Plan =>
     [
-        () => (m_bRage |= Health <= ChangesAt) && Use(42111),
+        () => (m_bRage |= Changes > 0) && Use(42111),
         () => m_bRage && Use(42112),
         () => Use(41029),
         () => Use(41028),

@@ -2,7 +2,7 @@
 /// The Drowned Knight has three ways to fight and takes them in turn: a heavy blow, and rings that roll over the whole map in his
 /// next one. Below half of his health he rages, and looks first whether they have hurt somebody.
 /// </summary>
-public abstract class AI_DescentKnight() : BossAIBase(new("eff_descentknight_event", ("BossDirectingSound/se_descentknight", 0)) { LooksUp = 70 })
+public abstract class AI_DescentKnight() : BossAIBase(new("eff_descentknight_event", ("BossDirectingSound/se_descentknight", 0)))
 {
     const int Blow = 44011, Rings = 44012, Weaken = 44013, ManyRings = 44014;
 
@@ -10,13 +10,13 @@ public abstract class AI_DescentKnight() : BossAIBase(new("eff_descentknight_eve
 
     eAI m_AIType;
 
-    public override int ChangesAt => 50;
+    public override int[] ChangesAt => [50];
 
     public override void SettingTurn()
     {
         base.SettingTurn();
         if (m_AIType != eAI.eRAGE)
-            m_AIType = Health <= ChangesAt ? eAI.eRAGE : m_AIType == eAI.e3 ? eAI.e1 : m_AIType + 1;
+            m_AIType = Changes > 0 ? eAI.eRAGE : m_AIType == eAI.e3 ? eAI.e1 : m_AIType + 1;
     }
 
     protected override Step[] Plan => m_AIType switch

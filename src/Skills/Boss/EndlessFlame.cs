@@ -4,7 +4,7 @@
 /// </summary>
 public abstract class AI_FlameOfBazaq() : AI_BazaqBoss(
     "eff_filter_fissure_volcano", "eff_fissure_volcano_idle", "eff_fissure_volcano_eye", "eff_fissure_volcano_firestorm_fury",
-    new("eff_fissure_volcano_event", ("BattleCharacterSound/se_volcano_directing", 0)) { LooksUp = AI_Tempest.DefalutAddY, Shakes = [(0.3f, 10, 12)] })
+    new("eff_fissure_volcano_event", ("BattleCharacterSound/se_volcano_directing", 0)) { Shakes = [(0.3f, 10, 12)] })
 {
     const int Wave = 45013, Blast = 45014, Firestorm = 45015, Hearts = 45016, Lava = 45017, Meteors = 45018, Sun = 45019;
 

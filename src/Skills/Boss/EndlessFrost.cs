@@ -4,7 +4,7 @@
 /// </summary>
 public abstract class AI_FrozenOfBazaq() : AI_BazaqBoss(
     "eff_filter_fissure_frozen", "eff_fissure_frozen_idle", "eff_fissure_frozen_eye", "eff_fissure_frozen_fury",
-    new("eff_fissure_frozen_event", ("BattleCharacterSound/se_volcano_directing", 0)) { LooksUp = AI_Tempest.DefalutAddY, Shakes = [(0.3f, 10, 12)] })
+    new("eff_fissure_frozen_event", ("BattleCharacterSound/se_volcano_directing", 0)) { Shakes = [(0.3f, 10, 12)] })
 {
     const int Strike = 45021, Burst = 45022, Jumps = 45023, WildJumps = 45024, Beams = 45025, Blizzard = 45026, Patience = 4;
 

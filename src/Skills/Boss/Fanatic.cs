@@ -2,20 +2,20 @@
 /// The Lamp Breaker opens doorways from which his followers come, marks them as sacrifices, and lets them burst among his
 /// foes. Once he is nearly beaten, whoever comes is marked at once.
 /// </summary>
-public abstract class AI_Fanatic() : BossAIBase(new("eff_fanatic_event", ("BossDirectingSound/se_fanatic", 0)) { LooksUp = 70 })
+public abstract class AI_Fanatic() : BossAIBase(new("eff_fanatic_event", ("BossDirectingSound/se_fanatic", 0)))
 {
     const int OpenDoorways = 43021, Sacrifice = 43022, FireRoad = 43023, EnoughDoorways = 2;
 
     public bool m_bRage { get; private set; }
 
-    public override int ChangesAt => 30;
+    public override int[] ChangesAt => [30];
 
     protected override Step[] Plan =>
     [
         () => !CheckSummoningPortalCount(EnoughDoorways) && Use(OpenDoorways),
         () =>
         {
-            m_bRage |= Health <= ChangesAt;
+            m_bRage |= Changes > 0;
             return Use(Sacrifice);
         },
         () => Use(FireRoad),

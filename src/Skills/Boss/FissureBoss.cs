@@ -4,8 +4,6 @@
 /// </summary>
 public abstract class AI_FissureBoss(string air, string glow, string eyes, bool rages, Entrance entrance) : BossAIBase(entrance)
 {
-    protected const int Enraged = 51;
-
     ParticleEffect? idlePE, eyePE;
 
     /// <summary>The older ones do, and their eyes glow.</summary>
@@ -65,7 +63,9 @@ public abstract class AI_BazaqBoss(string air, string glow, string eyes, string 
 
     protected ePATTERN m_eCurrentPattern { get; private set; }
 
-    protected virtual bool IsTimeToRage => Health < Enraged;
+    public override int[] ChangesAt => [50];
+
+    protected virtual bool IsTimeToRage => Changes > 0;
 
     public override void Init(int typeNum, BattleObject? owner, bool bSearchingMode)
     {
@@ -94,4 +94,7 @@ public abstract class AI_BazaqBoss(string air, string glow, string eyes, string 
         SkillLooks.ShowTurned(fury, "BattleCharacterSound/se_volcano_rage", Owner);
         OpenEyes();
     }
+
+    /// <summary>It is seen well enough.</summary>
+    protected override void ShowChange() { }
 }

@@ -2,7 +2,7 @@
 /// The Unnamed Guest scatters everybody into the corners in every fourth turn. In the others he goes where his four chains
 /// reach most, pulls them near, and strikes.
 /// </summary>
-public class AI_230006() : BossAIBase(new("eff_specter_event", ("BossDirectingSound/se_specter", 0)) { LooksUp = 70 })
+public class AI_230006() : BossAIBase(new("eff_specter_event", ("BossDirectingSound/se_specter", 0)))
 {
     const int Scatter = 43031, BlinkStrike = 43032, Chains = 43033, DarkWave = 43035;
 

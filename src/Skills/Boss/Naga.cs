@@ -2,7 +2,7 @@
 /// The Queen of Still Water floods the row and the column on which she stands, goes to where that covers most, freezes three
 /// lines or more, and lets the ice burst once somebody stands on it.
 /// </summary>
-public abstract class AI_NagaBoss() : BossAIBase(new("eff_nagaboss_event", ("BossDirectingSound/se_nagaqueen", 0)) { LooksUp = 70 })
+public abstract class AI_NagaBoss() : BossAIBase(new("eff_nagaboss_event", ("BossDirectingSound/se_nagaqueen", 0)))
 {
     const int Flood = 44032, Freeze = 44033, Burst = 44034, ManyLines = 3;
     const int EMPTY_LINE_SCORE = 100, WATER_LINE_SCORE = 25, ENEMY_SCORE = 10, DIST_SCORE = 1;

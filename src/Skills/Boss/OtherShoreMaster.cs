@@ -2,7 +2,7 @@
 /// The Master of the Other Shore keeps near his people and turns healing against his foes. One of his lanterns goes out when a
 /// third of his health is gone, and another with the second; each time he fights in another way.
 /// </summary>
-public abstract class AIMasterOfAnotherWorld() : BossAIBase(new("eff_monarch_event", ("BossDirectingSound/se_monarch_event", 0)) { LooksUp = 70 })
+public abstract class AIMasterOfAnotherWorld() : BossAIBase(new("eff_monarch_event", ("BossDirectingSound/se_monarch_event", 0)))
 {
     const int WoundsOpen = 46021, ChoiceTime = 46022, Link = 46023, Glory = 46024, Cry = 46026, Visit = 46027, HealingHurts = 46028;
 
@@ -17,9 +17,16 @@ public abstract class AIMasterOfAnotherWorld() : BossAIBase(new("eff_monarch_eve
     {
         base.SettingTurn();
         m_bPattern1Flag = false;
-        m_AIType = Health < 34 ? eAI.e3 : Health < 67 && m_AIType == eAI.e1 ? eAI.e2 : m_AIType;
-        if (m_AIType != eAI.e1)
-            Owner.m_Skel.SetSkin(m_AIType == eAI.e2 ? "evening" : "night");
+        m_AIType = (eAI)Math.Max((int)m_AIType, Changes);
+    }
+
+    public override int[] ChangesAt => [66, 33];
+
+    /// <summary>One lantern less burns on his robe.</summary>
+    protected override void ShowChange()
+    {
+        SkillLooks.Show("eff_lamp_out", "se_monarch", Owner);
+        Owner.m_Skel.SetSkin(Changes == 1 ? "evening" : "night");
     }
 
     protected override Step[] Plan => m_AIType switch

@@ -18,7 +18,7 @@ public abstract class AI_RedHatchling() : BossAIBase(new NestEntrance())
 /// <summary>Out of the burning nest, trailing fire, and dust once she has left it.</summary>
 sealed record NestEntrance : Entrance
 {
-    public NestEntrance() : base("eff_hatchling_event", ("BossDirectingSound/se_hatchling", 0)) => (Lift, Shakes) = (150, [(0.2f, 1, 3), (0.8f, 1, 3), (2, 1.5f, 5)]);
+    public NestEntrance() : base("eff_hatchling_event", ("BossDirectingSound/se_hatchling", 0)) => Shakes = [(0.2f, 1, 3), (0.8f, 1, 3), (2, 1.5f, 5)];
 
     public override Steps Play_C(BossAIBase boss)
     {
@@ -27,8 +27,7 @@ sealed record NestEntrance : Entrance
         ParticleEffect? burning = SkillLooks.ActivateLoopEffect(Effect, nest);
         boss.Owner.Pose.WorldPosition = nest with { Z = 0 };
         yield return Wait.Frame;
-        boss.LookUp(50);
-        BattleCamera.Zoom(DungeonCamera.BOSS_DIRECTING_ORTHO_SIZE);
+        boss.FillPicture();
         ParticleEffect? trail = Trail("eff_hatchlingmove_01");
         foreach ((float after, float factor, int times) in Shakes)
         {

@@ -4,7 +4,7 @@
 /// </summary>
 public abstract class AI_PirateCaptain() : BossAIBase(new("eff_piratecaptain_event", ("BossDirectingSound/se_piratecaptain", 0))
 {
-    LooksUp = 70, Shakes = [(0.8f, 2, 15)], StandsThere = true,
+    Shakes = [(0.8f, 2, 15)], StandsThere = true,
 })
 {
     const int Shot = 44021, Crew = 44022, Guns = 44023, PoisonCharge = 44024;
@@ -13,13 +13,13 @@ public abstract class AI_PirateCaptain() : BossAIBase(new("eff_piratecaptain_eve
 
     eAI m_AIType;
 
-    public override int ChangesAt => 30;
+    public override int[] ChangesAt => [30];
 
     public override void SettingTurn()
     {
         base.SettingTurn();
         if (m_AIType != eAI.eRAGE)
-            m_AIType = Health <= ChangesAt ? eAI.eRAGE : m_AIType == eAI.e4 ? eAI.e1 : m_AIType + 1;
+            m_AIType = Changes > 0 ? eAI.eRAGE : m_AIType == eAI.e4 ? eAI.e1 : m_AIType + 1;
     }
 
     protected override Step[] Plan => m_AIType switch

@@ -1,7 +1,7 @@
 /// <summary>The Lady of the Drifts comes near, and then casts her three colds in turn. One for which nobody is in reach is left out.</summary>
 public abstract class AI_SnowLady() : BossAIBase(Awakes)
 {
-    internal static readonly Entrance Awakes = new("eff_snowlady_event", ("BossDirectingSound/se_snowlady", 0.65f)) { EffectUp = 130, LooksUp = 50, StandsThere = true };
+    internal static readonly Entrance Awakes = new("eff_snowlady_event", ("BossDirectingSound/se_snowlady", 0.65f)) { EffectUp = 130, StandsThere = true };
 
     const int Meteor = 42082, Spines = 42083, Icicle = 42084, ManyFrostbitten = 230, NotCounted = 3;
 

@@ -1,5 +1,5 @@
 /// <summary>The stone golem lets rocks fall on whoever is near, rests, and shakes the ground in its next turn.</summary>
-public abstract class AI_StoneGolem(int rageHPRatio = 30) : BossAIBase(Rises)
+public abstract class AI_StoneGolem(params int[] changesAt) : BossAIBase(Rises)
 {
     internal static readonly Entrance Rises = new("eff_stonegolem_event", ("BossDirectingSound/se_stonegolem", 1))
     {
@@ -12,9 +12,9 @@ public abstract class AI_StoneGolem(int rageHPRatio = 30) : BossAIBase(Rises)
     public bool m_bFlag { get; private set; }
 
     /// <summary>At so much health, in percent, it gets angry.</summary>
-    public override int ChangesAt => rageHPRatio;
+    public override int[] ChangesAt => changesAt;
 
-    bool IsAngry => Health <= ChangesAt;
+    bool IsAngry => Changes > 0;
 
     protected override Step[]? Plan =>
     [
@@ -38,14 +38,14 @@ public abstract class AI_StoneGolem(int rageHPRatio = 30) : BossAIBase(Rises)
         && Last(m_bFlag = Use(id));
 }
 
-public class AI_210002 : AI_StoneGolem;
+public class AI_210002() : AI_StoneGolem(30);
 
 public class AI_211002() : AI_StoneGolem(60);
 
 public class AI_212002() : AI_StoneGolem(60);
 
 /// <summary>One that only enters like the others.</summary>
-public class AI_13702() : AI_StoneGolem(0)
+public class AI_13702 : AI_StoneGolem
 {
     protected override Step[]? Plan => null;
 }

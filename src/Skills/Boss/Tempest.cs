@@ -4,10 +4,8 @@
 /// </summary>
 public abstract class AI_Tempest(bool rages, bool storms = false) : AI_FissureBoss(
     "eff_filter_fissure_tempest", "eff_fissure_tempest_idle", "eff_fissure_tempest_eye", rages,
-    new("eff_fissure_tempest_event", ("BossDirectingSound/se_tempest", 0)) { LooksUp = DefalutAddY })
+    new("eff_fissure_tempest_event", ("BossDirectingSound/se_tempest", 0)))
 {
-    public const float DefalutAddY = 170;
-
     const int Rush = 45001, TwisterRush = 45002, Wall = 45003, Thunder = 45004, Lightning = 45005, Bolts = 45006, Charge = 45007, Balls = 45008,
         Blow = 45009, WindBlow = 45010;
 
@@ -16,6 +14,8 @@ public abstract class AI_Tempest(bool rages, bool storms = false) : AI_FissureBo
     ePATTERN m_eCurrentPattern;
 
     bool IsCharging => IsUnderWay(Charge);
+
+    public override int[] ChangesAt => Rages ? [50] : [];
 
     public override void Init(int typeNum, BattleObject? owner, bool bSearchingMode)
     {
@@ -26,7 +26,7 @@ public abstract class AI_Tempest(bool rages, bool storms = false) : AI_FissureBo
     public override void SettingTurn()
     {
         base.SettingTurn();
-        if (!m_bRage && Rages && Health < Enraged)
+        if (!m_bRage && Changes > 0)
             (m_bRage, m_eCurrentPattern) = (true, ePATTERN.eA);
         else if (!m_bRage)
             m_eCurrentPattern = m_eCurrentPattern >= ePATTERN.e6 ? ePATTERN.e1 : m_eCurrentPattern + 1;

@@ -91,7 +91,7 @@ public class Skill_20706 : BattleSkillBase
         if (band != null)
         {
             Shine(band);
-            band.SetLineRendererPositions([Over(Owner, 100).Place, chest.Place]);
+            band.SetLineRendererPositions([Over(Owner, 70).Place, chest.Place]);
         }
         yield return During(draws, 0.6f);
         Raise(Owner, Percent(eBUFF.eDAMAGE, Value1), Points(eBUFF.eARMOR, Value1));

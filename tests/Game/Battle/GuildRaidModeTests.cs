@@ -59,6 +59,21 @@ public sealed class GuildRaidModeTests : ModeTest
         Assert.Equal((score, score, 0), (Answer["score"].Int, Stored.raid.score, Stored.raid.highLvl.Count));
     }
 
+    /// <summary>Harm that was added to the last blow is told to nobody.</summary>
+    [Fact]
+    public void Whoever_fells_the_boss_has_all_of_it_though_a_guard_still_stands()
+    {
+        GuildRaidInfo boss = Boss();
+        Enter(eMODE.eGUILD_RAID, boss.ID);
+        Assert.NotNull(ObjectFactory.ActiveFoe(200015, 1, 0, 0));
+        Rules.m_BossObject!.Status.CurrentHP = 0;
+        Rules.m_BossObject.ChangeState(StateBase.eSTATE.eDEAD);
+        Seconds(3);
+        DialogManager.Ask("", UIDialogBtn.eBTN_TYPE.eSTAGE_GIVEUP).btnYes.Action();
+        ComeBack(UIManager.eMAINMENU_STATE.eGUILD);
+        Assert.Equal(boss.Health, Stored.raid.score);
+    }
+
     [Theory]
     [InlineData(UIDialogBtn.eBTN_TYPE.eSTAGE_GIVEUP, 2, UIManager.eMAINMENU_STATE.eGUILD)]
     [InlineData(UIDialogBtn.eBTN_TYPE.eHOME, 3, UIManager.eMAINMENU_STATE.eLOBBY)]

@@ -52,6 +52,26 @@ public sealed class ModeTests : ModeTest
         ComeBack(lobby);
     }
 
+    [Theory]
+    [InlineData(eMODE.eFISSURE_DUNGEON, 3, 99, 0, "Time is up")]
+    [InlineData(eMODE.eWEEK_DUNGEON, 102, 1, 1, "Nobody may fall")]
+    [InlineData(eMODE.eWEEK_DUNGEON, 502, 1, 4, "Gear, levels and training")]
+    public void A_defeat_says_who_fell_and_why_it_is_over(eMODE mode, int row, int turn, int fallen, string why)
+    {
+        Enter(mode, row);
+        Turns.AllTurnCount = turn;
+        foreach (BattleObject hero in Heroes.Take(fallen))
+        {
+            hero.Status.CurrentHP = 0;
+            hero.ChangeState(StateBase.eSTATE.eDEAD);
+        }
+        Battle.AutoMode = true;
+        UI_Battle_GameOver lost = Hub.UICamPanel!.GameOver;
+        StepUntil(() => lost.Object.ActiveInScene);
+        Assert.Contains(why, lost.labelWhy.Text);
+        Assert.Equal(fallen, lost.Object.AllBelow<UICharFace>().Count(face => face.iconCharFace.Grey));
+    }
+
     static bool IsHeroesTurn => Turns.CurrentTurnObject.Alive() is { CurrentStateType: StateBase.eSTATE.eTURN } acting && acting.IsPlayerside(true, true);
 
     /// <summary>The last foes fall together with the last hero, who rises again: a skill may kill who uses it.</summary>

@@ -137,6 +137,43 @@ public sealed class OverlayTests : BoardTest
         Assert.Equal("Armour down", Seen.Single().DamageStatus.Text);
     }
 
+    /// <summary>Words of neighbours would lie on each other.</summary>
+    [Fact]
+    public void A_stat_that_changes_for_several_is_shown_by_signs()
+    {
+        Unit[] foes = [Foe("2,2"), Foe("3,2"), Foe("8,8")];
+        Array.ForEach(foes, foe => Hud.Say(foe, eBUFF.eARMOR, false));
+        Assert.All(Seen, sign => Assert.Equal(("", "armor", true), (sign.DamageStatus.Text, sign.StatIcon.Image, sign.StatIcon.Object.ActiveInScene)));
+        Assert.Equal(3, Seen.Count);
+        Hud.Say(foes[0], eBUFF.eDAMAGE, false);
+        Hud.Say(foes[0], eBUFF.eSPEED, true);
+        Watch(160);
+        Assert.All(Seen, word => Assert.NotEqual("", word.DamageStatus.Text));
+    }
+
+    [Fact]
+    public void Words_over_one_stand_a_full_line_apart()
+    {
+        Unit foe = Foe("2,2");
+        Hud.Say(foe, eBUFF.eARMOR, false);
+        Hud.Say(foe, eBUFF.eDAMAGE, false);
+        Watch(130);
+        float[] heights = [.. Seen.Select(word => word.DamageStatus.Pose.Y)];
+        Assert.InRange(Math.Abs(heights[0] - heights[1]), Seen[0].DamageStatus.Height, 60);
+    }
+
+    [Fact]
+    public void The_more_of_his_health_a_blow_takes_the_larger_it_is_written()
+    {
+        int[] sizes = [.. new[] { 1, 10, 25, 50 }.Select(percent =>
+        {
+            Unit foe = Foe("2,2");
+            Hud.Show(Hit(foe, foe.Status.MaxHP * percent / 100));
+            return Seen[^1].DamageLabel.Size;
+        })];
+        Assert.Equal(sizes.Distinct().Order(), sizes);
+    }
+
     [Theory]
     [InlineData(-0.4f, "+0%")]
     [InlineData(-2.5f, "+2%")]

@@ -9,7 +9,7 @@ public sealed class BattleRequestTests() : RequestTest(isVeteran: true)
     [Theory]
     [InlineData("no such fissure", "0 enter_fissure 99")]
     [InlineData("a fissure before its time", "0 enter_fissure 14", "ERR_TOO_EARLY")]
-    [InlineData("a closed fissure", "7200 enter_fissure 1", "ERR_CLOSED")]
+    [InlineData("a closed fissure", "7900 enter_fissure 1", "ERR_CLOSED")]
     [InlineData("a floor before its time", "0 enter_tower 27", "ERR_TOO_EARLY")]
     [InlineData("the second climb before the first", "0 enter_tower 31", "ERR_TOO_EARLY")]
     [InlineData("a dungeon of another day", "0 enter_week 301", "ERR_CLOSED")]
@@ -104,6 +104,18 @@ public sealed class BattleRequestTests() : RequestTest(isVeteran: true)
             Assert.Equal(earned, (Answer["rewardGold"].Int, Answer["rewardCash"].Int)); // the result shows it
             return earned;
         }
+    }
+
+    /// <summary>The game tells of feats in a lost battle with the next one that is won. Who only looks in has done none.</summary>
+    [Theory]
+    [InlineData("0 enter_fissure 1, 1 lose, 0 enter_fissure 1, 0 enter_fissure 1", 0)]
+    [InlineData("0 enter_fissure 1, 5 lose, 0 enter_fissure 1", 1)]
+    public void Feats_take_their_time(string requests, int battles)
+    {
+        foreach (string request in requests.Split(", "))
+            Tell(request);
+        Ask("/achievement/add_achieve_value.php achievementInfo=[{\"achieveId\":226,\"addProgressVal\":9}]");
+        Assert.Equal(battles, Stored.achievementInfo.Find(record => record.achieveId == 226)?.progressVal ?? 0);
     }
 
     [Fact]

@@ -71,15 +71,55 @@ public sealed class ChatTests : PressTest
         other.Do(() => new FRIEND(TabFriend.eTYPE.eLIST, true).Send());
         other.Seconds(0.3f);
         Hears(new FRIEND_SEND_POINT(null, true));
+        int wish = 0;
+        Change(player =>
+        {
+            Host.Data.All<Friendship>().ForEach(Host.Data.Delete);
+            wish = Host.Data.Add(new Friendship { playerId = other.Id, friendUserId = id, isAsked = 1 }).id;
+        });
+        Hears(new FRIEND_ACCEPT(new TQFriendInfo { id = wish }, false));
 
         void Hears(PacketBase from)
         {
-            User.IsFriendUpdateAble = false;
+            User.IsFriendUpdateAble = User.IsFriendRequest = false;
             Frames(1);
             Assert.False(Hub.MainUI.iconFriendRequestNew.Active);
             other.Do(from.Send);
             other.Seconds(0.3f);
             Await(() => Hub.MainUI.iconFriendRequestNew.Active);
+        }
+    }
+
+    /// <summary>Whoever is let into a guild, leads it next, or stays alone there sees it at once, also on its open page.</summary>
+    [Fact]
+    public void What_others_do_in_a_guild_is_heard_of()
+    {
+        using OtherGame other = new(Host);
+        using World.Scope back = World.Enter();
+        Change(player => player.gold = 100_000);
+        int guild = Ask("/guild/create.php guildName=Harbour bgColor=1 mark=1")["updateUserInfo"]["guildInfo"]["id"].Int;
+        other.Do(new GUILD_JOIN(new GuildInfo { Id = guild }).Send);
+        other.Seconds(0.3f);
+        Ask($"/guild/request.php requestUserId={other.Id}");
+        Sees(() => User.guildInfo.Id == guild && Hub.UINotiAdminChat.labelText.Text.Contains("Harbour"));
+
+        other.Do(new GUILD_INFO(0).Send);
+        other.Seconds(1);
+        Ask($"/guild/empower_master.php empowerUserId={other.Id}");
+        Sees(() => Hub.GuildUISet.labelMasterName.Text == other.Name && Hub.GuildUISet.btnMasterChange.Object.Active);
+        Ask("/guild/sign_out.php");
+        Sees(() => Hub.GuildUISet.labelMemCnt.Text == $"1/{GuildRules.MostMembers}" && Hub.GuildUISet.listMember.Count == 1);
+
+        void Sees(Func<bool> condition)
+        {
+            bool isSo = false;
+            for (int tries = 0; !isSo; tries++)
+            {
+                Assert.True(tries < 300, "The other one doesn't hear of it");
+                Thread.Sleep(20);
+                other.Seconds(0.5f);
+                other.Do(() => isSo = condition());
+            }
         }
     }
 

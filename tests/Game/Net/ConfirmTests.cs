@@ -1,68 +1,34 @@
-using static Cairnwake.Game.UIDialog.eDIALOG_TYPE;
-using static Cairnwake.Game.UIDialogBtn.eBTN_TYPE;
+using WebMassage;
 
 namespace Cairnwake.Tests;
 
-/// <summary>What a question is about goes to the server when the player agrees, and without it nothing does.</summary>
-public sealed class ConfirmTests() : RequestTest(isVeteran: true)
+/// <summary>A question takes its deed.</summary>
+public sealed class ConfirmTests : RequestTest
 {
-    [Theory]
-    [InlineData(eITEM_EQUIP, "/adv_info/adv_equip_item.php advInvenId=HERO itemInvenIds=RUNE isTeamSetting=0")]
-    [InlineData(eRUNE_SEAL, "/adv_info/adv_equip_item.php advInvenId=HERO itemInvenIds=RUNE isTeamSetting=0")]
-    [InlineData(eRUNE_SEAL_REMOVE, "/adv_info/rune_seal_remove.php itemInvenId=RUNE")]
-    [InlineData(eADV_TRAINING, "/adv_info/training.php advInvenId=HERO")]
-    [InlineData(eADV_TRANS, "/adv_info/trans.php advInvenId=HERO")]
-    [InlineData(eSKILL_UPGRADE, "/adv_info/adv_skill_upgrade.php advInvenId=HERO skillId=7")]
-    [InlineData(eSKILL_UNSEAL, "/adv_info/adv_skill_unseal.php advInvenId=HERO skillId=7")]
-    [InlineData(eADV_INIT, "/post/adv_init.php isPost=0 goodsId=0 advInvenId=HERO")]
-    [InlineData(eSUPPORT_START, "/agit/enter_support.php userSupportId=4 supportId=401 advInvenId1=1 advInvenId2=2 advInvenId3=3")]
-    [InlineData(eSUPPORT_CANCEL, "/agit/cancel_support.php userSupportId=4")]
-    [InlineData(eLEADER_UPGRADE_AT_ONCE, "/agit/leader_upgrade_complete.php leaderJobId=5 isCompleteAtOnce=1")]
-    [InlineData(eEQUIP_UPGRADE, "/forge/upgrade.php upgradeItemInvenId=RUNE materialItemInvenId=RUNE")]
-    [InlineData(eEQUIP_SPELLGIVE, "/forge/spell_give.php spellGiveItemInvenId=RUNE isLock1=0 isLock2=1 isLock3=0")]
-    [InlineData(eEQUIP_TRANS, "/forge/trans.php transItemInvenId=RUNE matItemInvenId=RUNE")]
-    [InlineData(eEQUIP_COMBINE, "/forge/combine.php composeItemInvenId=RUNE materialItemInvenId=RUNE")]
-    [InlineData(eRUNE_UPGRADE, "/forge/rune_upgrade.php itemInvenId=RUNE matInvenId=RUNE")]
-    [InlineData(eRUNE_DISSOLVE, "/inventory/rune_dissolve.php itemInvenIds=RUNE")]
-    [InlineData(eDOLL_UPGRADE, "/forge/doll_upgrade.php itemInvenId=RUNE")]
-    [InlineData(eDOLL_COMPOSE, "/forge/doll_compose.php itemInvenId=RUNE")]
-    [InlineData(eETC_CHANGE, "/forge/etc_change.php composeInvenId=RUNE changeItemCnt=3")]
-    [InlineData(eGUEST_BUY, "/shop/request_payload.php goodsId=401")]
-    [InlineData(eMILEAGE, "/shop/receive_shop_reward.php type=3")]
-    [InlineData(eSELL, "/inventory/sell.php itemInvenIds=RUNE")]
-    [InlineData(ePIECE_CHANGE, "/pub/piece_change.php matInvenId=RUNE changeItemCnt=3")]
-    [InlineData(eITEM_SELECT_TOKEN, "/post/item_select.php isPost=0 goodsId=0 itemId=502001")]
-    [InlineData(eBUY_ADV_SKIN, "/pub/buy_adv_skin.php advSkinId=401")]
-    [InlineData(eINIT_WEEK_DUNGEON, "/week_dungeon/init_dungeon.php initWDWeek=3")]
-    [InlineData(eWD_CLEAR_AT_ONCE, "/week_dungeon/clear_dungeon.php isAtOnceClear=1 enterTeamId=1 enterWDId=302")]
-    public void A_yes_is_carried_out(UIDialogBtn.eBTN_TYPE button, string form)
+    [Fact]
+    public void A_yes_does_it_once_and_never_without_what_it_is_about()
     {
-        UIDialogBtn Ask() => DialogManager.Instance.CreateDialog("", "Really?", eCONFIRM, button, false).btnYes;
+        PacketBase? deed = null;
         int asked = Forms.Count;
-        Assert.False(Ask().Action());
+        DialogManager.Ask("Really?", UIDialogBtn.eBTN_TYPE.eSELL, () => deed);
+        Assert.False(Dialog!.btnYes.Action());
         Seconds(0.3f);
-        Assert.Equal((asked, "Really?"), (Forms.Count, Dialog!.labelMemo.Text));
+        Assert.Equal((asked, "Really?"), (Forms.Count, Dialog.labelMemo.Text));
 
-        AdvInfo hero = UserInfo.Instance.m_listAdvInfo.Find(hero => hero.GetRuneItemSlotList().Count > 0)!;
-        UIDialogBtn yes = Ask();
-        (yes.advInfo, yes.itemSlot, yes.skillId, yes.advSkinId) = (hero, hero.GetRuneItemSlotList()[0], 7, 401);
-        (yes.listItemSlot, yes.slotNum, yes.itemInfo) = ([yes.itemSlot], 3, ItemManager.Instance.GetItemInfo(502001));
-        (yes.itemSlot2, yes.IsSpellGiveLock2, yes.goodsId) = (yes.itemSlot, true, 401);
-        (yes.jobId, yes.userSupportInfo) = (5, new UserSupportInfo { Id = 4, SupportId = 401, AdvInvenId = [1, 2, 3] });
-        yes.wdInfo = WeekDungeonManager.Instance.GetDungeon(302);
+        deed = new SESSION_CHECK();
+        UIDialogBtn yes = Dialog.btnYes;
         Assert.True(yes.Action());
         Seconds(0.3f);
-        Assert.Equal(form.Replace("HERO", $"{hero.id}").Replace("RUNE", $"{yes.itemSlot.id}"), Forms[^1]);
+        Assert.Equal((asked + 1, deed), (Forms.Count, yes.packet));
     }
 
-    [Theory]
-    [InlineData(eSPECIAL_SHOP_INIT, "/shop/special_shop_init.php")]
-    [InlineData(eFD_INIT, "/fissure_dungeon/init.php")]
-    [InlineData(eFIRST_DIA_GACHA_FIX, "/shop/first_dia_gacha_fix.php")]
-    public void Some_questions_are_about_nothing_more(UIDialogBtn.eBTN_TYPE button, string form)
+    [Fact]
+    public void Whoever_has_too_little_keeps_what_there_is()
     {
-        Assert.True(DialogManager.Instance.CreateDialog("", "Really?", eCONFIRM, button, false).btnYes.Action());
+        int asked = Forms.Count;
+        DialogManager.AskToPay("Really?", ePAY_TYPE.eCASH_STONE, UserInfo.Instance.cash + 1, UIDialogBtn.eBTN_TYPE.eSELL, () => new SESSION_CHECK(), "Yes");
+        Assert.False(Dialog!.btnBuyYes.Action());
         Seconds(0.3f);
-        Assert.Equal(form, Forms[^1]);
+        Assert.Equal(asked, Forms.Count);
     }
 }

@@ -94,7 +94,7 @@ public sealed class EquipmentRequestTests : DeedTest
             (user.CurrentEditTeamInfo, team.IsIVSettingItem) = (team, true);
             new ADV_ITEM_EQUIP(Hero("Rowan"), $"{Thing("ruby").id}").Send();
             Assert.Equal("Rowan: ruby*", Worn());
-            Send(new EDIT_TEAM(team, 0, 0, 0));
+            Send(new EDIT_TEAM(team, 0, 0));
         }
         user.CurrentEditTeamInfo = teams.ElementAtOrDefault(edited - 1);
         Send(new RUNE_SEAL_REMOVE(Thing("ruby")));
@@ -103,7 +103,7 @@ public sealed class EquipmentRequestTests : DeedTest
             user.CurrentEditTeamInfo = team;
             Assert.Equal("", Worn());
             if (team is not null)
-                Send(new EDIT_TEAM(team, 0, 0, 0));
+                Send(new EDIT_TEAM(team, 0, 0));
         }
         Assert.Equal(0, Stored.invenInfo.Find(item => item.id == Thing("ruby").id)!.sealAIId);
     }

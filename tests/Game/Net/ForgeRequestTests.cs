@@ -130,12 +130,12 @@ public sealed class ForgeRequestTests : DeedTest
     {
         Own("111001 1 0 0", "");
         int asked = Forms.Count;
-        new RUNE_MAKE().Send();
+        new RUNE_MAKE(null).Send();
         Seconds(0.3f);
         Assert.Equal(asked, Forms.Count);
 
-        Hub.ForgeUI.UIForgeRuneMake.loadRuneMakeInfo = RuneManager.Instance.GetMakeInfo(3);
-        Assert.Equal("1 -12000, 431001 +1, 503003 -20", Do(new RUNE_MAKE()));
+        RuneMakeInfo? recipe = RuneManager.Instance.GetMakeInfo(3);
+        Assert.Equal("1 -12000, 431001 +1, 503003 -20", Do(new RUNE_MAKE(recipe)));
         ItemSlot rune = User.GetItemSlot(Answer["insertRuneId"].Int)!;
         RuneStatInfo range = RuneManager.Instance.GetStatInfoByItemId(431001, rune.statInfo.RuneStatType)!;
         Assert.InRange(rune.GetRuneStatVal(), XmlRow.ToDecimal(range.StatMinVal), XmlRow.ToDecimal(range.StatMaxVal));
@@ -143,7 +143,7 @@ public sealed class ForgeRequestTests : DeedTest
         Assert.All(rune.statInfo.RuneUpgradeVal, value => Assert.InRange(value, 3, 6));
 
         Begin(player => player.invenInfo.RemoveAll(item => item.itemId == 503003));
-        Assert.Equal("ERR_2", Do(new RUNE_MAKE()));
+        Assert.Equal("ERR_2", Do(new RUNE_MAKE(recipe)));
     }
 
     [Fact]

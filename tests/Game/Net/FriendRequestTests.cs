@@ -135,6 +135,13 @@ public sealed class FriendRequestTests : DeedTest
         Assert.Equal("2 +50", Thank(row));
         Assert.Equal("ERR_NO_FRIENDS", Thank(new TQFriendInfo { recommendUserId = Friends.listFriendInfo.First(friend => friend != row).friendUserId }));
 
+        Do(new FRIEND_DELETE(row)); // and a new friendship pays nothing twice
+        Change(player => Host.Data.Add(Sided("wish", player.id, edmund)));
+        Send(new FRIEND(TabFriend.eTYPE.eACCEPT, false));
+        Do(new FRIEND_ACCEPT(Friends.listFriendInfo.Single(asking => asking.friendUserId == edmund), false));
+        Send(new FRIEND(TabFriend.eTYPE.eLIST, false));
+        Assert.Equal("ERR_TAKEN", Thank(Friends.listFriendInfo.Single(friend => friend.friendUserId == edmund)));
+
         string Thank(TQFriendInfo friend) => Do(new RECOMMEND_REWARD(friend));
         void Rise(int lvl) => Change(_ => Host.Data.Find<Player>(edmund)!.lvl = lvl);
     }

@@ -97,6 +97,29 @@ public sealed class GuildLifeTests() : PressTest(isVeteran: true)
         });
     }
 
+    /// <summary>A founder who has given the account up is followed by a neighbour, who answers who asks; and nobody waits for an answer who is gone.</summary>
+    [Fact]
+    public void A_guild_outlives_its_founders_account()
+    {
+        int guild = 0;
+        Change(player =>
+        {
+            guild = player.guildId;
+            Host.Data.Find<Guild>(guild)!.isAtOnceJoin = 0;
+            foreach (Player member in Host.Data.Where<Player>("data->>'guildId' = $0", guild))
+                member.guildClass = (int)eBEGINNER;
+            (player.guildId, player.guildClass) = (0, 0);
+            int founder = Host.Data.Add(new Player { account = "founder", name = "Founder", guildId = guild, guildClass = (int)eMASTER, signoutDate = Host.Data.Now, signoutSeen = Host.Data.Now.AddDays(-2) }).id;
+            Host.Data.Add(new GuildPlea { playerId = founder, guildId = guild });
+            Host.Data.Add(new GuildPlea { playerId = player.id, guildId = guild });
+        });
+        Begin(_ => { });
+        Assert.Equal(1, Host.Data.Turn(() => Host.Data.All<GuildPlea>().Count));
+        for (int day = 0; day < 3 && Stored.guildId == 0; day++)
+            NextDay();
+        Assert.Equal((guild, 1), (Stored.guildId, Host.Data.Turn(() => Host.Data.Where<Player>("data->>'guildId' = $0 and data->>'guildClass' = $1", guild, (int)eMASTER).Count)));
+    }
+
     /// <summary>Who the player is since how many days, and for how many nobody has seen the master.</summary>
     [Theory]
     [InlineData(eBEGINNER, 0, 0, false, "")]

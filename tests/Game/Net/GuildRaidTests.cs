@@ -1,3 +1,4 @@
+using Cairnwake.LocalServices;
 using WebMassage;
 using static Cairnwake.Game.TabGuildRaidRank.eTYPE;
 
@@ -36,7 +37,8 @@ public sealed class GuildRaidTests : RequestTest
         Assert.Equal((new DateTime(2026, 1, 5), 8, false), (end, Answer["GRMRInfo"].Count, Answer.Has("GRGRInfo")));
         Change(player =>
         {
-            (player.raid.score, player.raid.tries, player.raid.heroes) = (1_000_000, 2, [4, 12]);
+            (player.raid.guildId, player.raid.score, player.raid.tries, player.raid.heroes) = (player.guildId, 1_000_000, 2, [4, 12]);
+            Host.Data.Find<Guild>(player.guildId)!.raidScore += 1_000_000;
             player.raid.highLvl[boss] = 7;
         });
         Send(new GUILD_RAID(eMEMBER, false));
@@ -48,6 +50,15 @@ public sealed class GuildRaidTests : RequestTest
         Send(new GUILD_RAID(eGUILD, false));
         Assert.Equal((3, UserInfo.Instance.guildInfo.Name, false), (Answer["GRGRInfo"].Count, Answer["GRGRInfo"][0]["name"].Text, Answer.Has("GRMRInfo")));
         Assert.True(IsSorted(Answer["GRGRInfo"]));
+
+        // They don't go along to another guild.
+        int own = Stored.guildId;
+        Change(player => player.guildId = Host.Data.All<Guild>().Find(guild => guild.id != own)!.id);
+        Send(new GUILD_RAID(eGUILD, false));
+        Assert.Equal(UserInfo.Instance.guildInfo.Name, Answer["GRGRInfo"][0]["name"].Text);
+        Send(new GUILD_RAID(eMEMBER, false));
+        Assert.DoesNotContain(Answer["GRMRInfo"], member => member["name"].Text == UserInfo.Instance.name);
+        Change(player => player.guildId = own);
 
         Frames(1, 4 * 24 * 60 * 60);
         Send(new GUILD_RAID(eGUILD, false));

@@ -14,7 +14,6 @@ public sealed class HomeRequestTests : DeedTest
         Begin(player => player.agitInfo.lvl = 3);
         Assert.Equal("2 -200", Do(new AGIT_LEVEL_UP()));
         Assert.Equal((4, 30), (User.AgitInfo.Level, User.AgitInfo.GetLevelInfo()!.slotCount));
-        Assert.Contains("25 to 30 (+5)", Popup("labelLevel"));
         Assert.Equal("2 -150", Do(new AGIT_ADD_TEAM()));
         Assert.Equal((4, 2, ""), (User.GetTeamCount(), User.GetTeamList(TeamInfo.eTYPE.eMEMBER_5).Count, User.m_listTeamInfo[^1].name));
         Assert.Equal("2 -200", Do(new AGIT_ADD_TEAM()));
@@ -69,7 +68,6 @@ public sealed class HomeRequestTests : DeedTest
         string duration = errand.EditCompleteMinutes();
         Assert.Equal("", Do(new ENTER_SUPPORT(errand)));
         Assert.Equal((102, (int)UserSupportInfo.eSTATE.eING), (User.m_listSupportInfo[0].SupportId, User.m_listSupportInfo[0].GetState()));
-        Assert.Contains(duration, Popup("labelText"));
         Assert.Equal(TimeSpan.Parse(duration).TotalMinutes, (Stored.supportInfo[0].completeDate - World.Clock.UtcNow).TotalMinutes, 0.1);
 
         Assert.Equal("ERR_AWAY", Do(new ENTER_SUPPORT(errand)));
@@ -91,6 +89,4 @@ public sealed class HomeRequestTests : DeedTest
 
         static UserSupportInfo Errand(int place, params int[] heroes) => new() { Id = place / 100, SupportId = place, AdvInvenId = heroes };
     }
-
-    string Popup(string label) => Hub.UILevelupPopup.Object.AllBelow<Label>().Single(found => found.Object.Name == label).Text;
 }

@@ -37,6 +37,17 @@ public sealed class NeighbourTests() : RequestTest(isVeteran: true)
         Assert.Equal(there, Lives());
     }
 
+    /// <summary>Everybody begins without points, and who loses stays there.</summary>
+    [Fact]
+    public void A_season_without_a_victory_is_paid_as_well()
+    {
+        Send(new ENTER_ARENA_LOBBY());
+        Change(player => (player.arenaScore, player.arenaLose, player.arenaAttacks) = (0, ArenaRules.MatchesForReward, ArenaRules.MatchesForReward));
+        Pass(7 * Day);
+        Send(new ENTER_ARENA_LOBBY());
+        Assert.Equal((true, 0, 0), (Answer.Has("seasonRewardInfo"), Answer["rankUserInfo"]["playCnt"].Int, Answer["rankUserInfo"]["lose"].Int));
+    }
+
     /// <summary>Two weeks: some have attacked the player's defence, others stand elsewhere, and each season is paid once.</summary>
     [Fact]
     public void The_arena_has_its_seasons()

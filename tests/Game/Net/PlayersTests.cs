@@ -1,3 +1,4 @@
+using Cairnwake.LocalServices;
 using WebMassage;
 using Player = Cairnwake.LocalServices.Player;
 
@@ -26,6 +27,23 @@ public sealed class PlayersTests() : RequestTest(isVeteran: true)
                 Assert.Equal(own.AdvInfo!.GetItemSlot(place)?.itemInfo.m_nID, other.AdvInfo.GetItemSlot(place)?.itemInfo.m_nID);
 
         Refused(new VIEW_USER_INFO(12345, false), "ERR_NOBODY");
+    }
+
+    /// <summary>The others fight against these, so they have to be what was chosen for them.</summary>
+    [Fact]
+    public void A_defence_wears_the_things_of_its_own()
+    {
+        int hero = 0, sword = 0;
+        Change(player =>
+        {
+            TeamRecord defence = player.teamInfo.Find(team => team.type == (int)TeamInfo.eTYPE.eARENA_DEFENSE)!;
+            hero = defence.memberInfo[0].advInvenId;
+            sword = player.invenInfo.Find(item => item.useAdvInvenId != hero && ItemManager.Instance.GetItemInfo(item.itemId)!.m_eEquipType == ItemInfo.eEQUIP_TYPE.eWEAPON)!.id;
+            (defence.isIVSettingItem, defence.settingItemInfo) = (1, [new() { advInvenId = hero, itemInvenId = [sword, 0, 0, 0, 0, 0] }]);
+        });
+        Send(new VIEW_USER_INFO(UserInfo.Instance.id, false));
+        Assert.Equal([$"{hero}: {sword}"], Answer["userInfo"]["teamInfo"]["memberInfo"].Where(member => member["advInfo"]["equipItemInfo"].Count > 0)
+            .Select(member => $"{member["advInfo"]["id"].Int}: {string.Join(' ', member["advInfo"]["equipItemInfo"].Select(item => item["id"].Int))}"));
     }
 
     [Fact]

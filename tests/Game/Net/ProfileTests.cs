@@ -87,10 +87,10 @@ public sealed class ProfileTests : RequestTest
     [Fact]
     public void First_times_are_rewarded_once()
     {
-        Gives(new VIEW_HELP(UIHelpDialog.eTYPE.eFORGE, 1), (ePAY_TYPE.eCASH_STONE, 5));
+        Gives(new VIEW_HELP(UIHelpDialog.eTYPE.eFORGE), (ePAY_TYPE.eCASH_STONE, 5));
         Assert.True(UserInfo.Instance.IsHelpClear(UIHelpDialog.eTYPE.eFORGE));
-        Refused(new VIEW_HELP(UIHelpDialog.eTYPE.eFORGE, 1), Taken);
-        Refused(new VIEW_HELP(UIHelpDialog.eTYPE.eQUEST_1, 1), Taken);
+        Refused(new VIEW_HELP(UIHelpDialog.eTYPE.eFORGE), Taken);
+        Refused(new VIEW_HELP(UIHelpDialog.eTYPE.eQUEST_1), Taken);
 
         Gives(new CLEAR_EASTER_EGG(eEASTER_EGG_FLAG.eCREDIT_SEE_END), (ePAY_TYPE.eCASH_STONE, 30));
         Refused(new CLEAR_EASTER_EGG(eEASTER_EGG_FLAG.eCREDIT_SEE_END), Taken);

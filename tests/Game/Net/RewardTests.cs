@@ -26,8 +26,8 @@ public sealed class RewardTests : RequestTest
     {
         Json login = Answer["userInfo"]["todayQuestInfo"];
         Assert.Equal(1, login.Count); // the others come when the board opens
-        UIQuestBox note = Note(login[0]);
-        QuestInfo quest = note.userQuestInfo!.QuestInfo!;
+        UserQuestInfo note = UserInfo.Instance.m_listQuestInfo[0];
+        QuestInfo quest = note.QuestInfo!;
         Assert.Equal(OpeningStage.Quests, quest.m_nStageID); // whoever opens the board there finds it done
         Refused(new CLEAR_QUEST(note), Taken);
 
@@ -39,9 +39,6 @@ public sealed class RewardTests : RequestTest
         Refused(new CLEAR_QUEST(note), Taken);
         Refused(new REFRESH_QUEST(note), Taken);
 
-        new CLEAR_QUEST(new SceneObject("empty").Add<UIQuestBox>()).Send();
-        Seconds(0.3f);
-        Assert.Equal(4, Forms.Count(form => form.StartsWith("/quest/")));
     }
 
     /// <summary>However long there were enough of them before.</summary>
@@ -114,13 +111,11 @@ public sealed class RewardTests : RequestTest
         Send(new ENTER_LOBBY());
         Assert.Equal(5, UserInfo.Instance.m_listQuestInfo.Select(quest => quest.questId).Distinct().Count());
         UserQuestInfo quest = UserInfo.Instance.m_listQuestInfo[2];
-        UIQuestBox note = Hub.QuestUI.uiQuestBox[2];
-        note.SetQuestInfo(quest);
         int before = quest.questId, price = quest.InitPrice();
-        Gives(new REFRESH_QUEST(note), (ePAY_TYPE.eCASH_STONE, -price));
+        Gives(new REFRESH_QUEST(quest), (ePAY_TYPE.eCASH_STONE, -price));
         Assert.NotEqual(before, quest.questId);
         Assert.Equal((quest.questId, 1, price * 2), (Stored.todayQuestInfo[2].questId, quest.InitCnt, quest.InitPrice()));
-        Gives(new REFRESH_QUEST(note), (ePAY_TYPE.eCASH_STONE, -price * 2));
+        Gives(new REFRESH_QUEST(quest), (ePAY_TYPE.eCASH_STONE, -price * 2));
     }
 
     [Fact]
@@ -215,10 +210,11 @@ public sealed class RewardTests : RequestTest
             foreach (string attached in (string[])["5;10", "1;100", "10;1", "500008;2", "13;1", "500008;3"])
                 Host.Data.Add(new Letter { playerId = player.id, attach = attached });
         });
-        Send(new POST());
+        new Layout("<Camera is='TouchCamera'/>").Make(); // the stage is gone with the title
+        Hub.OpenMailbox();
+        Seconds(0.5f);
         int gold = Stored.gold;
-        new RECV_POST(RECV_POST.NextToTake(isFirst: true)!, true).Send();
-        Seconds(2);
+        Press(Hub.MailUI.btnAllRecv, 2);
         Assert.Equal(left, string.Join(' ', UserInfo.Instance.m_listPostInfo.Select(letter => letter.attach)));
         Assert.Equal((gold + 100, 5), (Stored.gold, Assert.Single(Stored.invenInfo, item => item.itemId == (int)ePAY_TYPE.eGUILD_TOKEN).cnt));
         Assert.Equal(left.Length > 0, UserInfo.Instance.IsNewPost);
@@ -233,9 +229,7 @@ public sealed class RewardTests : RequestTest
         Send(new RECV_POST(UserInfo.Instance.m_listPostInfo[0], false));
         Assert.Equal([1, 1], UserInfo.Instance.ListInventory.Where(slot => slot.itemInfo == sword).Select(slot => slot.cnt));
 
-        UIItemIcon icon = ResourceManager.CreateInstance<UIItemIcon>("MainMenu", "UIItemIcon")!;
-        icon.itemInfo = sword;
-        Gives(new COLLECT_REWARD(icon, false, 0), (ePAY_TYPE.eCASH_STONE, 2));
+        Gives(new COLLECT_REWARD(sword, false, 0), (ePAY_TYPE.eCASH_STONE, 2));
         Assert.Equal($"/user/collect_reward.php isAll=0 collectId={sword.CollectId} index={sword.CollectIndex}", Forms[^1]);
         Assert.True(UserInfo.Instance.GetCollectInfo(sword.CollectId)!.IsReward(sword.CollectIndex));
     }
@@ -271,14 +265,5 @@ public sealed class RewardTests : RequestTest
     {
         public override void Send() => TellLevelUp(before);
         public override void Recv(WebCall resp, Json json) { }
-    }
-
-    static UIQuestBox Note(Json quest)
-    {
-        UserQuestInfo info = new();
-        info.Parse(quest);
-        UIQuestBox note = Hub.QuestUI.uiQuestBox[0];
-        note.SetQuestInfo(info);
-        return note;
     }
 }

@@ -1,6 +1,5 @@
 using Cairnwake.LocalServices;
 using WebMassage;
-using static Cairnwake.Game.UIDialogBtn.eBTN_TYPE;
 using Player = Cairnwake.LocalServices.Player;
 
 namespace Cairnwake.Tests;
@@ -27,8 +26,7 @@ public sealed class TavernRequestTests : DeedTest
                 player.advInfo.Add(new HeroRecord { id = ++player.lastHeroId, charId = 100001 });
         });
         int before = UserInfo.Instance.m_listAdvInfo.Count;
-        Choose(Elowen);
-        Assert.Equal(paid, Do(new EMPL_ADV()));
+        Assert.Equal(paid, Do(new EMPL_ADV(HeroId.Of(Elowen))));
         bool isHired = !paid.StartsWith("ERR");
         Assert.Equal(before + (isHired ? 1 : 0), UserInfo.Instance.m_listAdvInfo.Count);
         Assert.Equal(UserInfo.Instance.m_listAdvInfo.Select(hero => (hero.id, hero.charInfo.ID, hero.listAdvSkillInfo.Count)).Order(),
@@ -61,8 +59,7 @@ public sealed class TavernRequestTests : DeedTest
             (guest.mealDate, guest.intimacy1CompleteCnt, guest.currentIntimacy2Val, guest.currentIntimacy3Val) = (default, 4, 29, 19);
             player.invenInfo.Find(thing => thing.itemId == 502001)!.cnt = 50;
         });
-        Choose(Rowan);
-        PacketBase Again() => deed == "eat" ? new ENTERTAIN_MEAL() : new PUB_ACHIEVEMENT(int.Parse(deed.Split(' ')[0]), int.Parse(deed.Split(' ')[1]));
+        PacketBase Again() => deed == "eat" ? new ENTERTAIN_MEAL(HeroId.Of(Rowan)) : new PUB_ACHIEVEMENT(HeroId.Of(Rowan), int.Parse(deed.Split(' ')[0]), int.Parse(deed.Split(' ')[1]));
         Assert.Equal(paid, Do(Again()));
         UserPubInfo shown = UserInfo.Instance.DicPubInfo[Rowan];
         PubRecord stored = Stored.pubInfo.Find(record => record.advCharIndex == Rowan)!;
@@ -79,7 +76,6 @@ public sealed class TavernRequestTests : DeedTest
     [Fact]
     public void Whoever_knows_a_hero_has_a_word_on_it()
     {
-        Hub.PubUI.Object.Active = true;
         int fresh = UserInfo.Instance.m_listAdvInfo.Find(hero => hero.trans == 0)!.charInfo.HeroIndex;
         Assert.Equal("CODE_1284", Do(new WRITE_PUB_APPRAISAL(fresh, "", 5)));
         Assert.Equal("ERR_2", Do(new WRITE_PUB_APPRAISAL(Rowan, "", 6)));
@@ -94,55 +90,27 @@ public sealed class TavernRequestTests : DeedTest
         });
         Begin(_ => { });
         Assert.Equal("2.3", PubManager.Instance.GetPubInfo(HeroId.Of(Rowan))!.AveRate); // 27 stars by 12 players
-        Send(new LIST_PUB_APPRAISAL(true, Rowan));
+        Send(new LIST_PUB_APPRAISAL(true, Rowan, 1));
         Assert.Equal((10, 12), (Answer["pubAppraisalInfo"].Count, Answer["maxAppraisalCount"].Int));
-        UIPubAppraisalBox other = Box(Answer["pubAppraisalInfo"][0]);
-        Send(new LIST_PUB_APPRAISAL(false, Rowan));
-        Assert.Equal((2, 2), (Answer["pubAppraisalInfo"].Count, Hub.PubUI.AppraisalPage));
-        UIPubAppraisalBox own = Box(Answer["pubAppraisalInfo"][1]);
-        Send(new LIST_PUB_APPRAISAL(false, Rowan));
-        Assert.Equal((false, 2), (Answer.Has("pubAppraisalInfo"), Hub.PubUI.AppraisalPage));
+        PubAppraisalInfo other = Read(Answer["pubAppraisalInfo"][0]);
+        Send(new LIST_PUB_APPRAISAL(false, Rowan, 1));
+        Assert.Equal(2, Answer["pubAppraisalInfo"].Count);
+        PubAppraisalInfo own = Read(Answer["pubAppraisalInfo"][1]);
+        Send(new LIST_PUB_APPRAISAL(false, Rowan, 2));
+        Assert.False(Answer.Has("pubAppraisalInfo"));
 
         foreach ((int vote, int good, int bad, int like) in ((int, int, int, int)[])[(1, 1, 0, 1), (-1, 0, 1, -1), (-1, 0, 0, 0)])
         {
             Do(new LIKE_PUB_APPRAISAL(other, vote));
-            Assert.Equal((good, bad, like), (other.AppraisalInfo!.Good, other.AppraisalInfo.Bad, other.AppraisalInfo.Like));
+            Assert.Equal((good, bad, like), (other.Good, other.Bad, other.Like));
         }
         Assert.Equal("ERR_OWN_WORDS", Do(new LIKE_PUB_APPRAISAL(own, 1)));
     }
 
-    [Theory]
-    [InlineData(eEMPLOY, "/pub/empl_adv.php emplAdvId=100016")]
-    [InlineData(eENTERTAIN_MEAL, "/pub/entertain_meal.php entertainMealCharId=100016")]
-    [InlineData(eINTIMACY_USE_PIECE, "/pub/pub_achievement.php intimacyCharId=100016 index=2")]
-    public void A_yes_is_carried_out(UIDialogBtn.eBTN_TYPE button, string form)
-    {
-        Choose(Elowen);
-        UIDialogBtn yes = DialogManager.Instance.CreateDialog("", "Really?", UIDialog.eDIALOG_TYPE.eCONFIRM, button, false).btnYes;
-        yes.slotNum = 2;
-        Assert.True(yes.Action());
-        Seconds(0.3f);
-        Assert.Equal(form, Forms[^1]);
-    }
-
-    static void Choose(int charIndex) => Hub.PubUI.LoadAdvInfo(CharacterInfoManager.Instance.GetCharacterInfo(HeroId.Of(charIndex)), true, true);
-
-    static UIPubAppraisalBox Box(Json row)
+    static PubAppraisalInfo Read(Json row)
     {
         PubAppraisalInfo info = new();
         info.Parse(row);
-        UIPubAppraisalBox box = ResourceManager.CreateInstance<UIPubAppraisalBox>("MainMenu", "ui_appraisal_box")!;
-        box.Load(info);
-        return box;
-    }
-
-    static void SendAway(Player player, int charIndex)
-    {
-        HeroRecord hero = player.advInfo.Find(hero => hero.HeroIndex == charIndex)!;
-        player.advInfo.Remove(hero);
-        player.pubInfo.Find(record => record.advCharIndex == charIndex)!.emplState = 0;
-        player.teamInfo.ForEach(team => team.memberInfo.RemoveAll(member => member.advInvenId == hero.id));
-        foreach (ItemRecord thing in player.invenInfo.Where(thing => thing.useAdvInvenId == hero.id))
-            thing.useAdvInvenId = 0;
+        return info;
     }
 }

@@ -31,21 +31,17 @@ public sealed class TeamRequestTests : DeedTest
     }
 
     [Fact]
-    public void A_team_is_stored_and_another_one_shown()
+    public void A_team_is_stored_as_far_as_it_can_be()
     {
         Arrange(First, (4, 2), (2, 1));
         (First.name, First.DollInvenId) = ("The Lantern and All Those Who Follow", 999_999);
-        Assert.Equal("", Do(new EDIT_TEAM(First, 3, 3, 2)));
+        Assert.Equal("", Do(new EDIT_TEAM(First, 3, 3)));
         TeamRecord stored = StoredTeam(First);
         Assert.Equal(("The Lantern and All ", 0, "4 at 2, 2 at 1"), (stored.name, stored.dollInvenId, string.Join(", ", stored.memberInfo.Select(member => $"{member.advInvenId} at {member.pos}"))));
         Assert.Equal("3;1;2", stored.memberInfo[0].skillOrder);
         Assert.Equal(stored.name, First.name);
         Assert.Equal([(4, 2), (2, 1)], First.ListMemberInfo.Select(member => (member.AdvInfo!.id, member.Pos)));
-        Assert.Equal(2, Hub.AgitUI.UITeamInfo.selectTeamInfo!.id);
         Assert.Equal((0, 0), (Stored.arenaWeakCharIndex1, Stored.arenaWeakCharIndex2)); // not this team's business
-
-        Do(new EDIT_TEAM(First, 0, 0, 0));
-        Assert.Equal(2, Hub.AgitUI.UITeamInfo.selectTeamInfo.id);
     }
 
     [Theory]
@@ -64,7 +60,7 @@ public sealed class TeamRequestTests : DeedTest
     {
         TeamInfo team = isDefence ? Defence : First;
         Arrange(team, [.. places.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select((place, number) => (number + 1, int.Parse(place)))]);
-        Assert.Equal(result, Do(new EDIT_TEAM(team, weak1, weak2, 0)));
+        Assert.Equal(result, Do(new EDIT_TEAM(team, weak1, weak2)));
         if (result.Length == 0)
             Assert.Equal((weak1, weak2), (User.ArenaWeakCharIndex[0], User.ArenaWeakCharIndex[1]));
     }
@@ -73,11 +69,11 @@ public sealed class TeamRequestTests : DeedTest
     public void Nobody_joins_twice_or_from_elsewhere()
     {
         Arrange(First, (1, 1), (1, 2));
-        Assert.Equal("ERR_2", Do(new EDIT_TEAM(First, 0, 0, 0)));
+        Assert.Equal("ERR_2", Do(new EDIT_TEAM(First, 0, 0)));
         First.ClearMemberInfo();
         First.AddMember(new() { Pos = 1 });
-        Assert.Equal("ERR_2", Do(new EDIT_TEAM(First, 0, 0, 0)));
-        Assert.Equal("ERR_2", Do(new EDIT_TEAM(new() { id = 999 }, 0, 0, 0)));
+        Assert.Equal("ERR_2", Do(new EDIT_TEAM(First, 0, 0)));
+        Assert.Equal("ERR_2", Do(new EDIT_TEAM(new() { id = 999 }, 0, 0)));
     }
 
     [Fact]
@@ -91,7 +87,7 @@ public sealed class TeamRequestTests : DeedTest
         TeamSettingItemInfo setting = First.AddItemSetting(hero)!, stolen = First.AddItemSetting(other)!;
         (setting.ItemInvenId[0], setting.ItemInvenId[1], setting.ItemInvenId[2], setting.ItemInvenId[place]) = (weapon, weapon, 999_999, rune.id);
         stolen.ItemInvenId[place] = rune.id;
-        Do(new EDIT_TEAM(First, 0, 0, 0));
+        Do(new EDIT_TEAM(First, 0, 0));
         List<SettingItemRecord> settings = StoredTeam(First).settingItemInfo;
         Assert.Equal([hero.id, other.id], settings.Select(worn => worn.advInvenId));
         Assert.Equal(Enumerable.Range(0, 6).Select(index => index == 0 ? weapon : index == place ? rune.id : 0), settings[0].itemInvenId);

@@ -49,6 +49,17 @@ public sealed class AimTests : SkillTest
         Assert.Equal(aim, !found ? "-" : aim.Contains(' ') ? $"{At(tile)} {score}" : At(tile));
     }
 
+    /// <summary>Among his foes he would only stand there.</summary>
+    [Fact]
+    public void Nobody_leaps_who_has_walked_already()
+    {
+        Board("A..b....../..........");
+        BattleSkillBase leap = Learn('A', Any, Leap);
+        Assert.True(leap.HasTargetFrom(this['A'].CurrentTile!));
+        this['A'].EndMove = true;
+        Assert.False(leap.HasTargetFrom(this['A'].CurrentTile!));
+    }
+
     /// <summary>Of those whom a charge may go for, the first by its row; who sleeps is nobody for one that wants the poisoned.</summary>
     [Theory]
     [InlineData("A..b.c....", "", "NEAREST", "b")]

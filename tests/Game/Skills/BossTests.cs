@@ -190,6 +190,23 @@ public sealed class BossTests : SkillTest
         Chosen(unlit, skill);
     }
 
+    /// <summary>So that a tap on his chest means him, and not the tile behind, and whoever stands there can be seen through him.</summary>
+    [Theory]
+    [InlineData(0, 120, true)]
+    [InlineData(0, -40, false)]
+    [InlineData(160, 120, false)]
+    [InlineData(-160, 120, false)]
+    [InlineData(0, 400, false)]
+    public void His_body_covers(int x, int y, bool covers)
+    {
+        Board("A......../........./.........");
+        BattleCharacter golem = Wake(210002, 5, 1);
+        golem.Pose.Scale = golem.DefaultScale;
+        golem.SetAnimation("idle1", true);
+        Pass(0.5f);
+        Assert.Equal(covers, golem.Covers(golem.Pose.WorldPosition + new Vector3(x, y, 0)));
+    }
+
     /// <summary>Whatever its clip does, the battle begins, at the speed that the player has chosen.</summary>
     [Theory]
     [InlineData("event1")]

@@ -18,7 +18,7 @@ public sealed class SkillContentTests : SkillTest
         select (int.Parse(type.Name["Skill_".Length..]), type);
 
     /// <summary>Those of heroes, monsters, champions and whoever else has a row.</summary>
-    static List<Skill> Used()
+    internal static List<Skill> Used()
     {
         CharacterInfoManager characters = CharacterInfoManager.Instance;
         IEnumerable<int> ids =

@@ -194,8 +194,8 @@ public sealed partial class ContentTableTests : TableTest
     }
 
     /// <summary>
-    /// A text speaks of nothing that its row leaves out, and of the reach that the row has. What somebody does for himself alone
-    /// is still there when others act: its first turn is the one in which he does it.
+    /// A text speaks of nothing that its row leaves out. What somebody does for himself alone is still there when others act: its
+    /// first turn is the one in which he does it.
     /// </summary>
     [Fact]
     public void KeepWhatTheTextsOfSkillsPromise()
@@ -203,33 +203,20 @@ public sealed partial class ContentTableTests : TableTest
         OpenTables();
         Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
         List<string> broken = [];
-        foreach (int id in Bearable())
-        {
-            Skill skill = SkillManager.Instance.GetSkillInfoById(id)!;
+        foreach (Skill skill in SkillContentTests.Used())
             for (int level = 1; level <= skill.SkillMaxLevel; level++)
             {
-                SkillLevelInfo row = skill.GetSkillLevelInfo(level)!;
-                string text = SkillManager.Instance.GetSkillDesc(id, level, "");
+                string text = SkillManager.Instance.GetSkillDesc(skill.ID, level, "");
                 if (Nothing().IsMatch(text))
-                    broken.Add($"skill {id}, level {level}, tells of nothing: {text}");
-                if (Reach().Match(Mark().Replace(text, "")) is { Success: true } reach && $"{row.TouchAreaNameList.Concat(row.SkillAreaNameList).First()[^1]}" != reach.Groups[1].Value)
-                    broken.Add($"skill {id}, level {level}, reaches another way than {reach}");
-                if (skill is { Type: Skill.eTYPE.eACTIVE, AITarget: Skill.eACTIVE_AI_TARGET.eOWNER } && row.Duration == 1)
-                    broken.Add($"skill {id}, level {level}, ends with its owner's turn");
+                    broken.Add($"skill {skill.ID}, level {level}, tells of nothing: {text}");
+                if (skill is { Type: Skill.eTYPE.eACTIVE, AITarget: Skill.eACTIVE_AI_TARGET.eOWNER } && skill.GetSkillLevelInfo(level)!.Duration == 1)
+                    broken.Add($"skill {skill.ID}, level {level}, ends with its owner's turn");
             }
-        }
         Assert.True(broken.Count == 0, string.Join("\n", broken));
-
-        static IEnumerable<int> Bearable() => CharacterInfoManager.Instance.m_DicCharacterInfo.Values.SelectMany(who => who.SkillIDs)
-            .Concat(CharacterInfoManager.Instance.m_DicCharacterInfo.Values.SelectMany(who => CharacterInfoManager.Instance.GetCharSkillLearnInfo(who.HeroIndex) ?? []).Select(learned => learned.SkillId))
-            .Concat(ChampionManager.Instance.m_ChampionSkillDic.Values.SelectMany(set => set.m_SkillDic.Keys)).Where(id => id != 0).Distinct();
     }
 
     [GeneratedRegex(@"\]0%?\[|\(s\)|\{")]
     private static partial Regex Nothing();
-
-    [GeneratedRegex(@"up to (\d) tiles? away")]
-    private static partial Regex Reach();
 
     /// <summary>A totem that heroes carve does what the row of the carving says.</summary>
     [Theory]

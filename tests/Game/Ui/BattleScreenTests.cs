@@ -283,6 +283,36 @@ public sealed class BattleScreenTests : ScreenTest
         Assert.Equal(0, view.layoutAddGold.Alpha);
     }
 
+    // ---- the pause
+
+    /// <summary>Somebody who leaves a battle hears what that costs him.</summary>
+    [Theory]
+    [InlineData(BattleModeBase.eMODE.eSTAGE, "What it has cost does not come back.")]
+    [InlineData(BattleModeBase.eMODE.eARENA, "It counts as a defeat, and costs points.")]
+    [InlineData(BattleModeBase.eMODE.eFRIENDSHIP_MATCH, "")]
+    [InlineData(BattleModeBase.eMODE.eFISSURE_DUNGEON, "")]
+    [InlineData(BattleModeBase.eMODE.eGUILD_RAID, "This try is over. The damage dealt so far counts.")]
+    public void Giving_up_says_what_it_costs(BattleModeBase.eMODE mode, string cost)
+    {
+        Fight(mode);
+        hud.OnPause();
+        Seconds(1);
+        Tap(hud.PauseMenu.btnGiveUp);
+        Assert.Equal($"Give this battle up?\n{cost}".Trim(), DialogManager.Instance.dialObj!.labelMemo.Text);
+    }
+
+    [Fact]
+    public void A_star_that_is_lost_is_grey()
+    {
+        Fight(BattleModeBase.eMODE.eSTAGE);
+        TurnManager.Instance.AllTurnCount = 28;
+        hud.OnPause();
+        Seconds(1);
+        UI_Battle_Pause pause = hud.PauseMenu;
+        Assert.True(pause.labelStage1.Alpha == 1 && pause.labelStage3.Alpha < 1);
+        Assert.NotEqual("× 3", pause.labelText[4].Text);
+    }
+
     // ---- after the battle
 
     [Theory]

@@ -39,6 +39,22 @@ public sealed class CollectionTests : RequestTest
         Assert.False(Book.tabs.Object.AllBelow<BtnDicType>().Single(tab => tab.type == DictionaryUISet.eTYPE.eWEAPON).iconNew.Object.Active);
     }
 
+    [Fact]
+    public void Whoever_comes_back_from_the_store_finds_what_was_drawn_there()
+    {
+        Begin(player => player.collectInfo.Clear());
+        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eDICTIONARY);
+        Seconds(2);
+        BtnDicInvenIcon sword = Book.shelves.Things.First(thing => thing.itemInfo!.CollectId != 0);
+        Assert.Equal((false, true), (sword.IsCollected, Book.btnCollectAll.IsLock));
+        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eSTORE);
+        Seconds(1);
+        Begin(player => player.AddThing(sword.itemInfo!.ID));
+        Hub.BackToMenu();
+        Seconds(1);
+        Assert.Equal((true, true, false), (sword.IsCollected, sword.iconReward.Object.Active, Book.btnCollectAll.IsLock));
+    }
+
     /// <summary>Each rebirth allows rare gear four levels more.</summary>
     [Theory]
     [InlineData(0, 0)]

@@ -6,20 +6,12 @@ namespace Cairnwake.Tests;
 /// <summary>What is played when a work in the forge is done.</summary>
 public sealed class ForgeResultTests : ForgeTest
 {
-    static void Order(ForgeUISet.eTYPE work, List<ItemSlot> things)
+    /// <summary>Lays as many of the things into the open panel as it takes, and orders the work without a question.</summary>
+    static void Order(params List<ItemSlot> things)
     {
-        WebMassage.ForgeRequest packet = work switch
-        {
-            eEQUIP_UPGRADE => new WebMassage.FORGE_UPGRADE(things[0], [things[1]]),
-            eEQUIP_TRANS => new WebMassage.ITEM_TRANS(things[0], things[1]),
-            eEQUIP_COMBINE => new WebMassage.FORGE_COMBINE(things[0], things[1]),
-            eEQUIP_SPELLGIVE => new WebMassage.SPELL_GIVE(things[0], false, false, false),
-            eRUNE_MAKE => new WebMassage.RUNE_MAKE(),
-            eRUNE_UPGRADE => new WebMassage.RUNE_UPGRADE(things[0], null),
-            eDOLL_UPGRADE => new WebMassage.DOLL_UPGRADE(things[0]),
-            _ => new WebMassage.DOLL_COMPOSE(things[0]),
-        };
-        packet.Send();
+        foreach (ItemSlot thing in things.Take(Forge.forgeType is eEQUIP_UPGRADE or eEQUIP_TRANS or eEQUIP_COMBINE ? 2 : Forge.forgeType == eRUNE_MAKE ? 0 : 1))
+            Forge.Panel!.LoadMaterialItem(thing);
+        Forge.Panel!.Order()!.Send();
     }
 
     static string Plain(Label label) => Regex.Replace(label.Text, @"\[[^]]*\]", "");
@@ -68,7 +60,7 @@ public sealed class ForgeResultTests : ForgeTest
     public void Every_result_shows_what_was_and_then_what_is(ForgeUISet.eTYPE work, string bag, string before, string after)
     {
         List<ItemSlot> things = Open(work, bag);
-        Order(work, things);
+        Order(things);
         Seconds(0.3f);
         ForgeAnimation show = Assert.Single(Forge.layoutInfo.AllBelow<ForgeAnimation>());
         Assert.False(Forge.Panel!.Object.Active);
@@ -90,7 +82,7 @@ public sealed class ForgeResultTests : ForgeTest
         AnimationSpellGive show = Forge.AniEquipSpellGive;
         for (int round = 0; round < 2; round++)
         {
-            new WebMassage.SPELL_GIVE(sword, false, false, false).Send();
+            Order(sword);
             Seconds(0.3f);
             Assert.Equal((0, 0), (show.bgBlack.Alpha, show.uiSpellgiveBox[0].Pose.Scale.X));
             Assert.Single(show.panelItemIcon.Object.AllBelow<ParticleEffect>());
@@ -105,7 +97,7 @@ public sealed class ForgeResultTests : ForgeTest
     public void The_place_to_fill_shines_again_after_a_result()
     {
         List<ItemSlot> things = Open(eEQUIP_COMBINE, "111001; 111001");
-        new WebMassage.FORGE_COMBINE(things[0], things[1]).Send();
+        Order(things);
         Seconds(4);
         Forge.AniEquipCombine.Ok();
         Frames(5);
@@ -121,7 +113,7 @@ public sealed class ForgeResultTests : ForgeTest
     public void Whenever_a_result_is_cut_short_it_ends_the_same(float moment)
     {
         List<ItemSlot> things = Open(eEQUIP_UPGRADE, "111001; 121001 5");
-        new WebMassage.FORGE_UPGRADE(things[0], [things[1]]).Send();
+        Order(things);
         Seconds(0.3f);
         AnimationUpgrade show = Forge.AniEquipUpgrade;
         Seconds(moment);
@@ -143,7 +135,7 @@ public sealed class ForgeResultTests : ForgeTest
     public void The_work_can_be_passed_over_at_any_moment(ForgeUISet.eTYPE work, float moment)
     {
         List<ItemSlot> things = Open(work, work == eDOLL_UPGRADE ? "720001 1 5" : "111001 3; 111001 4");
-        Order(work, things);
+        Order(things);
         List<string> heard = Hear(10, until: () => Forge.layoutInfo.AllBelow<ForgeAnimation>().Count > 0);
         ForgeAnimation show = Forge.layoutInfo.AllBelow<ForgeAnimation>()[0];
         heard.AddRange(Hear(moment));
@@ -188,7 +180,7 @@ public sealed class ForgeResultTests : ForgeTest
     public void A_result_can_come_when_the_player_is_elsewhere(string place)
     {
         List<ItemSlot> things = Open(eEQUIP_UPGRADE, "111001; 121001 5; 111001");
-        Order(eEQUIP_UPGRADE, things);
+        Order(things);
         if (place == "another work")
         {
             Forge.LoadForgeMenu(eSELL, null);
@@ -213,7 +205,7 @@ public sealed class ForgeResultTests : ForgeTest
     public void Whoever_leaves_during_a_result_finds_it_at_its_end()
     {
         ItemSlot sword = Open(eEQUIP_SPELLGIVE, "111001")[0];
-        Order(eEQUIP_SPELLGIVE, [sword]);
+        Order(sword);
         Seconds(0.3f);
         Forge.AniEquipSpellGive.bgClick.PassOver();
         Frames(20);

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using static Cairnwake.Game.ForgeUISet.eTYPE;
 
 namespace Cairnwake.Tests;
@@ -100,6 +101,31 @@ public sealed class ForgeTests : ForgeTest
         new WebMassage.SELL_ITEM([things[0]]).Send();
         Seconds(0.5f);
         Assert.Null(Forge.UIForgeEquipUpgrade.itemSlot);
+    }
+
+    /// <summary>What lies in the panel is what goes to the server, once the player has agreed.</summary>
+    [Theory]
+    [InlineData(eEQUIP_UPGRADE, "111001; 151001", "eEQUIP_UPGRADE /forge/upgrade.php upgradeItemInvenId=A materialItemInvenId=B")]
+    [InlineData(eEQUIP_TRANS, "111001; 111001", "eEQUIP_TRANS /forge/trans.php transItemInvenId=A matItemInvenId=B")]
+    [InlineData(eEQUIP_COMBINE, "111001; 112001", "eEQUIP_COMBINE /forge/combine.php composeItemInvenId=A materialItemInvenId=B")]
+    [InlineData(eSELL, "111001; 111001", "eSELL /inventory/sell.php itemInvenIds=A;B")]
+    [InlineData(eRUNE_DISSOLVE, "411001; 411001", "eRUNE_DISSOLVE /inventory/rune_dissolve.php itemInvenIds=A;B")]
+    [InlineData(eRUNE_UPGRADE, "411001; 500002; 500002; 500002; 500002; 500002; 500002; 500002; 500002", "eRUNE_UPGRADE /forge/rune_upgrade.php itemInvenId=A matInvenId=B")]
+    [InlineData(eDOLL_UPGRADE, "720001 1 5", "eDOLL_UPGRADE /forge/doll_upgrade.php itemInvenId=A")]
+    [InlineData(eDOLL_COMPOSE, "720001 1 30", "eDOLL_COMPOSE /forge/doll_compose.php itemInvenId=A")]
+    public void A_question_is_asked_before_anything_is_used_up(ForgeUISet.eTYPE work, string bag, string told)
+    {
+        List<ItemSlot> things = Open(work, bag);
+        Forge.Panel!.LoadMaterialItem(things[0]);
+        if (things.Count == 2)
+            Forge.Panel.LoadMaterialItem(things[1]);
+        Touch(Forge.Panel.Object.AllBelow<Widget>().First(button => button.Object.Name is "btnForgeUpgradeEquip" or "btnItemTrans" or "btnItemCombine" or "btnSellOK" or "btnDissolveOk"
+            or "btnForgeUpgradeRune" or "btnForgeUpgradeDoll" or "btnForgeComposeDoll"));
+        UIDialogBtn.eBTN_TYPE asked = Dialog!.btnType;
+        Assert.Equal(10_000_000, Stored.gold);
+        Touch(Dialog.btnYes);
+        Seconds(0.3f);
+        Assert.Equal(Regex.Replace(told, "(?<=[=;])[AB]", thing => $"{(thing.Value == "A" ? things[0] : things[^1]).id}"), $"{asked} {Forms[^1]}");
     }
 
     [Fact]

@@ -76,6 +76,7 @@ public sealed class HomeScreenTests : HomeTest
         Assert.Equal((int)UserSupportInfo.eSTATE.eING, errand.GetState());
         Assert.All(chosen, hero => Assert.True(User.IsAdvSupporting(hero.id)));
         Assert.Equal(UIAgitSupport.eSTATE.eNONE, page.state);
+        Assert.Contains(Hub.UILevelupPopup.Object.AllBelow<Label>(), label => label.Text.Contains(errand.EditCompleteMinutes()));
         Hub.CloseDialog();
 
         page.StopSupport(errand);

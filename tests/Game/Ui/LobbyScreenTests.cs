@@ -121,7 +121,8 @@ public sealed class LobbyScreenTests() : PressTest(isVeteran: true)
             player.WDInfo.ForEach(record => record.clearCnt = record.WDId == week * 100 + 1 ? won * most / 3 : 0);
             player.WDInitCnt = paid * Week.InitLimitCnt / 3;
         });
-        Send(new ENTER_WD_LOBBY()); // as when a new day begins
+        new ENTER_WD_LOBBY().Renew(); // as when a new day begins
+        Seconds(0.3f);
         UIWDStageInfo info = Week.uiStageInfo;
         Week.Load(week, 1);
         Assert.Equal(ways, $"{Look(info.btnWDReady)} {Look(info.btnWDInit)} {Look(info.btnWDClearAtOnce)}");
@@ -138,15 +139,49 @@ public sealed class LobbyScreenTests() : PressTest(isVeteran: true)
         Assert.Equal((eMAINMENU_STATE.eWEEK_DUNGEON, true), (Hub.MainMenuState, Week.uiStageInfo.dungeonInfo is not null));
     }
 
-    /// <summary>It once asked every two seconds for ever.</summary>
     [Fact]
-    public void A_new_day_is_asked_for_once()
+    public void The_way_to_the_fissures_closes_before_the_players_eyes()
     {
-        Open(new ENTER_WD_LOBBY());
-        int asked = Forms.Count(form => form.StartsWith("/week_dungeon/enter_lobby.php"));
-        Week.currentWDDate = "20000101";
+        Open(new ENTER_FD_LOBBY(), player => player.FDOpenDate = Host.Data.Now.AddSeconds(5));
+        Assert.False(Hub.FissureDungeonUI.layoutLock.Active);
+        Seconds(6);
+        Assert.True(Hub.FissureDungeonUI.layoutLock.Active);
+    }
+
+    // ---- midnight
+
+    /// <summary>Who looks at a lobby while a day, a week or a month ends sees what is new, and can go on. It once asked every two seconds for ever.</summary>
+    [Theory]
+    [InlineData("2026-01-01", "/week_dungeon/enter_lobby.php")]
+    [InlineData("2026-01-04", "/descent_dungeon/enter_lobby.php")]
+    [InlineData("2026-01-04", "/arena/enter_lobby.php")]
+    [InlineData("2026-01-31", "/hardship_tower/enter_lobby.php")]
+    public void An_open_lobby_is_asked_for_once_when_it_begins_anew(string day, string lobby)
+    {
+        DateTime midnight = DateTime.Parse(day).AddDays(1);
+        World.Clock.Set(midnight.AddMinutes(-1));
+        Open(lobby switch
+        {
+            "/week_dungeon/enter_lobby.php" => new ENTER_WD_LOBBY(),
+            "/descent_dungeon/enter_lobby.php" => new ENTER_DD_LOBBY(),
+            "/arena/enter_lobby.php" => new ENTER_ARENA_LOBBY(),
+            _ => new ENTER_HT_LOBBY(),
+        });
+        string before = Shown();
+        Seconds(5);
+        Assert.Equal(before, Shown());
+        Forms.Clear();
+        World.Clock.Set(midnight);
         Seconds(9);
-        Assert.Equal(asked + 1, Forms.Count(form => form.StartsWith("/week_dungeon/enter_lobby.php")));
-        Assert.NotEqual("20000101", Week.currentWDDate);
+        Assert.Equal(["/user/enter_lobby.php", lobby], Forms.Where(form => form.Contains("enter_lobby")).Select(form => form.Split(' ')[0]));
+        Assert.NotEqual(before, Shown());
+
+        string Shown() => Hub.MainMenuState switch
+        {
+            eMAINMENU_STATE.eWEEK_DUNGEON => string.Join(' ', Week.openWDWeeks),
+            eMAINMENU_STATE.eDESCENT_DUNGEON => $"{Hub.DescentDungeonUI.DDInitTime}",
+            eMAINMENU_STATE.eARENA => $"{Hub.ArenaUI.arenaInitTime}",
+            _ => $"{Hub.HardShipTowerUI.HTInitTime} {Hub.HardShipTowerUI.towerInfo!.id}",
+        };
     }
 }

@@ -17,7 +17,7 @@ public sealed class MailTests : PressTest
                 Host.Data.Add(letter);
             }
         });
-        Send(new POST());
+        Hub.OpenMailbox();
         Seconds(0.5f);
     }
 

@@ -13,7 +13,10 @@ public sealed class OpenerTests : ScreenTest
         }
     }
 
-    /// <summary>What was raised falls back as soon as another popup is opened; figures stand over the dialog wherever it is.</summary>
+    /// <summary>
+    /// What was raised falls back as soon as another popup is opened; figures stand over the dialog wherever it is. Only what
+    /// the player got lies there alone, for the others would take its touches.
+    /// </summary>
     [Fact]
     public void Popups_lie_over_what_they_come_from()
     {
@@ -38,7 +41,7 @@ public sealed class OpenerTests : ScreenTest
             Assert.Equal(isRaised ? (21000, 4500) : (600, 40), DialogPlace);
             Assert.Equal(isRaised ? 4501 : 41, Hub.FigureOrder);
         }
-        Assert.True(Hub.IsRewardPopupActive() && Hub.IsItemInfoActive());
+        Assert.True(Hub.IsRewardPopupActive() && !Hub.IsItemInfoActive());
         Hub.ShowRewardPopup("Won", "A lantern");
         Hub.CloseDialog();
         Assert.Equal((600, 40), DialogPlace);

@@ -46,6 +46,15 @@ public sealed class PeopleTests() : PressTest(isVeteran: true)
         Dialog!.Object.Destroy();
         View(stranger);
         Assert.False(Profile.btnAddFriend.IsLock);
+
+        // Others think about it, and may say no.
+        Friendship wish = new() { playerId = stranger.id, friendUserId = User.id, isAsked = 1 };
+        Change(_ => Host.Data.Add(wish));
+        View(stranger);
+        Assert.True(Profile.btnAddFriend.IsLock);
+        Change(_ => Host.Data.Delete(wish));
+        View(stranger);
+        Assert.False(Profile.btnAddFriend.IsLock);
     }
 
     /// <summary>And the opponent of a battle that is just prepared stays who it was.</summary>

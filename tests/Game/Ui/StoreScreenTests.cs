@@ -129,18 +129,25 @@ public sealed class StoreScreenTests : DeedTest
         Send(new SPECIAL_SHOP_LOAD(false));
         SpecialShopInfo seen = User.specialShopInfo[0]!;
         Change(player => player.specialShopInfo[0].price++);
-        IsTooLate(new SPECIAL_SHOP_BUY(1, seen));
+        IsTooLate(() => Buy(seen));
         Assert.Equal(seen.price + 1, User.specialShopInfo[0]!.price); // the store shows it at once
         Change(player => player.specialShopInitDate = World.Clock.UtcNow);
-        IsTooLate(new SPECIAL_SHOP_BUY(1, User.specialShopInfo[0]));
+        IsTooLate(() => Buy(User.specialShopInfo[0]!));
         Change(player => player.advPackageInfo = [new OfferRecord { advCharIndex = 1, isBuyAble = 1, endDate = World.Clock.UtcNow }]);
-        IsTooLate(new REQUEST_PAYLOAD(1101));
+        IsTooLate(new REQUEST_PAYLOAD(1101).Send);
         Assert.Empty(Sales);
 
-        void IsTooLate(PacketBase purchase)
+        void Buy(SpecialShopInfo offer)
+        {
+            Hub.LoadBuyDialog(1, offer);
+            Seconds(0.5f);
+            Press(Hub.UIBuyDialog.Object.GetBelow<BtnBuy>()!, 0);
+        }
+
+        void IsTooLate(Action buy)
         {
             (int, int, int) before = (Stored.cash, Stored.gold, Stored.darkPice);
-            purchase.Send();
+            buy();
             Seconds(1);
             Assert.Equal(TextManager.Instance.GetClientText("ERR_OFFER"), Dialog!.labelMemo.Text);
             Assert.Equal(before, (Stored.cash, Stored.gold, Stored.darkPice));
@@ -438,10 +445,11 @@ public sealed class StoreScreenTests : DeedTest
         Assert.True(dialog.btnOk.IsLock && dialog.btnOverlap.IsLock);
         dialog.inputCoupon.Value = "firstlight";
         Assert.False(dialog.btnOverlap.IsLock);
-        Send(new COUPON_EVENT_OVERLAP("firstlight"));
+        Press(dialog.btnOverlap);
         Assert.False(dialog.btnOk.IsLock);
-        Gives(new COUPON_EVENT("firstlight"), (ePAY_TYPE.eCASH_STONE, 300));
-        Assert.False(Hub.IsCouponActive());
+        int cash = Stored.cash;
+        Press(dialog.btnOk);
+        Assert.Equal((cash + 300, false, true), (Stored.cash, Hub.IsCouponActive(), Hub.IsRewardPopupActive()));
         Gives(new COUPON_EVENT("Lantern"), (ePAY_TYPE.eGOLD, 5000), (ePAY_TYPE.eCASH_STONE, 50));
         Refused(new COUPON_EVENT("Lantern"), "MSG_COUPON_EVENT_USED");
 

@@ -56,6 +56,21 @@ public sealed class TavernScreenTests() : PressTest(isVeteran: true)
         Assert.Equal(Bram, Tavern.charInfo.HeroIndex);
     }
 
+    [Fact]
+    public void Whoever_comes_back_from_the_store_finds_what_was_bought_there()
+    {
+        Open(player => player.invenInfo.RemoveAll(thing => thing.itemId == 502000 + Rowan), Rowan);
+        Tavern.LoadTab(TabPub.eTYPE.eINTIMACY, true);
+        UIPubIntimacyBox pieces = Tavern.layoutIntimacy.uiPubBox.Single(box => box.btnUsePiece.Object.Active);
+        Assert.True(pieces.btnUsePiece.IsLock);
+        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eSTORE);
+        Seconds(1);
+        Begin(player => player.AddThing(502000 + Rowan, 10));
+        Hub.BackToMenu();
+        Seconds(1);
+        Assert.Equal((eMAINMENU_STATE.ePUB, "10/1", false), (Hub.MainMenuState, pieces.labelExp.Text, pieces.btnUsePiece.IsLock));
+    }
+
     /// <summary>The cover lies over everything of a menu that opens, and only the top bar over the cover.</summary>
     [Fact]
     public void Figures_come_out_of_the_dark_with_the_room()

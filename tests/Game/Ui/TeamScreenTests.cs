@@ -105,6 +105,38 @@ public sealed class TeamScreenTests : RequestTest
         Assert.Equal(isKept, Hub.AgitUI.IsSaveTeam());
     }
 
+    [Fact]
+    public void A_changed_team_is_stored_before_another_one_is_shown()
+    {
+        BtnAgitTab[] tabs = Hub.AgitUI.tabTeamInfo;
+        (TeamInfo one, TeamInfo other) = (tabs[0].TeamInfo!, tabs[1].TeamInfo!);
+        Assert.Same(one, Team.selectTeamInfo);
+        Team.inputTeamName.Value = "Lanterns";
+        Touch(tabs[1]);
+        Seconds(0.5f);
+        Assert.Equal(("Lanterns", other), (Stored.teamInfo.Find(team => team.id == one.id)!.name, Team.selectTeamInfo));
+    }
+
+    /// <summary>Over a battle's result, too. The heroes' usual gear was changed instead of that of the team.</summary>
+    [Theory]
+    [InlineData(eMAINMENU_STATE.eBATTLE_SETTING)]
+    [InlineData(eMAINMENU_STATE.eADV_INFO)]
+    public void A_team_is_still_put_together_after_a_look_into_the_store(eMAINMENU_STATE menu)
+    {
+        ResourceManager.Instance.CreateBattleObjectPool();
+        BattleScreens.Create();
+        UI_Reward result = Hub.UICamPanel!.m_Reward;
+        result.LoadBattleSetting(false);
+        TeamInfo team = UserInfo.Instance.CurrentEditTeamInfo!;
+        if (menu == eMAINMENU_STATE.eADV_INFO)
+            Hub.ChangeMainMenuUI(menu, new HeroArgs(Team.Members.First()));
+        Seconds(1);
+        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eSTORE);
+        Seconds(1);
+        result.StepBack();
+        Assert.Equal((menu, team), (Hub.MainMenuState, UserInfo.Instance.CurrentEditTeamInfo));
+    }
+
     /// <summary>Steps are the touched skills; the numbers that skills have then come in the order of the skills.</summary>
     [Theory]
     [InlineData("", "0;0;0")]

@@ -22,38 +22,31 @@ sealed record Placing(IReadOnlyList<SKMatrix> Places)
     /// </summary>
     public static Placing Strewn(SKMatrix each, SKPath within, int copies)
     {
-        const int Tries = 8; // the place farthest from all others is taken, or they would lie in heaps
+        const int Tries = 8, MostMisses = 1000;
         SKRect box = within.Bounds;
-        Random chance = new(HashCode(box, copies));
+        Random chance = new((int)(box.Left * 7 + box.Top * 31 + box.Width * 101 + box.Height * 997) + copies);
         List<SKPoint> points = [];
-        for (int i = 0; i < copies; i++)
-        {
-            SKPoint best = default;
-            float far = -1;
-            for (int left = Tries, misses = 0; left > 0 && misses < 1000;)
-            {
-                SKPoint at = new(box.Left + chance.NextSingle() * box.Width, box.Top + chance.NextSingle() * box.Height);
-                if (!within.Contains(at.X, at.Y))
-                {
-                    misses++;
-                    continue;
-                }
-                left--;
-                float near = points.Count == 0 ? 0 : points.Min(other => SKPoint.DistanceSquared(other, at));
-                if (near > far)
-                    (best, far) = (at, near);
-            }
-            if (far >= 0)
-                points.Add(best);
-        }
+        // Of some places the one farthest from all others is taken, or they would lie in heaps.
+        while (points.Count < copies)
+            points.Add(Enumerable.Range(0, Tries).Select(_ => Inside()).MaxBy(at => points.Count == 0 ? 0 : points.Min(other => SKPoint.DistanceSquared(other, at))));
         return new([.. points.OrderBy(point => point.Y).Select(point =>
         {
             float size = 0.8f + 0.4f * chance.NextSingle();
-            return SKMatrix.CreateTranslation(point.X, point.Y).PreConcat(SKMatrix.CreateScale(chance.Next(2) == 0 ? -size : size, size)).PreConcat(each);
+            return SKMatrix.CreateTranslation(point.X, point.Y).PreConcat(each).PreConcat(SKMatrix.CreateScale(chance.Next(2) == 0 ? -size : size, size));
         })]);
-    }
 
-    static int HashCode(SKRect box, int copies) => (int)(box.Left * 7 + box.Top * 31 + box.Width * 101 + box.Height * 997) + copies;
+        SKPoint Inside()
+        {
+            SKPoint at = default;
+            for (int misses = 0; misses < MostMisses; misses++)
+            {
+                at = new(box.Left + chance.NextSingle() * box.Width, box.Top + chance.NextSingle() * box.Height);
+                if (within.Contains(at.X, at.Y))
+                    break;
+            }
+            return at;
+        }
+    }
 }
 
 /// <summary>A line of an art file, ready to be drawn.</summary>

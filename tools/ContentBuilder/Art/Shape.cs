@@ -33,13 +33,14 @@ sealed class Shape(string name, string file, int line)
     /// <summary>The ground of a battle, which is larger than a sheet.</summary>
     public bool IsGround { get; set; }
 
-    // The tiles are seen from near, what lies around them seldom; together they fill two sheets.
+    // The tiles are seen from near, what lies around them seldom. Each part is a whole number of pixels, so that none overlaps
+    // its neighbour: one would see that where the sky shines through.
     static readonly (string Name, SKRect Box, float Density)[] GroundParts =
     [
-        ("back-w", new(-1812, -824, 1, -589), 0.9f), ("back-e", new(-1, -824, 1812, -589), 0.9f),
-        ("w", new(-1812, -590, -868, 581), 0.9f), ("e", new(868, -590, 1812, 581), 0.9f),
-        ("front-w", new(-1812, 579, 1, 826), 0.9f), ("front-e", new(-1, 579, 1812, 826), 0.9f),
-        ("tiles-w", new(-870, -590, 1, 580), 1.36f), ("tiles-e", new(-1, -590, 870, 580), 1.36f),
+        ("back-w", new(-1850, -825, 0, -580), 0.8f), ("back-e", new(0, -825, 1850, -580), 0.8f),
+        ("w", new(-1850, -580, -880, 580), 0.8f), ("e", new(880, -580, 1850, 580), 0.8f),
+        ("front-w", new(-1850, 580, 0, 825), 0.8f), ("front-e", new(0, 580, 1850, 825), 0.8f),
+        ("tiles-w", new(-880, -580, 0, 580), 1.375f), ("tiles-e", new(0, -580, 880, 580), 1.375f),
     ];
 
     /// <summary>What it is cut into: itself, or the parts of a ground.</summary>

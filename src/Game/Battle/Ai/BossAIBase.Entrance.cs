@@ -13,10 +13,6 @@ public record Entrance(string Effect, params (string Sound, float After)[] Sound
     public string[] Eyes { get; init; } = [];
     public string Round { get; init; } = "";
 
-    /// <summary>So much higher than his feet the camera looks, and from the moment on in which his name appears.</summary>
-    public float LooksUp { get; init; }
-    public float Lift { get; init; }
-
     /// <summary>So much higher than his feet the effect is.</summary>
     public float EffectUp { get; init; }
 
@@ -32,8 +28,7 @@ public record Entrance(string Effect, params (string Sound, float After)[] Sound
             SkillLooks.Show(Round, boss.Owner);
         foreach (string effect in Eyes)
             SkillLooks.ActivateEffect(effect, boss.Owner, ParticleEffect.eATTACHMENT_PART.eEYE, false, false);
-        boss.LookUp(LooksUp);
-        BattleCamera.Zoom(DungeonCamera.BOSS_DIRECTING_ORTHO_SIZE);
+        boss.FillPicture();
         foreach ((float after, float factor, int times) in Shakes)
         {
             if (after > 0)
@@ -46,6 +41,9 @@ public record Entrance(string Effect, params (string Sound, float After)[] Sound
 
 partial class BossAIBase
 {
+    /// <summary>So high is who fills seven tenths of the picture from where the camera stands for an entrance.</summary>
+    const float Usual = 430, Least = 200;
+
     Routine? name;
 
     /// <summary>Of the entrance's clip, so far.</summary>
@@ -96,8 +94,14 @@ partial class BossAIBase
 
     public override Steps BossDirecting_C() => entrance is null ? base.BossDirecting_C() : entrance.Play_C(this);
 
-    /// <summary>Looks at him, so much higher than his feet.</summary>
-    public void LookUp(float height) => BattleCamera.JumpTo(Place + new Vector2(0, height));
+    float Height => Math.Max(Least, Owner.m_Skel.DefaultSize.Y * Owner.DefaultScale.Y);
+
+    /// <summary>Shows him from head to foot, as large as that goes, and with some room for what he lifts.</summary>
+    public void FillPicture()
+    {
+        BattleCamera.JumpTo(Place + new Vector2(0, Height / 2));
+        BattleCamera.Zoom(DungeonCamera.BOSS_DIRECTING_ORTHO_SIZE * Height / Usual);
+    }
 
     /// <summary>The entrance is over. A clip that is missing, or never says that it ends, holds up nobody.</summary>
     public bool IsShown => HasCome("eff_end") || Owner.m_Skel.CurrentAniName != GlobalVariable.STR_ANI_EVENT1 || Owner.m_Skel.IsCompleteAnimation();
@@ -119,13 +123,8 @@ partial class BossAIBase
         if (e.Name != GlobalVariable.STR_EVENT_BOSSNAME)
             return;
         BossNameEvent();
-        name = Owner.Run(PlayManager.Instance.Hud.BossName_C(Owner, e.Number));
+        name = Owner.Run(PlayManager.Instance.Hud.BossName_C(Owner, Height / 1.6f));
         CameraManager.Instance.DungeonCamera.Alive()?.StopShake();
     }
 
-    public override void BossNameEvent()
-    {
-        if (entrance is { Lift: > 0 })
-            LookUp(entrance.Lift);
-    }
 }

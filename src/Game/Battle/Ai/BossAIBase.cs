@@ -18,32 +18,19 @@ public abstract partial class BossAIBase(Entrance? entrance = null) : AIBase
     /// </summary>
     protected virtual Step[]? Plan => null;
 
-    /// <summary>At so much health, in percent, he begins to fight in another way; at 0 he never does.</summary>
-    public virtual int ChangesAt => 0;
-
-    bool hasChanged;
-
     public override void Init(int typeNum, BattleObject? owner, bool bSearchingMode)
     {
         base.Init(typeNum, owner, bSearchingMode);
-        hasChanged = false;
+        (shown, isFaded) = (0, false);
     }
 
     public override void SettingTurn()
     {
         base.SettingTurn();
-        if (hasChanged || ChangesAt == 0 || Health > ChangesAt)
+        if (Changes <= shown)
             return;
-        hasChanged = true;
+        shown = Changes;
         ShowChange();
-    }
-
-    /// <summary>From now on his eyes glow.</summary>
-    protected virtual void ShowChange()
-    {
-        SkillLooks.Show("eff_anger", "se_anger", Owner);
-        Owner.AttachEffect(BattleObject.ePARTICLE_ATTACHMENT_TYPE.eBOSS_EYE,
-            SkillLooks.ActivateLoopEffect("eff_anger_activate_eye", Owner, ParticleEffect.eATTACHMENT_PART.eEYE, true, false));
     }
 
     public override eCHAR_BEHAVIOR NextBehavior()
@@ -160,6 +147,25 @@ public abstract partial class BossAIBase(Entrance? entrance = null) : AIBase
     protected bool UsedBefore(int skill, int turnsAgo = 1) => HistoryManager.Instance
         .GetMyHistoryList(TurnManager.Instance.AllTurnCount - turnsAgo, Owner, HistoryInfo.eHISTORY.eUSE_SKILL).Exists(use => use.CheckOwner(Owner) && use.CheckSkill(skill));
 
+    // ---- when he fights in another way
+
+    int shown;
+
+    /// <summary>At so much of his health, in percent. His bar has a notch there.</summary>
+    public virtual int[] ChangesAt => [];
+
+    /// <summary>How many of these he is at or below.</summary>
+    protected int Changes => ChangesAt.Count(at => Health <= at);
+
+    /// <summary>As his turn begins. From now on his eyes glow.</summary>
+    protected virtual void ShowChange()
+    {
+        SkillLooks.Show("eff_anger", "se_anger", Owner);
+        if (Owner.Marks.GetAttachedEffect(BattleObject.ePARTICLE_ATTACHMENT_TYPE.eBOSS_EYE) == null)
+            Owner.AttachEffect(BattleObject.ePARTICLE_ATTACHMENT_TYPE.eBOSS_EYE,
+                SkillLooks.ActivateLoopEffect("eff_anger_activate_eye", Owner, ParticleEffect.eATTACHMENT_PART.eEYE, true, false));
+    }
+
     // ---- the moments of a battle
 
     public virtual void EnterRound() { }
@@ -175,4 +181,31 @@ public abstract partial class BossAIBase(Entrance? entrance = null) : AIBase
     public virtual void DirectingAfter() { }
 
     public override bool IsDirectingDead() => true;
+
+    // ---- who stands behind him
+
+    /// <summary>
+    /// While others act, he is seen through where he hides one of his own side, or who acts. In the raid his mode sees to that.
+    /// </summary>
+    public override bool UpdateSituation(eSITUATION situation, BattleObject? target, SituationArgs? hash)
+    {
+        if (situation is eSITUATION.eSTART_TURN or eSITUATION.eEND_MOVE or eSITUATION.eEND_TURN && !Owner.CheckMonsterType(eBATTLE_MONSTER_TYPE.eGR_BOSS) && Owner.IsAlive())
+            Fade(situation != eSITUATION.eEND_TURN && target != Owner && TurnManager.Instance.TurnObjectList.Exists(Hides));
+        return base.UpdateSituation(situation, target, hash);
+    }
+
+    bool Hides(BattleObject? other)
+    {
+        const float Waist = 50;
+        return other != null && other != Owner && (other.IsMonster() || other.MyTurn) && other.IsAlive() && other.Pose.WorldPosition.Z > Owner.Pose.WorldPosition.Z && Owner.Covers(other.Pose.WorldPosition + new Vector3(0, Waist, 0));
+    }
+
+    void Fade(bool fades)
+    {
+        const float Faded = 0.7f;
+        if (fades != isFaded)
+            Owner.m_Skel.SetColor(Colour.White with { A = (isFaded = fades) ? Faded : 1 }, 0.2f, eEASE_SETUP.eEASE_SETUP_LINEAR);
+    }
+
+    bool isFaded;
 }

@@ -6,7 +6,7 @@ namespace Cairnwake.Game;
 /// A boss of the guild's raid. As the battle goes on he comes into a second and a third phase: each has a plan of its own, and
 /// he and all his skills are stronger in it.
 /// </summary>
-public abstract class GuildBossAIBase(Entrance entrance) : BossAIBase(entrance with { StandsThere = false, LooksUp = Middle })
+public abstract class GuildBossAIBase(Entrance entrance) : BossAIBase(entrance with { StandsThere = false })
 {
     public enum ePHASE { e1, e2, e3 }
 
@@ -14,9 +14,6 @@ public abstract class GuildBossAIBase(Entrance entrance) : BossAIBase(entrance w
     public const int PHASE_2_TURN = 5, PHASE_3_TURN = 10;
 
     const int LevelsOfPhase = 10;
-
-    /// <summary>So high is the middle of one who has grown so large.</summary>
-    const float Middle = 110;
 
     bool m_bChanged;
 

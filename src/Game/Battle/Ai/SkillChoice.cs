@@ -185,7 +185,7 @@ public static class SkillChoice
             {
                 eNEAREST => Nearest(skill, empty),
                 eFARTHEST => 100 * empty.Max(tile => BattleTile.CalDist(skill.Owner.CurrentTile, tile)),
-                eHIGHER_AGGRO => empty.Max(tile => Harm(skill.Owner, tile)) is var there && there > Harm(skill.Owner, skill.Owner.CurrentTile) ? there : null,
+                eHIGHER_AGGRO when skill.Owner.IsMovable() => empty.Max(tile => Harm(skill.Owner, tile)) is var there && there > Harm(skill.Owner, skill.Owner.CurrentTile) ? there : null,
                 _ => null,
             };
         List<BattleObject> takers = skill.Info.AITarget switch
@@ -205,7 +205,7 @@ public static class SkillChoice
         int Weight(int dist) => distAsc ? BattleMapManager.Instance.BattleTileCount.x + BattleMapManager.Instance.BattleTileCount.y - 2 - dist : dist;
     }
 
-    /// <summary>What a blow would do to all who stand beside a tile, for whoever is about to go there.</summary>
+    /// <summary>What a blow would do to all who stand beside a tile, for whoever can go there and still strike them.</summary>
     static int Harm(BattleObject owner, BattleTile? tile) => TurnManager.Instance.GetEnemyList(owner, false, false)
         .Where(foe => BattleTile.CalDist(foe.CurrentTile, tile) == 1)
         .Sum(foe => BattleMath.Round(owner.Status.CalDamage(foe, owner.GetMoveAtkAttr(), owner.Status.Damage, false)));

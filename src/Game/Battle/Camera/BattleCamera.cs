@@ -104,6 +104,15 @@ public static class BattleCamera
     /// <summary>The tile under a finger.</summary>
     public static BattleTile? TileAt(Vector3 finger) => Camera == null ? null : BattleMapManager.Instance.GetBattleTile(Camera.View.RayThrough(new Vector2(finger.X, finger.Y)));
 
+    /// <summary>Whose body is under a finger; of several, the nearest one.</summary>
+    public static BattleCharacter? UnitAt(Vector3 finger)
+    {
+        if (Camera == null)
+            return null;
+        Vector3 at = Camera.View.ToWorld(new Vector2(finger.X, finger.Y));
+        return TurnManager.Instance.TurnObjectList.OfType<BattleCharacter>().Where(unit => unit.IsAlive() && unit.Covers(at)).MinBy(unit => unit.Pose.WorldPosition.Z);
+    }
+
     /// <summary>How far a finger has come on a map that stands still.</summary>
     public static float Distance(Vector3 from, Vector3 to) =>
         Camera == null ? 0 : Vector3.Distance(Camera.View.ToWorld(new Vector2(from.X, from.Y)), Camera.View.ToWorld(new Vector2(to.X, to.Y)));

@@ -32,6 +32,7 @@ public class BattleHud
 
     /// <summary>The stage repeats itself, until the player ends that.</summary>
     public virtual void ShowRepeats() { }
+    public virtual bool IsRepeating => false;
 
     // ---- rounds
 
@@ -179,6 +180,15 @@ public class BattleHud
     {
         if (told.Add(textKey))
             SetNotiText(TextManager.Instance.GetClientText(textKey));
+    }
+
+    /// <summary>The same, of what a player has to be told only in his first battle.</summary>
+    public void TellNewcomer(string textKey)
+    {
+        if (OptionManager.Instance.GetBoolPrefs(textKey, false, true))
+            return;
+        OptionManager.Instance.Save(textKey, true, true);
+        TellOnce(textKey);
     }
 
     /// <summary>A word for a stat that rises or falls; not every one has a word.</summary>

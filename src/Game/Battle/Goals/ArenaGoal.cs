@@ -11,6 +11,13 @@ public sealed record ArenaGoal(int MatchUserId = 0, int RevengeMatchId = 0) : Ba
 
     protected override bool IsForFew => true;
 
+    public override string Task => MatchTask;
+
+    /// <summary>How every match between players ends.</summary>
+    internal static string MatchTask => Texts.GetClientText("MATCH_GOAL", $"{MatchMode.TURN_LIMIT}");
+
+    public override string CostOfGivingUp => "GIVE_UP_MATCH";
+
     public override string StartText => "CODE_532";
 
     public override string LeaveText => "BATTLE_TO_ARENA";
@@ -27,6 +34,8 @@ public sealed record FriendshipGoal(int MatchUserId = 0) : BattleGoal(BattleMode
     public override string Name => Texts.GetClientText("BATTLE_NAME_FM");
 
     protected override bool IsForFew => true;
+
+    public override string Task => ArenaGoal.MatchTask;
 
     public override string StartText => "CODE_532";
 

@@ -18,10 +18,15 @@ public abstract record BattleGoal(eMODE Mode)
     /// <summary>Over the battle's menu.</summary>
     public virtual string Title => Name;
 
-    private protected string TitleAt(int level) => $"{Name}({Texts.GetClientText("CODE_1158", $"{level}")})";
+    private protected string TitleAt(int level) => $"{Name} ({Texts.GetClientText("CODE_1158", $"{level}")})";
 
     /// <summary>What there is to do for each star.</summary>
     public virtual IReadOnlyList<string> Stars => [];
+
+    /// <summary>Whether one of them, counted from 0, can't be won any more as the battle stands.</summary>
+    public virtual bool IsLost(int star) => false;
+
+    private protected static int Turn => TurnManager.Instance.AllTurnCount;
 
     /// <summary>What there is to do where no stars are won.</summary>
     public virtual string Task => Texts.GetClientText("CODE_507");
@@ -67,6 +72,9 @@ public abstract record BattleGoal(eMODE Mode)
 
     /// <summary>Asks the server for the battle, also once more. Without a team it is that of the last time. None where the server has no part in it.</summary>
     public virtual PacketBase? Enter(TeamInfo? team) => null;
+
+    /// <summary>Says what it costs to give up. None where nothing is lost.</summary>
+    public virtual string? CostOfGivingUp => HasScore ? "GIVE_UP_SCORE" : Price.Count > 0 ? "GIVE_UP_PRICE" : null;
 
     /// <summary>The ways on from a victory, from above.</summary>
     public virtual IReadOnlyList<BtnReward.eBTN_TYPE> AfterVictory => [BtnReward.eBTN_TYPE.eSTAGE, BtnReward.eBTN_TYPE.eSTATISTICS, BtnReward.eBTN_TYPE.eHOME];

@@ -11,6 +11,8 @@ public sealed record DescentGoal(DescentDungeonInfo Dungeon) : BattleGoal(Battle
 
     public override IReadOnlyList<string> Stars => [.. Dungeon.TurnLimit.Select((limit, i) => Texts.GetClientText($"DD_GOAL_{i + 1}", $"{limit}"))];
 
+    public override bool IsLost(int star) => Turn > Dungeon.TurnLimit[star];
+
     public override (ePAY_TYPE Goods, int Count) Price => Record is { IsEnter: true } ? Free : (ePAY_TYPE.eSTAMINA, Dungeon.NeedStamina);
 
     public override int TeamIndex => Dungeon.type;

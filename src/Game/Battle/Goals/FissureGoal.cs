@@ -10,6 +10,8 @@ public sealed record FissureGoal(FDInfo Fissure) : BattleGoal(BattleModeBase.eMO
     public override IReadOnlyList<string> Stars =>
         [Texts.GetClientText("FD_GOAL_1", $"{Fissure.TurnLimit}"), Texts.GetClientText("FD_GOAL_2", $"{Fissure.StarCnt2}"), Texts.GetClientText("FD_GOAL_3", $"{Fissure.StarCnt3}")];
 
+    public override bool IsLost(int star) => Fissure.Stars(Turn) <= star;
+
     public override int FoeFor(int monster) => Fissure.FoeFor(monster);
 
     public override PacketBase Enter(TeamInfo? team) => new WebMassage.ENTER_FISSURE_DUNGEON(Fissure, team);

@@ -20,5 +20,6 @@ public sealed record GuildRaidGoal(GuildRaidInfo Raid) : BattleGoal(BattleModeBa
 
     public override PacketBase Enter(TeamInfo? team) => new WebMassage.ENTER_GR(team, Raid);
 
-    public override PacketBase Lobby => new WebMassage.GUILD_INFO(0);
+    /// <summary>Somebody may have been sent away from the guild meanwhile.</summary>
+    public override PacketBase Lobby => UserInfo.Instance.guildInfo.Id != 0 ? new WebMassage.GUILD_INFO(0) : new WebMassage.GUILD_ENTER_LOBBY();
 }

@@ -5,6 +5,8 @@ public sealed record ScarecrowGoal() : BattleGoal(BattleModeBase.eMODE.eSCARECRO
 {
     public override string Name => Texts.GetClientText("BATTLE_MODE_NAME_SCARECROW");
 
+    public override string Task => Texts.GetClientText("DUNGEON_GOAL_1", $"{ScarecrowEventManager.Instance.MaxTurn}");
+
     public override bool HasScore => true;
 
     protected override bool IsForFew => true;

@@ -12,6 +12,9 @@ public sealed record StageGoal(StageInfo Stage) : BattleGoal(BattleModeBase.eMOD
     public override IReadOnlyList<string> Stars =>
         [Texts.GetClientText("STAGE_GOAL_1"), Texts.GetClientText("STAGE_GOAL_2", $"{Stage.advAlive}"), Texts.GetClientText("STAGE_GOAL_3", $"{Stage.turnLimit}")];
 
+    public override bool IsLost(int star) =>
+        star == 1 && PlayManager.Instance.CurrentPlayerInfoList.Count(hero => !hero.IsDead()) < Stage.advAlive || star == 2 && Turn > Stage.turnLimit;
+
     public override int GradeOfChampions => Stage.GetFloorInfo()?.lvl ?? 0;
 
     public override (ePAY_TYPE Goods, int Count) Price => (ePAY_TYPE.eSTAMINA, Stage.NeedStamina);

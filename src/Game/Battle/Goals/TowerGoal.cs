@@ -7,6 +7,8 @@ public sealed record TowerGoal(HardShipTowerInfo Floor) : BattleGoal(BattleModeB
 
     public override IReadOnlyList<string> Stars => [.. Floor.StarType.Zip(Floor.StarVal, Star)];
 
+    public override bool IsLost(int star) => PlayManager.Instance.CurrentBattleMode.Alive() is HardShipTowerMode battle && !battle.IsMet(star);
+
     public override int GradeOfChampions => Floor.GetDifficulty();
 
     public override (ePAY_TYPE Goods, int Count) Price => (ePAY_TYPE.eHT_KEY, 1);

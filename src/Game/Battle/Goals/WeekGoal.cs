@@ -9,6 +9,13 @@ public sealed record WeekGoal(WDInfo Dungeon) : BattleGoal(BattleModeBase.eMODE.
 
     public override IReadOnlyList<string> Stars => [.. Enumerable.Range(1, 3).Select(Dungeon.GetDesc)];
 
+    /// <summary>Goblins can still be caught.</summary>
+    public override bool IsLost(int star)
+    {
+        PlayManager battle = PlayManager.Instance;
+        return Dungeon.IsStarWon(star + 1, Turn, battle.Fallen.GetDeadCount(), [.. battle.CurrentPlayerInfoList.Select(hero => hero.AdvInfo?.charInfo.JobID ?? 0)], int.MaxValue) == false;
+    }
+
     public override (ePAY_TYPE Goods, int Count) Price => (ePAY_TYPE.eSTAMINA, Dungeon.NeedStamina);
 
     public override int TeamIndex => Dungeon.week;

@@ -91,6 +91,15 @@ public sealed partial class BattleTile : Tile
     /// <summary>The tile so many columns and rows away; none off the map.</summary>
     public BattleTile? Away(int columns, int rows) => BattleMapManager.Instance.GetBattleTile(m_Index.x + columns, m_Index.y + rows);
 
+    /// <summary>Where something marks this tile: on it, but not behind a block on a nearer one.</summary>
+    public Vector3 GetMarkPos()
+    {
+        Vector3 place = GetEffectPos();
+        return Hides(Away(1, 0)) || Hides(Away(0, -1)) || Hides(Away(1, -1)) ? place with { Z = 0 } : place;
+
+        static bool Hides(BattleTile? nearer) => nearer != null && nearer.m_BattleObject.Alive() is BattleObstacle;
+    }
+
     /// <summary>In steps from tile to tile, as the crow flies.</summary>
     public static int CalDist(BattleTile? tile1, BattleTile? tile2) =>
         tile1 == null || tile2 == null ? Nowhere : Math.Abs(tile1.m_Index.x - tile2.m_Index.x) + Math.Abs(tile1.m_Index.y - tile2.m_Index.y);

@@ -159,6 +159,9 @@ public abstract class BattleModeBase : Component
     /// <summary>Who comes up with the ground when the battle opens.</summary>
     public virtual BattleObject? RisesWithGround => null;
 
+    /// <summary>What has to be done here besides staying alive. It may become impossible.</summary>
+    public virtual string TaskInBattle => "";
+
     /// <summary>Reminds the player through <see cref="BattleHud"/> of what is to be done here, from the first turn of a round on.</summary>
     public virtual void ShowGoal(BattleHud hud) { }
 

@@ -94,11 +94,14 @@ public sealed class HardShipTowerMode : RoundMode
     }
 
     /// <summary>The goals that are met if the battle is won now.</summary>
-    public int GetStarCount()
+    public int GetStarCount() => Enumerable.Range(0, Floor.StarType.Length).Count(IsMet);
+
+    /// <summary>None of them can be met again once it was missed.</summary>
+    public bool IsMet(int goal)
     {
         int[] jobs = [.. Battle.battleTeamInfo?.ListMemberInfo.Select(member => member.AdvInfo?.charInfo.JobID ?? 0).Where(job => job > 0) ?? []];
         int fallen = Battle.GetDeadList(BattleObject.PLAYER_GROUP).Count;
-        return Floor.StarType.Zip(Floor.StarVal).Count(star =>
-            IsMet(star.First, star.Second, jobs, TurnManager.Instance.AllTurnCount, Battle.TotalMoveCount, fallen) ?? !lost.Contains(star.First));
+        eSTAR_TYPE kind = Floor.StarType[goal];
+        return HardShipTowerInfo.IsMet(kind, Floor.StarVal[goal], jobs, TurnManager.Instance.AllTurnCount, Battle.TotalMoveCount, fallen) ?? !lost.Contains(kind);
     }
 }

@@ -26,6 +26,8 @@ public abstract class ScoreMode : RoundMode
     {
         if (eSituation == eSITUATION.eDAMAGED_AFTER && ownerObj != null && ownerObj == m_BossObject && hash?.DamageInfo is { } hit && hit.Target == m_BossObject && hit.IsDamage())
             AddScore(hit.GetValue());
+        else if (eSituation == eSITUATION.eDEAD_CHARACTER && ownerObj != null && ownerObj == m_BossObject)
+            AddScore(MaxScore); // what was added to the last blow is told nowhere else
     }
 
     public virtual void AddScore(int addDmgValue) => TotalScore = Math.Min(TotalScore + addDmgValue, MaxScore);

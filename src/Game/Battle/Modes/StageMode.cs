@@ -153,6 +153,14 @@ public sealed class StageMode : RoundMode
             quest.ProceedRescueQuest();
     }
 
+    /// <summary>Says at once that a quest is lost with its guest.</summary>
+    public override void UpdateSituation(eSITUATION eSituation, BattleObject? ownerObj, SituationArgs? hash)
+    {
+        if (eSituation == eSITUATION.eCHANGE_STATE_AFTER && hash?.State?.State == StateBase.eSTATE.eDEAD && ownerObj != null && ownerObj.IsPlayerside(true, true)
+            && (Battle.EscortQuestInfo ?? Quest)?.QuestInfo is { m_Type: eESCORT or eRESCUE } quest && ownerObj.CharacterID == quest.m_nCharID)
+            Battle.Hud.SetNotiText(TextManager.Instance.GetClientText("QUEST_GUEST_FELL", CharacterInfoManager.Instance.GetCharacterName(ownerObj.CharacterID)));
+    }
+
     /// <summary>Whom a quest wants to be brought through.</summary>
     internal static BattleObject? GuestOf(QuestInfo quest) => TurnManager.Instance.TurnObjectList.Find(unit => unit.IsPlayerside(true, true) && unit.CharacterID == quest.m_nCharID);
 

@@ -68,7 +68,9 @@ public class Buff(BuffBase.eTYPE eType, int id, eBUFF eBuff, int turn, float abs
 
     public override void Display(BattleObject owner) => BuffLanding.Say(owner, BuffType, PlusFactor > 0 || MultiplyFactor > 0);
 
-    public override string GetResourceName() => Shown.GetValueOrDefault(BuffType).Icon ?? "";
+    public override string GetResourceName() => IconOf(BuffType);
+
+    public static string IconOf(eBUFF stat) => Shown.GetValueOrDefault(stat).Icon ?? "";
 
     public override string GetBuffTitle() => Type switch
     {

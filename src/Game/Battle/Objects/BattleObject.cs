@@ -501,6 +501,17 @@ public abstract class BattleObject : DungeonObjectBase
     /// <summary>All that it covers when it stands on a tile.</summary>
     public virtual List<BattleTile> TilesOn(BattleTile tile) => [tile];
 
+    /// <summary>Whether its body, without what sticks out of it, is drawn over a place of the map.</summary>
+    public bool Covers(Vector3 place)
+    {
+        const float Body = 0.7f;
+        Area drawn = m_Skel.SkeletonBounds;
+        Vector2 from = (new Vector2(place.X, place.Y) - new Vector2(Pose.WorldPosition.X, Pose.WorldPosition.Y)) / Math.Max(0.01f, Pose.Scale.Y);
+        if (Direction == eOBJECT_DIR.eDIR_RIGHT)
+            from.X = -from.X; // figures are drawn looking to the left
+        return drawn.Width > 0 && Math.Abs(from.X - (drawn.X + drawn.Width / 2)) < drawn.Width / 2 * Body && from.Y > drawn.Y && from.Y < drawn.Y + drawn.Height * Body;
+    }
+
     /// <summary>Where it is drawn when it stands on a tile.</summary>
     public virtual Vector3 PlaceOn(BattleTile tile) => tile.TransToObjectPos();
 

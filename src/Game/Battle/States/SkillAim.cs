@@ -125,7 +125,7 @@ public sealed class SkillAim(BattleCharacter caster, BattleSkillBase skill)
                 Map.EmphasizeTiles(true, touchableTileList, EMPHASIZE_YELLOW, false, false);
             Map.SkillEmphasizeTiles(true, area, AreaSprite, true, false);
             skill.SettingMoveMark(area);
-            cursor.Show(skill.Info.GetEmphasizeEffectName(), tile.GetEffectPos());
+            cursor.Show(skill.Info.GetEmphasizeEffectName(), tile.GetMarkPos());
             return true;
         }
         return false;

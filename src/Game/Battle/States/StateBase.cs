@@ -46,6 +46,13 @@ public abstract class StateBase
     /// <summary>It lifts. It has tapped when it is still where it came down; otherwise it has drawn, or dragged the map.</summary>
     protected virtual void OnTouchEnd(BattleTile? tile, bool tapped) { }
 
+    /// <summary>The tile that a tap is meant for: behind a tall body nobody sees an empty one.</summary>
+    protected BattleTile? Meant(BattleTile? tapped)
+    {
+        BattleCharacter? there = tapped != null && tapped.IsEmptyTile() ? BattleCamera.UnitAt(downAt) : null;
+        return there == null ? tapped : there.CurrentTile;
+    }
+
     public void RegistTouchPhase()
     {
         finger = null;

@@ -102,7 +102,7 @@ public sealed class StateDetail(BattleCharacter owner) : StateCharacterBase(eSTA
 
     protected override void OnTouchEnd(BattleTile? tile, bool tapped)
     {
-        if (tapped && tile!.m_BattleObject.Alive() is BattleCharacter target && target.IsAlive() && target.IsShowableDetailInfo()
+        if (tapped && Meant(tile)!.m_BattleObject.Alive() is BattleCharacter target && target.IsAlive() && target.IsShowableDetailInfo()
             && PlayManager.Instance.UpdateTutorialSituation(eTUTORIAL_SITUATION.eNONE, null))
             SettingDetailInfo(target);
     }

@@ -40,8 +40,11 @@ partial class StateTurn
         SoundManager.PlayUi("se_button");
         if (touched is BattleCharacter { AIMachine.IsSearching: true })
             Hud.TellOnce("BATTLE_UNAWARE");
-        SettingMoveEmphasizeTiles(tile!, touched.Status.AP, true, false, false);
-        Map.SkillEmphasizeTiles(true, [.. touched.m_MyBattleSkills.SelectMany(skill => skill.Prepared)], BattleTile.BattleTileEmphasize.EMPHASIZE_RED_SKILL, true, false);
+        else if (touched.IsBoss())
+            Hud.TellNewcomer("BATTLE_LOOK_CLOSER");
+        List<BattleTile> prepared = [.. touched.m_MyBattleSkills.SelectMany(skill => skill.Prepared)];
+        SettingMoveEmphasizeTiles(tile!, touched.Status.AP, true, false, prepared.Count > 0);
+        Map.SkillEmphasizeTiles(true, prepared, BattleTile.BattleTileEmphasize.EMPHASIZE_RED_SKILL, true, false);
     }
 
     void Deselect()
@@ -121,7 +124,7 @@ partial class StateTurn
     static void OffHeadMark() => MoveHeadMarkEffect.Instance.Off();
 
     /// <summary>The way is accepted and waits for a touch.</summary>
-    static void OnCursorEffect(BattleTile tile) => cursor.Value.Show("eff_tile_line_buff", tile.GetEffectPos());
+    static void OnCursorEffect(BattleTile tile) => cursor.Value.Show("eff_tile_line_buff", tile.GetMarkPos());
 
     static void OffCursorEffect() => cursor.Value.Off();
 

@@ -125,8 +125,9 @@ partial class StateTurn
             OnTouchEnd_Simple();
         else if (drawn || tapped && bDownPlayer)
             OnTouchEnd_Basic(tile);
-        else if (tapped && (tile!.IsEmptyTile() || tile.m_BattleObject.Alive() is BattleCharacter))
+        else if (tapped && Meant(tile).Alive() is { } meant && (meant.IsEmptyTile() || meant.m_BattleObject.Alive() is BattleCharacter))
         {
+            tile = meant;
             if (selectedObject == null && tile.IsEmptyTile() && tile.IsEmphasize() && m_Character.IsMovable())
                 Hud.TellOnce("BATTLE_DRAW_WAY");
             SettingSimpleInfo(tile, false);
@@ -166,6 +167,8 @@ partial class StateTurn
         {
             bMoveCheck = true;
             OnCursorEffect(Path[^1]);
+            if (m_Character.SelectedStrengthSkill is null && m_Character.m_MyBattleSkills.Exists(skill => skill.Info.Type == Skill.eTYPE.eSTRENGTH && skill.IsUsableActive(false)))
+                Hud.TellNewcomer("BATTLE_CHARGE_FIRST");
         }
         else if (tile == PathEnd)
         {

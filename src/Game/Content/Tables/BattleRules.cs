@@ -10,8 +10,11 @@ public static class BattleRules
     public static bool CanBeWon(IEnumerable<RoundSetup> rounds, TimeSpan time, int turns)
     {
         int count = rounds.Count(round => round.wave == 0);
-        return (time < TimeSpan.Zero || time >= ShortestRound * count) && turns >= count;
+        return CanBeFought(time / Math.Max(1, count)) && turns >= count;
     }
+
+    /// <summary>Something can have happened in that time. A clock that was set back says nothing of it.</summary>
+    public static bool CanBeFought(TimeSpan time) => time < TimeSpan.Zero || time >= ShortestRound;
 
     /// <summary>What heroes learn from foes of this level, as on the journey.</summary>
     public static int Experience(int level) => 20 + 4 * level;

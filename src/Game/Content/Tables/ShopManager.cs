@@ -119,7 +119,7 @@ public sealed class ShopInfo : ITableRow
     }
 
     /// <summary>Can be bought again from where its boxes are opened.</summary>
-    public bool IsContinueAble() => id is >= 101 and <= 106 or 811;
+    public bool IsContinueAble() => id is >= 101 and <= 106 or ShopManager.IronChests;
 
     /// <summary>A text's key and the values for it, or a number to write in Roman there; or the words themselves.</summary>
     static string Words(string[] reference) => reference switch
@@ -167,6 +167,9 @@ public sealed class ShopManager : Singleton<ShopManager>
 {
     /// <summary>The draw that can be repeated the first time.</summary>
     public const int FirstDraw = 103;
+
+    /// <summary>The one kind of chest that the store lets the player open.</summary>
+    public const int IronChests = 811;
 
     /// <summary>For so many purchases in cash stones or money there is a reward.</summary>
     public const int RewardPrice = 10;

@@ -197,8 +197,10 @@ public sealed class SkillLevelInfo
     public IReadOnlyList<string> TouchAreaNameList => m_TouchAreaNameList; string[] m_TouchAreaNameList = [];
     public IReadOnlyList<string> SkillAreaNameList => m_SkillAreaNameList; string[] m_SkillAreaNameList = [];
 
-    /// <summary>How far what it does reaches, in tiles; 0 for the whole map.</summary>
-    public int Reach => m_SkillAreaNameList is [[.., var tiles], ..] && char.IsAsciiDigit(tiles) ? tiles - '0' : 0;
+    /// <summary>How far what it does reaches, in tiles, or how far away the one tile may be at which it is aimed; 0 for the whole map.</summary>
+    public int Reach => TilesOf(m_SkillAreaNameList) is > 0 and var around ? around : TilesOf(m_TouchAreaNameList);
+
+    static int TilesOf(string[] areas) => areas is [[.., var tiles], ..] && char.IsAsciiDigit(tiles) ? tiles - '0' : 0;
 
     public bool Parse(Skill? skillInfo, XmlNode node)
     {

@@ -15,8 +15,6 @@ public sealed class ACHIEVE_RECEIVE(int achieveId, AchievementInfo.eTYPE eTabTyp
         int level = User.Level;
         MergeItems(json);
         MergeUserAndShow(json);
-        ShowRewards(json, "CODE_547");
-        PlaySound();
         TellLevelUp(level);
     }
 }
@@ -45,8 +43,6 @@ public sealed class GUIDE_ACHIEVE_RECEIVE : PacketBase
     {
         MergeUserAndShow(json);
         MergeItems(json);
-        ShowRewards(json, "CODE_626");
-        PlaySound();
         if (User.guideAchieveStep > GuideAchieveManager.MAX_STEP)
             LoginManager.Instance.SetAchieveVal("guide", 100);
     }

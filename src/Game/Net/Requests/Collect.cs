@@ -1,34 +1,19 @@
 namespace WebMassage;
 
 /// <summary>Takes the reward for something found for the collection book, or those of a whole tab.</summary>
-public sealed class COLLECT_REWARD(UIItemIcon? uiItemIcon, bool isAll, int tabType) : PacketBase
+public sealed class COLLECT_REWARD(ItemInfo? item, bool isAll, int tabType) : PacketBase
 {
-    public UIItemIcon? uiItemIcon = uiItemIcon;
-    public bool isAll = isAll;
-
     public override void Send()
     {
-        Form form = new() { { "isAll", isAll } };
         if (isAll)
-        {
-            form.Add("tabType", tabType);
-        }
-        else
-        {
-            if (uiItemIcon.Alive()?.itemInfo is not { } item)
-                return;
-            form.Add("collectId", item.CollectId);
-            form.Add("index", item.CollectIndex);
-        }
-        Post("/user/collect_reward.php", form);
+            Post("/user/collect_reward.php", new Form { { "isAll", isAll }, { "tabType", tabType } });
+        else if (item is not null)
+            Post("/user/collect_reward.php", new Form { { "isAll", isAll }, { "collectId", item.CollectId }, { "index", item.CollectIndex } });
     }
 
     public override void Recv(WebCall resp, Json json)
     {
         Guide(GuideAchieveInfo.eTYPE.eCOLLECT);
-        MergeUser(json);
-        ShowRewards(json, "CODE_1198");
-        PlaySound();
-        ShowNotices();
+        MergeUserAndShow(json);
     }
 }

@@ -2,26 +2,18 @@ using static Cairnwake.Game.UserInfo;
 
 namespace WebMassage;
 
-/// <summary>A page of help is opened for the first time, which is rewarded; then it is shown.</summary>
-public sealed class VIEW_HELP(UIHelpDialog.eTYPE eHelpType, int subIndex) : PacketBase
+/// <summary>A page of help is opened for the first time, which is rewarded.</summary>
+public sealed class VIEW_HELP(UIHelpDialog.eTYPE eHelpType) : PacketBase
 {
     public override void Send() => Post("/user/view_help.php", new Form { { "helpType", eHelpType } });
 
-    public override void Recv(WebCall resp, Json json)
-    {
-        MergeUser(json);
-        ShowRewards(json, "CODE_1231");
-        PlaySound();
-        ShowNotices();
-        Screens.ViewHelp(eHelpType, subIndex);
-    }
+    public override void Recv(WebCall resp, Json json) => MergeUserAndShow(json);
 }
 
 /// <summary>
-/// A step of the introduction is done. The first one is the first battle, whose answer is its result; the others are in town,
-/// and their overlay goes unless the next step follows at once.
+/// A step of the introduction is done. The first one is the first battle, whose answer is its result; the others are in town.
 /// </summary>
-public sealed class CLEAR_TUTORIAL(int step, bool bEndTutorial = true) : PacketBase
+public sealed class CLEAR_TUTORIAL(int step) : PacketBase
 {
     const string SynopsisSeen = "showSynopsis1";
 
@@ -45,18 +37,8 @@ public sealed class CLEAR_TUTORIAL(int step, bool bEndTutorial = true) : PacketB
             MessageManager.Instance.SendEventAnalytics("Battle_Turtorial_Clear");
             return;
         }
-        Screens.CloseDialog();
-        if (bEndTutorial)
-        {
-            Screens.MainMenuTutorial.Init();
-            Screens.MainMenuTutorial.Object.Active = false;
-        }
-        MergeUser(json);
         MergeItems(json);
-        PlaySound();
-        ShowRewards(json, "CODE_658");
-        RefreshTown();
-        ShowNotices();
+        MergeUserAndShow(json);
         if (step == (int)eTUTORIAL_FLAG.eQUEST)
             LoginManager.Instance.SetAchieveVal("tutorial", 100);
         if (Report() is { } name)
@@ -77,20 +59,5 @@ public sealed class CLEAR_EASTER_EGG(eEASTER_EGG_FLAG eType) : PacketBase
 {
     public override void Send() => Post("/user/clear_easter_egg.php", new Form { { "easterEggType", eType } });
 
-    public override void Recv(WebCall resp, Json json)
-    {
-        MergeUser(json);
-        string title = $"EASTER_EGG_TITLE_{eType:D}";
-        if (eType == eEASTER_EGG_FLAG.eMARATHONER)
-        {
-            foreach (Json skin in json["updateUserInfo"]["addAdvSkin"])
-                Screens.ShowBuyAdvSkinPopup(Text(title), skin.Int);
-        }
-        else
-        {
-            ShowRewards(json, title);
-            PlaySound();
-        }
-        ShowNotices();
-    }
+    public override void Recv(WebCall resp, Json json) => MergeUserAndShow(json);
 }

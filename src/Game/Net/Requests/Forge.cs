@@ -1,301 +1,121 @@
-using static Cairnwake.Game.ForgeUISet.eTYPE;
+using static Cairnwake.Game.GuideAchieveInfo;
 
 namespace WebMassage;
 
-/// <summary>
-/// Work in the forge. What has changed is in the bag before anything else; then it is played in place of the panel where the
-/// work was ordered, which comes back afterwards.
-/// </summary>
-public abstract class ForgeRequest : PacketBase
+/// <summary>Work in the forge. When something for it is missing, nothing is asked.</summary>
+public abstract class ForgeRequest(string script, string things = "updateItemInven") : PacketBase
 {
-    protected const string Things = "updateItemInven";
-
-    protected static ForgeUISet Forge => Screens.ForgeUI;
-
     protected static string Ids(IEnumerable<ItemSlot> items) => string.Join(';', items.Select(item => item.id));
 
-    /// <summary>Whoever does something else by now sees that anew instead, for it may hold what is gone.</summary>
-    protected static void Play<T>(ForgeUISet.eTYPE work, Func<T> find, Action<T> play) where T : ForgeAnimation
-    {
-        if (!Screens.IsForgeActive() || Forge.forgeType != work)
-        {
-            Forge.Load(null);
-            return;
-        }
-        T animation = find();
-        animation.Object.Active = true;
-        play(animation);
-        Forge.Panel!.Object.Active = false;
-    }
-}
+    protected abstract Form? Ask();
 
-/// <summary>Uses gear and stones up to make a piece of gear better.</summary>
-public sealed class FORGE_UPGRADE(ItemSlot upGradeItemSlot, List<ItemSlot> materialItemSlot) : ForgeRequest
-{
-    [DialogChoice(UIDialogBtn.eBTN_TYPE.eEQUIP_UPGRADE)]
-    static PacketBase? Chosen(UIDialogBtn asked) => asked.itemSlot is { } item && asked.listItemSlot is { Count: > 0 } materials ? new FORGE_UPGRADE(item, materials) : null;
-
-    public override void Send()
+    public sealed override void Send()
     {
-        if (materialItemSlot.Count > 0)
-            Post("/forge/upgrade.php", new Form { { "upgradeItemInvenId", upGradeItemSlot.id }, { "materialItemInvenId", Ids(materialItemSlot) } });
+        if (Ask() is { } form)
+            Post(script, form);
     }
 
     public override void Recv(WebCall resp, Json json)
     {
-        int before = upGradeItemSlot.lvl;
         MergeUser(json);
-        MergeItems(json, Things);
-        if (json.Has(Things))
-        {
-            Play(eEQUIP_UPGRADE, () => Forge.AniEquipUpgrade, show =>
-            {
-                show.Load(upGradeItemSlot, before);
-                show.StartUpgradeEffect();
-                Forge.UIForgeEquipUpgrade.LoadUpgradeItem(upGradeItemSlot);
-            });
-            GuideAchieveManager.Instance.UpdateGuideStates(GuideAchieveInfo.eTYPE.eEQUIP_UPGRADE, upGradeItemSlot.lvl, GuideAchieveInfo.eSTATE.eCOMPLETE_ABLE);
-        }
+        MergeItems(json, things);
+        Note(json);
+        ShowNotices();
+    }
+
+    /// <summary>For the guide and the reports.</summary>
+    protected virtual void Note(Json json) { }
+}
+
+/// <summary>Uses gear and stones up to make a piece of gear better.</summary>
+public sealed class FORGE_UPGRADE(ItemSlot upGradeItemSlot, List<ItemSlot> materialItemSlot) : ForgeRequest("/forge/upgrade.php")
+{
+    protected override Form? Ask() => materialItemSlot.Count == 0 ? null
+        : new() { { "upgradeItemInvenId", upGradeItemSlot.id }, { "materialItemInvenId", Ids(materialItemSlot) } };
+
+    protected override void Note(Json json)
+    {
+        Guide(eTYPE.eEQUIP_UPGRADE, upGradeItemSlot.lvl);
         MessageManager.Instance.ReportCount("Upgrade_Equipment_", json["equipUpgradeCnt"].Int);
         materialItemSlot.Clear();
-        ShowNotices();
     }
 }
 
 /// <summary>Makes one piece of gear out of two.</summary>
-public sealed class FORGE_COMBINE(ItemSlot? composeItemSlot, ItemSlot? MatItemSlot) : ForgeRequest
+public sealed class FORGE_COMBINE(ItemSlot? composeItemSlot, ItemSlot? MatItemSlot) : ForgeRequest("/forge/combine.php")
 {
-    [DialogChoice(UIDialogBtn.eBTN_TYPE.eEQUIP_COMBINE)]
-    static PacketBase? Chosen(UIDialogBtn asked) => asked.itemSlot is { } item && asked.itemSlot2 is { } material ? new FORGE_COMBINE(item, material) : null;
+    protected override Form? Ask() => composeItemSlot is null || MatItemSlot is null ? null
+        : new() { { "composeItemInvenId", composeItemSlot.id }, { "materialItemInvenId", MatItemSlot.id } };
 
-    public override void Send()
-    {
-        if (composeItemSlot is not null && MatItemSlot is not null)
-            Post("/forge/combine.php", new Form { { "composeItemInvenId", composeItemSlot.id }, { "materialItemInvenId", MatItemSlot.id } });
-    }
-
-    public override void Recv(WebCall resp, Json json)
-    {
-        Guide(GuideAchieveInfo.eTYPE.eEQUIP_COMBINE);
-        MergeItems(json, Things);
-        if (json[Things].FirstOrDefault() is var first && first.Has("insertItemInfo"))
-            Play(eEQUIP_COMBINE, () => Forge.AniEquipCombine, show =>
-            {
-                show.Load(first["insertItemInfo"]["id"].Int, composeItemSlot!, MatItemSlot!);
-                show.StartUpgradeEffect();
-                Forge.UIForgeEquipCombine.Init(true);
-            });
-        MergeUserAndShow(json);
-    }
+    protected override void Note(Json json) => Guide(eTYPE.eEQUIP_COMBINE);
 }
 
 /// <summary>Lets a piece of gear grow beyond its last level.</summary>
-public sealed class ITEM_TRANS(ItemSlot itemSlot, ItemSlot matItemSlot) : ForgeRequest
+public sealed class ITEM_TRANS(ItemSlot itemSlot, ItemSlot matItemSlot) : ForgeRequest("/forge/trans.php")
 {
-    [DialogChoice(UIDialogBtn.eBTN_TYPE.eEQUIP_TRANS)]
-    static PacketBase? Chosen(UIDialogBtn asked) => asked.itemSlot is { } item && asked.itemSlot2 is { } material ? new ITEM_TRANS(item, material) : null;
+    protected override Form Ask() => new() { { "transItemInvenId", itemSlot.id }, { "matItemInvenId", matItemSlot.id } };
 
-    public override void Send() => Post("/forge/trans.php", new Form { { "transItemInvenId", itemSlot.id }, { "matItemInvenId", matItemSlot.id } });
-
-    public override void Recv(WebCall resp, Json json)
-    {
-        Guide(GuideAchieveInfo.eTYPE.eEQUIP_TRANS);
-        int before = itemSlot.transCnt;
-        MergeItems(json, Things);
-        if (json.Has(Things))
-            Play(eEQUIP_TRANS, () => Forge.AniEquipTrans, show =>
-            {
-                show.Load(itemSlot, before);
-                show.StartUpgradeEffect();
-                bool isAbleAgain = itemSlot.transCnt < ItemInfo.MAX_ITEM_TRANS_LVL[(int)itemSlot.itemInfo.Grade];
-                Forge.UIForgeEquipTrans.Init(!isAbleAgain);
-                if (isAbleAgain)
-                    Forge.UIForgeEquipTrans.LoadTransItem(itemSlot);
-            });
-        MergeUserAndShow(json);
-    }
+    protected override void Note(Json json) => Guide(eTYPE.eEQUIP_TRANS);
 }
 
 /// <summary>Gives a piece of gear other stats; up to two of the three can be kept.</summary>
-public sealed class SPELL_GIVE(ItemSlot itemSlot, bool isLock1, bool isLock2, bool isLock3) : ForgeRequest
+public sealed class SPELL_GIVE(ItemSlot itemSlot, bool isLock1, bool isLock2, bool isLock3) : ForgeRequest("/forge/spell_give.php", "updateInvenInfo")
 {
-    [DialogChoice(UIDialogBtn.eBTN_TYPE.eEQUIP_SPELLGIVE)]
-    static PacketBase? Chosen(UIDialogBtn asked) =>
-        asked.itemSlot is { } item ? new SPELL_GIVE(item, asked.IsSpellGiveLock1, asked.IsSpellGiveLock2, asked.IsSpellGiveLock3) : null;
+    protected override Form Ask() => new() { { "spellGiveItemInvenId", itemSlot.id }, { "isLock1", isLock1 }, { "isLock2", isLock2 }, { "isLock3", isLock3 } };
 
-    public override void Send() => Post("/forge/spell_give.php",
-        new Form { { "spellGiveItemInvenId", itemSlot.id }, { "isLock1", isLock1 }, { "isLock2", isLock2 }, { "isLock3", isLock3 } });
-
-    public override void Recv(WebCall resp, Json json)
+    protected override void Note(Json json)
     {
-        Guide(GuideAchieveInfo.eTYPE.eEQUIP_SPELLGIVE);
-        MergeItems(json);
-        MergeUserAndShow(json);
+        Guide(eTYPE.eEQUIP_SPELLGIVE);
         MessageManager.Instance.ReportCount("Enchant_Equipment_", json["equipSpellGiveCnt"].Int);
-        Play(eEQUIP_SPELLGIVE, () => Forge.AniEquipSpellGive, show =>
-        {
-            show.StartAni(itemSlot);
-            Forge.UIForgeEquipSpellgive.LoadSpellGiveItem(itemSlot, false);
-        });
     }
 }
 
-/// <summary>Makes the rune whose recipe is open in the forge.</summary>
-public sealed class RUNE_MAKE : ForgeRequest
+/// <summary>Makes a rune by its recipe.</summary>
+public sealed class RUNE_MAKE(RuneMakeInfo? recipe) : ForgeRequest("/forge/rune_make.php", "updateInvenInfo")
 {
-    [DialogChoice(UIDialogBtn.eBTN_TYPE.eRUNE_MAKE)]
-    static PacketBase? Chosen(UIDialogBtn asked) => Screens.ForgeUI.UIForgeRuneMake.loadRuneMakeInfo is null ? null : new RUNE_MAKE();
+    protected override Form? Ask() => recipe is null ? null : new() { { "makeRuneId", recipe.MakeItemId } };
 
-    public override void Send()
-    {
-        if (Forge.UIForgeRuneMake.loadRuneMakeInfo is { } recipe)
-            Post("/forge/rune_make.php", new Form { { "makeRuneId", recipe.MakeItemId } });
-    }
-
-    public override void Recv(WebCall resp, Json json)
-    {
-        Guide(GuideAchieveInfo.eTYPE.eRUNE_MAKE);
-        MergeUser(json);
-        MergeItems(json);
-        if (User.GetItemSlot(json["insertRuneId"].Int) is { } rune)
-            Play(eRUNE_MAKE, () => Forge.AniRuneMake, show =>
-            {
-                show.Load(Forge.UIForgeRuneMake.loadRuneMakeInfo!, rune);
-                show.StartAnimation();
-                Forge.UIForgeRuneMake.Init(true);
-            });
-        ShowNotices();
-    }
+    protected override void Note(Json json) => Guide(eTYPE.eRUNE_MAKE);
 }
 
 /// <summary>Tries to raise a rune by a level, with powder.</summary>
-public sealed class RUNE_UPGRADE(ItemSlot? upGradeItemSlot, ItemSlot? matSlot) : ForgeRequest
+public sealed class RUNE_UPGRADE(ItemSlot? upGradeItemSlot, ItemSlot? matSlot) : ForgeRequest("/forge/rune_upgrade.php")
 {
-    [DialogChoice(UIDialogBtn.eBTN_TYPE.eRUNE_UPGRADE)]
-    static PacketBase? Chosen(UIDialogBtn asked) => asked.itemSlot is { } rune ? new RUNE_UPGRADE(rune, asked.itemSlot2) : null;
-
-    public override void Send()
+    protected override Form? Ask()
     {
         if (upGradeItemSlot is null)
-            return;
+            return null;
         Form form = new() { { "itemInvenId", upGradeItemSlot.id } };
         if (matSlot is not null)
             form.Add("matInvenId", matSlot.id);
-        Post("/forge/rune_upgrade.php", form);
+        return form;
     }
 
-    public override void Recv(WebCall resp, Json json)
-    {
-        Guide(GuideAchieveInfo.eTYPE.eRUNE_UPGRADE);
-        if (MergeUser(json))
-            ShowNotices();
-        int before = upGradeItemSlot!.lvl;
-        MergeItems(json, Things);
-        if (json.Has(Things))
-            Play(eRUNE_UPGRADE, () => Forge.AniRuneUpgrade, show =>
-            {
-                show.Load(upGradeItemSlot, before, json["runeUpgradeResult"].Int == 1);
-                show.StartAnimation();
-                if (upGradeItemSlot.IsMaxLvl())
-                    Forge.UIForgeRuneUpgrade.Init(true);
-                else
-                    Forge.UIForgeRuneUpgrade.LoadUpgradeItem(upGradeItemSlot);
-            });
-    }
+    protected override void Note(Json json) => Guide(eTYPE.eRUNE_UPGRADE);
 }
 
 /// <summary>Takes runes apart.</summary>
-public sealed class DISSOLVE_RUNE(List<ItemSlot> m_ListTempItem) : ForgeRequest
+public sealed class DISSOLVE_RUNE(List<ItemSlot> m_ListTempItem) : ForgeRequest("/inventory/rune_dissolve.php", "updateInvenInfo")
 {
-    [DialogChoice(UIDialogBtn.eBTN_TYPE.eRUNE_DISSOLVE)]
-    static PacketBase? Chosen(UIDialogBtn asked) => asked.listItemSlot is { Count: > 0 } runes ? new DISSOLVE_RUNE(runes) : null;
-
-    public override void Send()
-    {
-        if (m_ListTempItem.Count > 0)
-            Post("/inventory/rune_dissolve.php", new Form { { "itemInvenIds", Ids(m_ListTempItem) } });
-    }
-
-    public override void Recv(WebCall resp, Json json)
-    {
-        if (MergeUser(json))
-            ShowNotices();
-        if (json.Has("updateInvenInfo"))
-        {
-            MergeItems(json);
-            Forge.UIForgeRuneDissolve.Init(true);
-        }
-        PlaySound();
-        ShowRewards(json, "CODE_767");
-    }
+    protected override Form? Ask() => m_ListTempItem.Count == 0 ? null : new() { { "itemInvenIds", Ids(m_ListTempItem) } };
 }
 
 /// <summary>Raises a doll by a level.</summary>
-public sealed class DOLL_UPGRADE(ItemSlot? upGradeItemSlot) : ForgeRequest
+public sealed class DOLL_UPGRADE(ItemSlot? upGradeItemSlot) : ForgeRequest("/forge/doll_upgrade.php")
 {
-    [DialogChoice(UIDialogBtn.eBTN_TYPE.eDOLL_UPGRADE)]
-    static PacketBase? Chosen(UIDialogBtn asked) => asked.itemSlot is { } doll ? new DOLL_UPGRADE(doll) : null;
+    protected override Form? Ask() => upGradeItemSlot is null ? null : new() { { "itemInvenId", upGradeItemSlot.id } };
 
-    public override void Send()
-    {
-        if (upGradeItemSlot is not null)
-            Post("/forge/doll_upgrade.php", new Form { { "itemInvenId", upGradeItemSlot.id } });
-    }
-
-    public override void Recv(WebCall resp, Json json)
-    {
-        Guide(GuideAchieveInfo.eTYPE.eCREATURE_UPGRADE);
-        int before = upGradeItemSlot!.lvl;
-        MergeUser(json);
-        MergeItems(json, Things);
-        if (json.Has(Things))
-            Play(eDOLL_UPGRADE, () => Forge.AniDollUpgrade, show =>
-            {
-                show.Load(upGradeItemSlot, before);
-                show.StartAnimation();
-                if (upGradeItemSlot.IsMaxLvl())
-                    Forge.UIForgeDollUpgrade.Init(true);
-                else
-                    Forge.UIForgeDollUpgrade.LoadUpgradeItem(upGradeItemSlot);
-            });
-        ShowNotices();
-    }
+    protected override void Note(Json json) => Guide(eTYPE.eCREATURE_UPGRADE);
 }
 
 /// <summary>Makes another doll, of the next grade, out of what one has learned.</summary>
-public sealed class DOLL_COMPOSE(ItemSlot? upGradeItemSlot) : ForgeRequest
+public sealed class DOLL_COMPOSE(ItemSlot? upGradeItemSlot) : ForgeRequest("/forge/doll_compose.php")
 {
-    [DialogChoice(UIDialogBtn.eBTN_TYPE.eDOLL_COMPOSE)]
-    static PacketBase? Chosen(UIDialogBtn asked) => asked.itemSlot is { } doll ? new DOLL_COMPOSE(doll) : null;
-
-    public override void Send()
-    {
-        if (upGradeItemSlot is not null)
-            Post("/forge/doll_compose.php", new Form { { "itemInvenId", upGradeItemSlot.id } });
-    }
-
-    public override void Recv(WebCall resp, Json json)
-    {
-        if (MergeUser(json))
-            ShowNotices();
-        MergeItems(json, Things);
-        if (json.Has(Things))
-            Play(eDOLL_COMPOSE, () => Forge.AniDollCompose, show =>
-            {
-                show.Load(upGradeItemSlot!, json["addComposeItemId"].Int);
-                show.StartAnimation();
-                Forge.UIForgeDollCompose.LoadUpgradeItem(upGradeItemSlot!);
-            });
-    }
+    protected override Form? Ask() => upGradeItemSlot is null ? null : new() { { "itemInvenId", upGradeItemSlot.id } };
 }
 
 /// <summary>Exchanges materials for better ones, several times at once.</summary>
-public sealed class CHANGE_ETC(int composeInvenId, int changeItemCnt) : ForgeRequest
+public sealed class CHANGE_ETC(int composeInvenId, int changeItemCnt) : ForgeRequest("/forge/etc_change.php", "updateInvenInfo")
 {
-    [DialogChoice(UIDialogBtn.eBTN_TYPE.eETC_CHANGE)]
-    static PacketBase? Chosen(UIDialogBtn asked) => asked.itemSlot is { } things ? new CHANGE_ETC(things.id, asked.slotNum) : null;
-
-    public override void Send() => Post("/forge/etc_change.php", new Form { { "composeInvenId", composeInvenId }, { "changeItemCnt", changeItemCnt } });
-
-    public override void Recv(WebCall resp, Json json) => MergeExchange(json, "CODE_1308");
+    protected override Form Ask() => new() { { "composeInvenId", composeInvenId }, { "changeItemCnt", changeItemCnt } };
 }

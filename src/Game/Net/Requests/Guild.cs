@@ -81,6 +81,31 @@ public sealed class GUILD_INFO(int guildId) : GuildMenuRequest("/guild/info.php"
     }
 }
 
+/// <summary>Others have let the player into their guild, or changed it. It is seen at once where it is shown, and nobody has to wait for it.</summary>
+public sealed class GUILD_NEWS : GuildRequest
+{
+    readonly bool isLetIn;
+
+    public GUILD_NEWS(bool isLetIn) : base("/guild/info.php") => (this.isLetIn, UseWaiting) = (isLetIn, false);
+
+    protected override Form Ask() => new() { { "guildId", 0 } };
+
+    public override void Recv(WebCall resp, Json json)
+    {
+        User.guildInfo.Replace(json["guildInfo"]);
+        if (User.ShownGuild.Id == User.guildInfo.Id)
+            User.ShownGuild.Replace(json["guildInfo"]);
+        if (isLetIn)
+            Screens.SetAdminNoti(Text("GUILD_LET_IN", OwnName));
+        User.Note(News.Guild);
+        if (IsInHall)
+            Hall.LoadMembers();
+    }
+
+    /// <summary>The player may have left it meanwhile.</summary>
+    public override void Error(Json json) { }
+}
+
 /// <summary>Something that is done in the hall of the guilds, and seen there.</summary>
 public abstract class GuildRequest(string script) : PacketBase
 {

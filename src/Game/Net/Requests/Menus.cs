@@ -5,6 +5,8 @@ namespace WebMassage;
 /// <summary>Asks for what a menu of the town shows, and opens it with the answer.</summary>
 public abstract class MenuRequest(string script, eMAINMENU_STATE state, bool hasNews = true) : PacketBase
 {
+    bool isRenewal;
+
     public override void Send() => Post(script, Ask());
 
     public override void Error(Json json)
@@ -19,7 +21,10 @@ public abstract class MenuRequest(string script, eMAINMENU_STATE state, bool has
         MergeItems(json);
         if (hasNews)
             ShowNotices();
-        Open(json);
+        if (isRenewal)
+            Screens.Refill(state, json);
+        else
+            Open(json);
     }
 
     /// <summary>Asks for the lobby of a kind of battle, if it has one.</summary>
@@ -33,22 +38,19 @@ public abstract class MenuRequest(string script, eMAINMENU_STATE state, bool has
         _ => null,
     };
 
+    /// <summary>Asks anew for a menu that is shown, and doesn't open it for who has left it meanwhile.</summary>
+    public void Renew()
+    {
+        isRenewal = true;
+        Send();
+    }
+
     protected virtual Form? Ask() => null;
 
     protected virtual void Open(Json json) => Screens.ChangeMainMenuUI(state, new AnswerArgs(json));
 }
 
-public sealed class ENTER_WD_LOBBY() : MenuRequest("/week_dungeon/enter_lobby.php", eMAINMENU_STATE.eWEEK_DUNGEON, hasNews: false)
-{
-    /// <summary>The menu that is shown can't be opened again, and a new day has begun there.</summary>
-    protected override void Open(Json json)
-    {
-        if (Screens.IsWDActive() && Screens.MainMenuState == eMAINMENU_STATE.eWEEK_DUNGEON)
-            Screens.WeekDungeonUI.LoadDay(json);
-        else
-            base.Open(json);
-    }
-}
+public sealed class ENTER_WD_LOBBY() : MenuRequest("/week_dungeon/enter_lobby.php", eMAINMENU_STATE.eWEEK_DUNGEON, hasNews: false);
 
 public sealed class ENTER_HT_LOBBY() : MenuRequest("/hardship_tower/enter_lobby.php", eMAINMENU_STATE.eHARDSHIP_TOWER, hasNews: false);
 
@@ -74,14 +76,12 @@ public sealed class ENTER_ARENA_LOBBY() : MenuRequest("/arena/enter_lobby.php", 
     }
 }
 
-/// <summary>The goods of the special store, for the menu or for one that is open.</summary>
+/// <summary>The goods of the special store, for the menu or for whoever shows them already.</summary>
 public sealed class SPECIAL_SHOP_LOAD(bool IsInit) : MenuRequest("/shop/special_shop_load.php", eMAINMENU_STATE.eSPECIAL_STORE)
 {
     protected override void Open(Json json)
     {
         if (IsInit)
             base.Open(json);
-        else
-            Screens.StoreUI.LoadSpecialShop(json, false);
     }
 }

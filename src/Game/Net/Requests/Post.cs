@@ -1,22 +1,14 @@
 namespace WebMassage;
 
-/// <summary>Opens the mailbox.</summary>
+/// <summary>Asks for all letters.</summary>
 public sealed class POST : PacketBase
 {
     public override void Send() => Post("/post/list.php");
 
-    public override void Recv(WebCall resp, Json json)
-    {
-        User.ParsePost(json);
-        MailUISet mailbox = Screens.MailUI;
-        mailbox.Object.Active = mailbox.dialog.Active = true; // where it hears of its letters
-    }
+    public override void Recv(WebCall resp, Json json) => User.ParsePost(json);
 }
 
-/// <summary>
-/// Takes what a letter holds; with isAll, then the next one, until none is left that may be taken. What came is shown
-/// together at the end.
-/// </summary>
+/// <summary>Takes what a letter holds, alone or as one of all.</summary>
 public sealed class RECV_POST(PostInfo postInfo, bool isAll) : PacketBase
 {
     public override void Send() => Post("/post/receive.php", new Form { { "postId", postInfo.id } });
@@ -24,33 +16,21 @@ public sealed class RECV_POST(PostInfo postInfo, bool isAll) : PacketBase
     public override void Recv(WebCall resp, Json json)
     {
         int level = User.Level;
-        MergeUserAndShow(json);
         MergeItems(json);
         MergeItems(json, "gachaBox");
+        MergeUserAndShow(json);
         TellLevelUp(level);
-        Screens.MailUI.AddRecvItem(json);
-        GoOn();
+        User.DeletePostInfo(postInfo);
     }
 
-    /// <summary>A letter whose time was over meanwhile goes, and doesn't keep the player from the others.</summary>
+    /// <summary>A letter whose time was over meanwhile goes; among all of them the player needs no word on it.</summary>
     public override void Error(Json json)
     {
         bool isGone = json["errorCode"].Text == "ERR_TAKEN";
         if (isGone)
-            GoOn();
-        else
-            Screens.MailUI.LoadReciveDialog();
+            User.DeletePostInfo(postInfo);
         if (!isGone || !isAll)
             base.Error(json);
-    }
-
-    void GoOn()
-    {
-        User.DeletePostInfo(postInfo);
-        if (isAll && NextToTake(isFirst: false) is { } next)
-            new RECV_POST(next, true).Send();
-        else
-            Screens.MailUI.LoadReciveDialog();
     }
 
     /// <summary>

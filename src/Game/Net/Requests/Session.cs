@@ -123,11 +123,7 @@ public sealed class ENTER_LOBBY : PacketBase
 
     public override void Recv(WebCall resp, Json json)
     {
-        MergeUser(json);
-        RefreshTown();
-        if (Screens.IsMainUIActive())
-            Screens.MainBackUI.LoadMarks();
-        ShowNotices();
+        MergeUserAndShow(json);
         LOGIN.ReportAttendance(json);
     }
 }

@@ -31,8 +31,8 @@ public sealed class SettingItemInfo(TeamSettingItemInfo settingItemInfo)
     public int[] itemInvenId = [.. settingItemInfo.ItemInvenId];
 }
 
-/// <summary>Stores a team as it was put together, and goes on to another one if there is one with that number.</summary>
-public sealed class EDIT_TEAM(TeamInfo editTeamInfo, int arenaWeakCharIndex1, int arenaWeakCharIndex2, int changeTeamId) : PacketBase
+/// <summary>Stores a team as it was put together.</summary>
+public sealed class EDIT_TEAM(TeamInfo editTeamInfo, int arenaWeakCharIndex1, int arenaWeakCharIndex2) : PacketBase
 {
     public override void Send() => Post("/agit/edit_team.php", new Form
     {
@@ -51,17 +51,6 @@ public sealed class EDIT_TEAM(TeamInfo editTeamInfo, int arenaWeakCharIndex1, in
             editTeamInfo.Update(json["updateTeamInfo"]);
         }
         editTeamInfo.Confirm();
-        Show(Screens.AgitUI);
         ShowNotices();
-    }
-
-    void Show(AgitUISet home)
-    {
-        TeamInfo? next = User.GetTeamInfo(changeTeamId);
-        if (next is null)
-            return;
-        home.UITeamInfo.Load(next, false);
-        home.UIAdvList.LoadAdvList(true);
-        home.SelectTeamTab();
     }
 }

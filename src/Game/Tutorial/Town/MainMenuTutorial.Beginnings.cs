@@ -139,7 +139,7 @@ public sealed partial class MainMenuTutorial
         tavern.StartAni();
         yield return Moment;
         yield return Touch(tavern.btnEmpl, 130, 80);
-        new WebMassage.EMPL_ADV().Send();
+        tavern.Hire().Send();
         yield return Answer(0.5f);
         if (User.AdvEMPLStatus(FirstHire) != (int)UserPubInfo.eEMPL_STATE.eEMPL)
         {
@@ -182,7 +182,7 @@ public sealed partial class MainMenuTutorial
         yield return Moment;
         yield return Touch(Hub.UIBuyDialog.Object.GetBelow<BtnBuy>()!, 100, 80);
         Hub.CloseDialog();
-        new WebMassage.BUY_ITEM(FreeDraw, true, false).Send();
+        Hub.Purchase(FreeDraw, isFree: true).Send();
         yield return Answer(0.5f);
         yield return Moment;
 

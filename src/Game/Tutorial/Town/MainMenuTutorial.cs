@@ -141,11 +141,24 @@ public sealed partial class MainMenuTutorial : Component
             GiveUp();
     }
 
-    /// <summary>Tells the server that a lesson is over. Its answer ends the guide too, unless that stays for what comes next.</summary>
+    /// <summary>
+    /// Tells the server that a lesson is over. Its answer ends the guide too, unless that stays for what comes next, and may
+    /// begin another lesson in the town.
+    /// </summary>
     void Report(eTUTORIAL_FLAG done, bool isEnd = true)
     {
         idle = 0;
-        new WebMassage.CLEAR_TUTORIAL((int)done, isEnd).Send();
+        new WebMassage.CLEAR_TUTORIAL((int)done).Then(this, answer =>
+        {
+            if (isEnd)
+            {
+                Init();
+                Hide();
+            }
+            Hub.ShowRewards(answer, "CODE_658");
+            if (Hub.IsMainUIActive())
+                Hub.MainUI.Load();
+        }).Send();
     }
 
     // ---- pointing

@@ -105,9 +105,13 @@ public sealed partial class BattleScreens : BattleHud
 
     public override void OpenGameOver(bool canContinue) => hud.OpenGameOverPanel(canContinue);
 
+    public override bool IsRepeating => hud.IsAutoSettingActive();
+
     public override void OpenResult(BattleReward reward)
     {
         HideStanding();
+        if (hud.IsAutoSettingActive())
+            hud.BattleAutoSetting.StandAside(true);
         hud.m_Reward.SetActive(true);
         hud.m_Reward.Init(reward);
     }

@@ -17,6 +17,7 @@ public sealed class UICamPanel : Component
     UI_Battle_AutoSetting? m_BattleAutoSetting;
     UI_Battle_GameOver? m_GameOver;
     UI_Battle_MoveMode? m_BattleMoveMode;
+    Routine? skillTitle;
 
     // ---- its parts
 
@@ -243,6 +244,7 @@ public sealed class UICamPanel : Component
     {
         if (GameOver.Object.Active)
             return;
+        m_BattleAutoSetting.Alive()?.StandAside(true);
         GameOver.Object.Active = true;
         GameOver.Init(bContinue);
         GameOver.StartAni();
@@ -270,7 +272,7 @@ public sealed class UICamPanel : Component
     public void OnPause()
     {
         PlayManager battle = PlayManager.Instance;
-        bool isRefused = !battle.OnPause && (IsFirstBattle || battle.autoSetting.RepeatStage || IsStageTutorial);
+        bool isRefused = !battle.OnPause && (battle.EndBattle || IsFirstBattle || battle.autoSetting.RepeatStage || IsStageTutorial);
         if (!isRefused && !UIManager.Instance.IsChatUISetActive())
             Run(StartPause_C());
     }
@@ -316,25 +318,35 @@ public sealed class UICamPanel : Component
 
     public void StartSkillTitleAni(string skillName)
     {
+        skillTitle?.Stop();
         if (BattleSkillTitle.bgLine != null)
-            Run(SkillTitleAni_C(skillName));
+            skillTitle = Run(SkillTitleAni_C(skillName));
     }
 
     Steps SkillTitleAni_C(string skillName)
     {
         const float Slide = 0.2f, Stay = 2, Way = 100;
         Pose place = BattleSkillTitle.Pose;
+        Widget battleName = BattleTurnBar.bgName.Get<Widget>()!;
         place.Position = place.Position with { X = -Way };
         BattleSkillTitle.bgLine.Alpha = 0;
         BattleSkillTitle.SetSkillName(skillName);
         BattleSkillTitle.Object.Active = true;
-        BattleSkillTitle.bgLine.FadeTo(1, Slide);
-        place.MoveTo(place.Position with { X = 0 }, Slide, Curve.SineInOut);
-        yield return Wait.Game(Stay);
-        BattleSkillTitle.bgLine.FadeTo(0, Slide);
-        place.MoveTo(place.Position with { X = Way }, Slide, Curve.SineInOut);
-        yield return Wait.Game(Slide);
-        BattleSkillTitle.Object.Active = false;
+        try
+        {
+            battleName.Alpha = 0;
+            BattleSkillTitle.bgLine.FadeTo(1, Slide);
+            place.MoveTo(place.Position with { X = 0 }, Slide, Curve.SineInOut);
+            yield return Wait.Game(Stay);
+            BattleSkillTitle.bgLine.FadeTo(0, Slide);
+            place.MoveTo(place.Position with { X = Way }, Slide, Curve.SineInOut);
+            yield return Wait.Game(Slide);
+        }
+        finally
+        {
+            battleName.Alpha = 1;
+            BattleSkillTitle.Object.Active = false;
+        }
     }
 
     /// <summary>A turn between two players.</summary>

@@ -14,6 +14,7 @@ public sealed class UI_Battle_AutoSetting : Component
     [FromLayout] public Label labelAutoSetting, labelInfinity, labelPowerSave;
     [FromLayout] public Picture iconInfinity;
     [FromLayout] public SceneObject layoutInfinity, LayoutPowerSave;
+    [FromLayout] internal SceneObject strip;
     [FromLayout] public UI_Battle_Button AutoOff;
     [FromLayout] public BtnPowerSave BtnPowerSaveOn, BtnPowerSaveOff;
 
@@ -35,7 +36,7 @@ public sealed class UI_Battle_AutoSetting : Component
         bgPE = ObjectFactory.ActiveLoopParticleEffect("UIEffect", "eff_auto_on", false);
         if (bgPE == null)
             return;
-        bgPE.Object.SetParent(Object, false);
+        bgPE.Object.SetParent(strip, false);
         bgPE.Object.SetLayerOfAll((int)eOBJECT_LAYER.eUI_CAM);
         bgPE.Position = new Vector3(0, -233, 0);
         bgPE.SetSortOrder(105);
@@ -54,6 +55,15 @@ public sealed class UI_Battle_AutoSetting : Component
         UtilFunc.CenterText(3, labelInfinity, iconInfinity);
         labelPowerSave.Text = $"{TextManager.Instance.GetClientText("CODE_573")}\r\n{now}/{(Repeats.Continue ? "∞" : $"{Repeats.MaxAgainCount}")}";
         IsStart = false;
+        StandAside(false);
+    }
+
+    /// <summary>Below lie the spoils of a victory, or what can be done after a defeat.</summary>
+    public void StandAside(bool aside)
+    {
+        const float Smaller = 0.8f;
+        strip.Pose.Scale = aside ? new Vector3(Smaller, Smaller, 1) : Vector3.One;
+        strip.Pose.Position = aside ? new Vector3(-385 - ScreenManager.Instance.GetAddWidth(), 500, 0) : default;
     }
 
     protected override void Destroyed() => Repeats.Ended -= Hide;

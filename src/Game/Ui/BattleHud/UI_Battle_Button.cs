@@ -114,6 +114,7 @@ public sealed class UI_Battle_Button : Component
                 Battle.SimpleInfoMode = (PlayManager.eSIMPLE_INFO)(((int)Battle.SimpleInfoMode + 1) % 3);
                 options.Save(GlobalVariable.PLAYER_PREFS_SIMPLEINFO_MODE, (int)Battle.SimpleInfoMode, true);
                 Refresh();
+                Hud.SetNotiText(TextManager.Instance.GetClientText($"BATTLE_BARS_{(int)Battle.SimpleInfoMode + 1}"));
                 break;
             case eTYPE.eSTAGE_AUTO:
                 Hud.BattleAutoSetting.InitStageAuto();

@@ -20,8 +20,14 @@ public sealed class UI_Battle_Damage : Component
     /// <summary>How large it begins. Only a critical hit hides for a moment who was struck.</summary>
     const float Usual = 1.4f, Burst = 2.2f;
 
-    /// <summary>Numbers stand beside each other, words one below the other.</summary>
-    static readonly float[] Aside = [0, 62, -62], Below = [0, 27, 54, 81];
+    /// <summary>Numbers stand beside each other, words a full line from each other.</summary>
+    static readonly float[] Aside = [0, 62, -62], Lines = [0, 40, 80, 120];
+
+    /// <summary>How large a number is, by the part of all its target's health that it takes or gives.</summary>
+    static readonly (float Part, int Size)[] Sizes = [(0.4f, 56), (0.2f, 47), (0.08f, 39), (0, 32)];
+
+    /// <summary>What is said of several within so many seconds is said by signs.</summary>
+    const float Together = 0.4f;
 
     static readonly Colour Ink = Colour.Bytes(60, 30, 10);
 
@@ -61,6 +67,11 @@ public sealed class UI_Battle_Damage : Component
 
     [FromLayout] public Label DamageLabel, DamageCri, DamageStatus, ChainLabel;
     [FromLayout] public SceneObject DefaultParent, ChainParent;
+    [FromLayout] internal Widget StatSign;
+    [FromLayout] public Picture StatIcon, StatArrow;
+
+    /// <summary>The one that told last of a stat that it rises, or falls.</summary>
+    static readonly PerWorld<Dictionary<(eBUFF Stat, bool Rises), UI_Battle_Damage>> tellers = new(() => []);
 
     BattleObject? m_Target;
     DamageInfo? m_DamageInfo;
@@ -68,6 +79,8 @@ public sealed class UI_Battle_Damage : Component
     /// <summary>A word about a buff rises, and sinks when it tells of something worse.</summary>
     bool m_bBuff;
     eTYPE m_eType;
+    eBUFF? stat;
+    double toldAt;
 
     protected override void Created()
     {
@@ -101,9 +114,24 @@ public sealed class UI_Battle_Damage : Component
         Prepare(eTYPE.eBUFF, target, target.Position.X, target.Position.Y);
         if (!BUFF_RES_NAME.TryGetValue(eBuff, out string? key))
             return false;
-        m_bBuff = bBuff;
+        (m_bBuff, stat, toldAt) = (bBuff, eBuff, World.Clock.Game);
         ShowWord(Text(key + (bBuff ? "UP" : "DN")), bBuff ? Warm : Blue, 100, Vector3.One);
+        if (tellers.Value.TryGetValue((eBuff, bBuff), out UI_Battle_Damage? last) && last != null && last.stat == eBuff && last.m_bBuff == bBuff && last.m_Target != target && toldAt - last.toldAt < Together)
+        {
+            last.ShowSign(eBuff);
+            ShowSign(eBuff);
+        }
+        tellers.Value[(eBuff, bBuff)] = this;
         return true;
+    }
+
+    /// <summary>In place of the word, which would lie on those of its neighbours.</summary>
+    void ShowSign(eBUFF changed)
+    {
+        DamageStatus.Text = "";
+        StatSign.Object.Active = true;
+        StatIcon.Image = Buff.IconOf(changed);
+        StatArrow.Image = m_bBuff ? "stat-better" : "stat-worse";
     }
 
     public bool Init(BattleObject target, DamageInfo.eTYPE eDmgInfoType)
@@ -143,7 +171,7 @@ public sealed class UI_Battle_Damage : Component
 
     void Prepare(eTYPE type, BattleObject? target, float x, float y)
     {
-        (m_eType, m_Target, m_DamageInfo, m_bBuff) = (type, target, null, false);
+        (m_eType, m_Target, m_DamageInfo, m_bBuff, stat) = (type, target, null, false, null);
         DefaultParent.Active = type != eTYPE.eCHAIN;
         ChainParent.Active = type == eTYPE.eCHAIN;
         Pose.StopMoves();
@@ -159,6 +187,9 @@ public sealed class UI_Battle_Damage : Component
         DamageStatus.Object.Active = false;
         DamageLabel.Colour = (heals ? ColorPalette.RestoreDamageColor : critical ? ColorPalette.CriticalDamageColor : Colour.White) with { A = 0 };
         DamageLabel.Outline = critical ? Pale : Dark;
+        float part = dmgInfo.Target == null ? 0 : (float)dmgInfo.GetValue() / Math.Max(1, dmgInfo.Target.Status.MaxHP);
+        DamageLabel.Size = Array.Find(Sizes, size => part >= size.Part).Size;
+        DamageCri.Pose.Y = DamageLabel.Size / 2 + 19;
         DamageLabel.Text = dmgInfo.Type == DamageInfo.eTYPE.eADDED_DAMAGE ? $"+{dmgInfo.GetValue()}" : $"{dmgInfo.GetValue()}";
         Place(DamageLabel, 0, Vector3.One);
     }
@@ -186,6 +217,7 @@ public sealed class UI_Battle_Damage : Component
         DamageLabel.Object.Active = false;
         DamageStatus.Object.Active = true;
         DamageStatus.Text = text;
+        StatSign.Object.Active = false;
         DamageStatus.Colour = Colour.White with { A = 0 };
         (DamageStatus.Top, DamageStatus.Bottom, DamageStatus.Outline) = (look.Top, look.Bottom, look.Edge);
         Place(DamageStatus, height, scale);
@@ -251,7 +283,8 @@ public sealed class UI_Battle_Damage : Component
         }
         else
         {
-            label.Pose.MoveYTo((m_eType == eTYPE.eBUFF && !m_bBuff ? Low : High) - Below[place % Below.Length], Rise);
+            float line = Lines[place % Lines.Length];
+            label.Pose.MoveYTo(m_eType == eTYPE.eBUFF && !m_bBuff ? Low + line : High - line, Rise);
         }
         label.FadeTo(1, Step);
         grows.ScaleTo(m_DamageInfo?.IsCritical() == true ? Burst : Usual, Step);
@@ -276,7 +309,7 @@ public sealed class UI_Battle_Damage : Component
 
     public void ReleaseResources()
     {
-        (m_DamageInfo, m_Target) = (null, null);
+        (m_DamageInfo, m_Target, stat) = (null, null, null);
         ResourceManager.Instance.m_UIBattleDamagePool?.push(this);
     }
 

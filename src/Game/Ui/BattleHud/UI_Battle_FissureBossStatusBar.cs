@@ -7,6 +7,9 @@ public sealed class UI_Battle_FissureBossStatusBar : BossBar<BattleObject>
     [FromLayout] public Label Level, Name, labelHP;
     [FromLayout] public Picture HPGauge, HPGaugeForDirecting;
 
+    /// <summary>Where he begins to fight in another way.</summary>
+    [FromLayout] public Picture[] notch;
+
     Vector3 HPScale;
 
     protected override void Created() => HPScale = HPGauge.Pose.Scale;
@@ -19,6 +22,14 @@ public sealed class UI_Battle_FissureBossStatusBar : BossBar<BattleObject>
         Name.Text = CharacterInfoManager.Instance.GetCharacterName(bossObj.CharacterID);
         labelHP.Text = Gauges.Text(bossObj.Status.MaxHP, bossObj.Status.MaxHP);
         HPGauge.Pose.Scale = HPGaugeForDirecting.Pose.Scale = HPScale;
+        Notch(bossObj.GetAI<BossAIBase>()?.ChangesAt ?? []);
+    }
+
+    void Notch(int[] at)
+    {
+        for (int i = 0; i < notch.Length; i++)
+            if (notch[i].Object.Active = i < at.Length)
+                notch[i].Pose.X = HPGauge.Pose.X + HPGauge.Width * at[i] * 0.01f;
     }
 
     protected override void ShowHealth(int hp, int max)
@@ -34,5 +45,6 @@ public sealed class UI_Battle_FissureBossStatusBar : BossBar<BattleObject>
         Name.Pose.X = Level.Pose.X + Level.Width + 5;
         Name.Text = CharacterInfoManager.Instance.GetCharacterName(210002);
         ShowHealth(1234, 5000);
+        Notch([30]);
     }
 }

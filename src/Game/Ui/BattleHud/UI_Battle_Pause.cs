@@ -4,13 +4,14 @@ namespace Cairnwake.Game;
 public sealed class UI_Battle_Pause : Component
 {
     const int BesideTitle = 15, BesideStar = 2;
-    const float BetweenTwo = 120;
+    const float BetweenTwo = 120, Faint = 0.4f;
 
     [FromLayout] public SceneObject dialog, layoutStage, layoutDungeon, layoutStar;
     [FromLayout] public Label labelTitle, labelStage1, labelStage2, labelStage3, labelQuest, labelQuest2, labelDungeon;
     [FromLayout] public BtnBattlePause btnContinue, btnOption, btnHome, btnGiveUp;
     [FromLayout] public BtnHelp btnScarecrowEvent;
     [FromLayout] public Picture iconStar, iconTitleLeft, iconTitleRight;
+    [FromLayout] internal Picture[] iconGoal;
 
     /// <summary>The menu's own title, the headings of the goals and of the quest, and the words before and behind the star.</summary>
     [FromLayout] public Label[] labelText;
@@ -25,7 +26,12 @@ public sealed class UI_Battle_Pause : Component
         labelText[0].Text = Texts.GetClientText("CODE_894");
         UtilFunc.SetTitle(labelText[0], iconTitleLeft, iconTitleRight, BesideTitle, true);
         labelText[3].Text = Texts.GetClientText("CODE_893");
-        labelText[4].Text = Texts.GetClientText("CODE_342");
+        PlaceStar();
+    }
+
+    /// <summary>Between its words.</summary>
+    void PlaceStar()
+    {
         iconStar.Pose.X = labelText[4].Pose.X - labelText[4].Width - BesideStar;
         labelText[3].Pose.X = iconStar.Pose.X - iconStar.Width - BesideStar;
     }
@@ -52,8 +58,17 @@ public sealed class UI_Battle_Pause : Component
         layoutDungeon.Active = !hasStars;
         layoutStage.Active = layoutStar.Active = labelText[3].Object.Active = labelText[4].Object.Active = iconStar.Object.Active = hasStars;
         labelDungeon.Text = goal.Task;
-        foreach ((Label label, string star) in ((Label[])[labelStage1, labelStage2, labelStage3]).Zip(goal.Stars))
-            label.Text = star;
+        int left = 0;
+        foreach ((int star, (Label label, string text)) in ((Label[])[labelStage1, labelStage2, labelStage3]).Zip(goal.Stars).Index())
+        {
+            bool isLost = goal.IsLost(star);
+            left += isLost ? 0 : 1;
+            label.Text = text;
+            label.Alpha = isLost ? Faint : 1;
+            iconGoal[star].Grey = isLost;
+        }
+        labelText[4].Text = Texts.GetClientText("CODE_342", $"{left}");
+        PlaceStar();
         labelQuest.Text = goal is StageGoal { Stage: { } stage } && UserInfo.Instance.GetMyQuest(stage) is { } quest ? quest.BattleDesc() : Texts.GetClientText("CODE_622");
     }
 
@@ -141,6 +156,7 @@ public sealed class BtnBattlePause : Component
     static void Ask(string key, UIDialogBtn.eBTN_TYPE yes)
     {
         TextManager texts = TextManager.Instance;
-        DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), texts.GetClientText(key), UIDialog.eDIALOG_TYPE.eCONFIRM, yes, false);
+        string cost = PlayManager.Instance.Goal?.CostOfGivingUp is { } lost ? $"\n{texts.GetClientText(lost)}" : "";
+        DialogManager.Instance.CreateDialog(texts.GetClientInternalText("CODE_1"), texts.GetClientText(key) + cost, UIDialog.eDIALOG_TYPE.eCONFIRM, yes, false);
     }
 }

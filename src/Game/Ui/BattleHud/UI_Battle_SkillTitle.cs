@@ -1,12 +1,11 @@
 namespace Cairnwake.Game;
 
-/// <summary>The name of a skill that is being used.</summary>
+/// <summary>The name of a skill that is being used. It stands where the battle's name does, which nobody needs meanwhile: below it are heads.</summary>
 public sealed class UI_Battle_SkillTitle : Component
 {
     const int Narrowest = 220, AroundName = 150;
 
-    // Below the battle's name, and below a bar if there is one.
-    const float Height = 270, HeightBelowBar = 218;
+    const float Height = 332;
 
     [FromLayout] public Label SkillName;
     [FromLayout] public Picture bgLine;
@@ -15,7 +14,6 @@ public sealed class UI_Battle_SkillTitle : Component
 
     public void SetSkillName(string skillName)
     {
-        Pose.Y = BattleScreens.HasBarAbove ? HeightBelowBar : Height;
         SkillName.Text = skillName;
         bgLine.Width = Math.Max(Narrowest, SkillName.Width + AroundName);
     }

@@ -21,6 +21,9 @@ public sealed class UI_LeaderSkill : Component
 
     [FromLayout] public Picture MainSprite;
 
+    /// <summary>What a touch will begin at once.</summary>
+    [FromLayout] internal Label labelSkill;
+
     /// <summary>The dark behind the leader.</summary>
     [FromLayout] public Picture bgBlack;
 
@@ -49,6 +52,7 @@ public sealed class UI_LeaderSkill : Component
     {
         m_LeaderInfo = leaderInfo;
         MainSprite.Image = RESOURCE_NAMES[(int)(leaderInfo?.Job ?? eCHAR_JOB.eNONE)];
+        labelSkill.Text = leaderInfo?.GetLeaderSkillName() ?? "";
         bgBlack.Object.Parent = Hud.Object;
         bgBlack.Pose.WorldPosition = default;
         bgBlack.Alpha = 0;
@@ -73,6 +77,7 @@ public sealed class UI_LeaderSkill : Component
         if (grey)
             bgBlack.Object.Active = false;
         (MainSprite.Grey, MainSprite.Colour) = (grey, grey ? Faint : Colour.White);
+        labelSkill.Colour = grey ? Faint : Colour.White;
     }
 
     /// <summary>Somebody can only be brought back when he has fallen.</summary>

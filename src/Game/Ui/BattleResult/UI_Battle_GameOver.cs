@@ -2,25 +2,30 @@ using static Cairnwake.Game.BattleModeBase.eMODE;
 
 namespace Cairnwake.Game;
 
-/// <summary>The heroes have lost. What can be done now depends on which battle it was.</summary>
+/// <summary>The heroes have lost: who has fallen, and why it is over. What can be done now depends on which battle it was.</summary>
 public sealed class UI_Battle_GameOver : Component
 {
-    const float TERM_X = 120, UnfoldTime = 0.4f;
+    const float TERM_X = 120, UnfoldTime = 0.4f, BetweenFaces = 112;
 
     [FromLayout] public UI_Battle_GameOver_Button HomeButton, ExitButton, StatisticsButton, RestartButton;
 
     /// <summary>A strip that unfolds, and the row of buttons on it.</summary>
     [FromLayout] public SceneObject layoutGameOver;
+    [FromLayout] internal SceneObject party;
+    [FromLayout] public Label labelWhy;
     [FromLayout] public Widget layoutBtn;
 
+    readonly List<UICharFace> faces = [];
     SkeletonObject SkeletonObj = null!;
     Routine? c;
+
+    static PlayManager Battle => PlayManager.Instance;
 
     protected override void Created()
     {
         Pose.Position = new Vector3(0, 0, 1100);
         SceneObject emblem = new("SkeletonObject", Object);
-        emblem.Pose.Position = new Vector3(0, -85, 0);
+        emblem.Pose.Position = new Vector3(0, 162, 0);
         emblem.Pose.Scale = new Vector3(0.75f, 0.75f, 1);
         SkeletonObj = emblem.Add<SkeletonObject>();
         SkeletonObj.Init(CustomAssetBundleManager.Instance.GetData<FigureData>("BattleAni", "ani_reward_2"), true, true);
@@ -37,6 +42,42 @@ public sealed class UI_Battle_GameOver : Component
         for (int k = 0; k < chosen.Length; k++)
             chosen[k].Pose.Position = new Vector3(TERM_X * (k - (chosen.Length - 1) / 2f), chosen[k].Pose.Y, 0);
         SkeletonObj.Object.Active = false;
+        ShowParty();
+        labelWhy.Text = Why();
+    }
+
+    /// <summary>Those who have fallen are grey.</summary>
+    void ShowParty()
+    {
+        List<StagePlayerInfo> heroes = Battle.CurrentPlayerInfoList.FindAll(hero => hero.AdvInfo is not null);
+        while (faces.Count < heroes.Count)
+        {
+            UICharFace face = UIManager.Make<UICharFace>("MainMenu", "ui_char_face");
+            face.Object.SetParent(party, false);
+            face.SetDepth(2);
+            face.Get<TouchBox>()!.On = false;
+            faces.Add(face);
+        }
+        for (int i = 0; i < faces.Count; i++)
+        {
+            faces[i].Object.Active = i < heroes.Count;
+            if (i >= heroes.Count)
+                continue;
+            faces[i].Pose.X = BetweenFaces * (i - (heroes.Count - 1) / 2f);
+            faces[i].Load(heroes[i].AdvInfo!, 0);
+            faces[i].iconCharFace.Grey = faces[i].bg.Grey = heroes[i].IsDead();
+        }
+    }
+
+    /// <summary>While somebody still stands, the time is up, or the task can't be done any more.</summary>
+    static string Why()
+    {
+        TextManager texts = TextManager.Instance;
+        if (Battle.CurrentBattleMode.Alive() is not { } mode || Battle.CurrentPlayerInfoList.TrueForAll(hero => hero.IsDead()))
+            return texts.GetClientText("BATTLE_LOST_TIP");
+        if (mode.GetTurnLimit() is > 0 and var limit && TurnManager.Instance.AllTurnCount > limit)
+            return texts.GetClientText("BATTLE_LOST_TIME", $"{limit}");
+        return mode.TaskInBattle is { Length: > 0 } task ? texts.GetClientText("BATTLE_LOST_TASK", task) : texts.GetClientText("BATTLE_LOST_TIP");
     }
 
     public void StartAni()
@@ -140,8 +181,10 @@ public sealed class UI_Battle_GameOver_Button : Component
         if (goal.Team is not { ListMemberInfo.Count: > 0 })
             DialogManager.Notice(texts.GetClientText("ERR_10"));
         else if (count > 0)
-            DialogManager.AskToPay(texts.GetClientText("CODE_172"), goods, count, UIDialogBtn.eBTN_TYPE.eINGAME_RESTART, texts.GetClientText("CODE_579"));
+            DialogManager.AskToPay(texts.GetClientText("CODE_172"), goods, count, UIDialogBtn.eBTN_TYPE.eINGAME_RESTART, Again, texts.GetClientText("CODE_579"));
         else
-            DialogManager.Ask(texts.GetClientText("CODE_172"), UIDialogBtn.eBTN_TYPE.eINGAME_RESTART);
+            DialogManager.Ask(texts.GetClientText("CODE_172"), UIDialogBtn.eBTN_TYPE.eINGAME_RESTART, Again);
+
+        PacketBase? Again() => goal.Enter(null); // with the team of the last time
     }
 }

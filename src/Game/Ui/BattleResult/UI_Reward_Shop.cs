@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The wandering merchant, who has come by after a stage.</summary>
-public sealed class UI_Reward_Shop : Component
+public sealed class UI_Reward_Shop : AccountView
 {
     const float ANI_TIME = 0.3f, Small = 0.6f;
     const int Margin = 60;
@@ -17,6 +17,13 @@ public sealed class UI_Reward_Shop : Component
 
     /// <summary>Before the veil of the result, and below every window.</summary>
     protected override void Created() => SkeletonObj.SetSortOrder(2);
+
+    protected override void Hear(News news)
+    {
+        foreach (UISpecialBox box in uiSpecialBox)
+            if (box.stageShopInfo is { } offer)
+                box.SetSoldOut(offer.isBuy);
+    }
 
     public void Init(Json json)
     {

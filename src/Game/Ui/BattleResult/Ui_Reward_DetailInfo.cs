@@ -89,20 +89,21 @@ public sealed class Ui_Reward_DetailInfo : Component
 
     void ShowButtons(Json rewardData)
     {
-        const float Highest = 134, Apart = 60;
+        const float Highest = 162, Apart = 2;
         foreach (BtnReward button in Buttons)
         {
             button.Object.Active = false;
             button.SetLock(false);
             button.IsEnabled = false;
         }
-        float height = Highest;
+        float top = Highest;
         foreach (BtnReward.eBTN_TYPE way in Battle.Goal?.AfterVictory ?? [BtnReward.eBTN_TYPE.eSTAGE])
         {
             BtnReward button = Array.Find(Buttons, button => button.type == way)!;
             button.Object.Active = true;
-            button.Pose.Y = height;
-            height -= Apart;
+            float height = button.Get<Widget>()!.Height;
+            button.Pose.Y = top - height / 2;
+            top -= height + Apart;
         }
         isShopOpen = rewardData.Has("wanderShopInfo");
         if (isShopOpen && UIManager.Instance.IsUICamPanelActive())

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using static Cairnwake.Game.ChattingMsg.eCHAT_TYPE;
 using static Cairnwake.Game.TabChatType.eTYPE;
 
 namespace Cairnwake.Game;
@@ -84,6 +85,22 @@ public sealed partial class ChattingManager
         AddGuildMsg(msg);
         if (!IsChangingScene)
             Show(msg, eGUILD);
+        if (msg.type is eGUILD_JOIN or eGUILD_LEAVE or eGUILD_DEPORT or eGUILD_MASTER)
+            Run(LearnOfGuild(msg));
+    }
+
+    /// <summary>
+    /// What others do in the guild is asked for; they may just have let the player in. First the player's own answers come, which
+    /// may tell the same.
+    /// </summary>
+    Steps LearnOfGuild(ChattingMsg msg)
+    {
+        yield return Wait.Game(1);
+        GuildInfo guild = User.guildInfo;
+        bool isKnown = msg.type == eGUILD_MASTER ? guild.GetMaserInfo()?.UserId == msg.userId : guild.GetMemberInfo(msg.userId) is not null == (msg.type == eGUILD_JOIN);
+        bool isLetIn = guild.Id == 0 && msg.type == eGUILD_JOIN && msg.userId == User.id;
+        if (isLetIn || guild.Id != 0 && !isKnown)
+            new WebMassage.GUILD_NEWS(isLetIn).Send();
     }
 
     void OnGuildChatRefresh(Json json)
@@ -134,7 +151,7 @@ public sealed partial class ChattingManager
                 chat.AddChat(msg);
             return;
         }
-        if (!Options.IsChatNotifictaion || msg.userId == User.id || msg.type is ChattingMsg.eCHAT_TYPE.eNOTI or ChattingMsg.eCHAT_TYPE.eADD_FRIEND)
+        if (!Options.IsChatNotifictaion || msg.userId == User.id && msg.type != eGUILD_MASTER || msg.type is eNOTI or eADD_FRIEND)
             return;
         UIManager hub = UIManager.Instance;
         if (TQSceneManager.Instance.CurrentScene is not SceneDungeon)

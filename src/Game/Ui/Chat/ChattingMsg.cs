@@ -11,7 +11,7 @@ public sealed class ChattingMsg
         eBASIC, eLOGIN, eCHANNEL, eSHOP, eCOMBINE, eSPECIAL_SHOP, ePOST, eADV_TRANS, eHS_REWARD, eHS_END_FLOOR, eWD_REWARD, eDD_REWARD, eSTAGE_REWARD,
         eSTAGE_ACHIEVE_REWARD, eGUIDE_REWARD, eARENA_RANK, eSTAGE_SHOP, eNOTI, eFD_HELP, eFD_SHOP, eFD_RANK, eSHOP_MILEAGE, eFD_CLEAR, eRUNE_MAKE, eGUILD_JOIN,
         eGUILD_LEAVE, eGUILD_DEPORT, eGUILD_LEVEL_UP, eGUILD_SHOP_BUY, eWD_CLEAR, eRUNE_UPGRADE, eEQUIP_TRANS, eFLOOR_CLEAR, eDD_CLEAR, eSEASON_REWARD,
-        eCHANGE_USER_NAME, eADD_FRIEND, eRECEIVE_POINT, eSCARECROW_EVENT, eDOLL_UPGRADE,
+        eCHANGE_USER_NAME, eADD_FRIEND, eRECEIVE_POINT, eSCARECROW_EVENT, eDOLL_UPGRADE, eGUILD_MASTER, eDEFENCE_LOST, eDEFENCE_HELD,
     }
 
     /// <summary>So many emoticons there are. A line that is this mark and a number shows one.</summary>
@@ -75,7 +75,7 @@ public sealed class ChattingMsg
         if (json.Has("regDate"))
             regDate = Markup.Literal(json["regDate"].EscapedText);
         if (type == eADD_FRIEND)
-            UserInfo.Instance.IsFriendUpdateAble = true;
+            UserInfo.Instance.IsFriendRequest = true;
 
         int Number(string member, int otherwise = 0) => json.Has(member) ? json[member].Int : otherwise;
     }
@@ -123,7 +123,7 @@ public sealed class ChattingMsg
     static string Link(string kind, int id, string text) => $"[url={kind};{id}]{text}[/url]";
 
     /// <summary>The speaker's place and name, which lead to what can be done with the line.</summary>
-    public string GetUserNameNormal() => Link("userInfo", userId, $"{userRank} {Markup.Literal(userName)}");
+    public string GetUserNameNormal() => Link("userInfo", userId, $"{userRank} {Markup.Literal(userName)}".TrimStart());
 
     /// <summary>What is shown, in the chat or in the short form that passes over the screen.</summary>
     public string GetMessage(bool bAlarm) => type switch
@@ -151,7 +151,7 @@ public sealed class ChattingMsg
     /// <summary>What a notice's text asks for, or none for one that says nothing. A name that the tables don't know stays empty.</summary>
     string[]? GetDetails() => type switch
     {
-        eLOGIN or eFD_HELP or eGUILD_JOIN or eGUILD_LEAVE or eGUILD_DEPORT or eADD_FRIEND => [userNameURL],
+        eLOGIN or eFD_HELP or eGUILD_JOIN or eGUILD_LEAVE or eGUILD_DEPORT or eGUILD_MASTER or eDEFENCE_LOST or eDEFENCE_HELD or eADD_FRIEND => [userNameURL],
         eCHANNEL => [ChattingManager.ChannelName],
         eSHOP => [userNameURL, ShopManager.Instance.GetShopInfo(goodsId)?.productName ?? "", itemString],
         eCOMBINE or eSPECIAL_SHOP or eHS_REWARD or eWD_REWARD or eDD_REWARD or eSTAGE_REWARD or eSTAGE_ACHIEVE_REWARD or eGUIDE_REWARD or eSTAGE_SHOP or eFD_SHOP

@@ -122,8 +122,6 @@ public sealed class AchievementUISet : AccountView, IMenu
     public bool IsKept(Visit visit) => visit.From is eAGIT or eFLOOR or eSTORE or ePUB or eQUEST or eFORGE or eFRIEND or eHARDSHIP_TOWER or eWEEK_DUNGEON
         or eARENA or eSPECIAL_STORE or eVIEW_USER_INFO or eDESCENT_DUNGEON or eFISSURE_DUNGEON or eRUNE_DUNGEON;
 
-    public void Refresh(Visit visit) => LoadRefresh();
-
     [Sample]
     void Sample()
     {
@@ -222,7 +220,7 @@ public sealed class BtnAchieveReceive : Component
         if (IsShortcut && stepInfo is not null)
             UIManager.Instance.AchievementShortcut(stepInfo);
         else if (UserInfo.Instance.GetAchieveInfo(achievement.m_nID) is { } mine && mine.IsCompletePossible())
-            new WebMassage.ACHIEVE_RECEIVE(achievement.m_nID, AchievementInfo.eTYPE.eNONE).Send();
+            new WebMassage.ACHIEVE_RECEIVE(achievement.m_nID, AchievementInfo.eTYPE.eNONE).Then(this, answer => UIManager.Instance.ShowRewards(answer, "CODE_547")).Send();
     }
 }
 
@@ -234,6 +232,6 @@ public sealed class BtnAchieveReceiveAll : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        new WebMassage.ACHIEVE_RECEIVE(0, Object.GetAbove<AchievementUISet>()!.tabType).Send();
+        new WebMassage.ACHIEVE_RECEIVE(0, Object.GetAbove<AchievementUISet>()!.tabType).Then(this, answer => UIManager.Instance.ShowRewards(answer, "CODE_547")).Send();
     }
 }

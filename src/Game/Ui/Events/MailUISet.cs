@@ -41,8 +41,32 @@ public sealed class MailUISet : AccountView
         btnAllRecv.Load();
     }
 
-    /// <summary>Adds what a letter held to what is shown at the end.</summary>
-    public void AddRecvItem(Json json) => listRecvItems.AddAll(json);
+    /// <summary>
+    /// Takes what a letter holds; with isAll, then the next one, until none is left that may be taken. What came is shown
+    /// together at the end, also when a letter was refused. One that was gone doesn't keep the player from the others.
+    /// </summary>
+    internal void Take(PostInfo letter, bool isAll)
+    {
+        new RECV_POST(letter, isAll).Then(this, answer =>
+        {
+            listRecvItems.AddAll(answer);
+            GoOn();
+        }, refusal =>
+        {
+            if (refusal["errorCode"].Text == "ERR_TAKEN")
+                GoOn();
+            else
+                LoadReciveDialog();
+        }).Send();
+
+        void GoOn()
+        {
+            if (isAll && RECV_POST.NextToTake(isFirst: false) is { } next)
+                Take(next, true);
+            else
+                LoadReciveDialog();
+        }
+    }
 
     public void LoadReciveDialog()
     {
@@ -117,7 +141,7 @@ public sealed class BtnRecvPost : Component
             return;
         }
         hub.MailUI.listRecvItems.Clear();
-        new RECV_POST(postInfo, false).Send();
+        hub.MailUI.Take(postInfo, isAll: false);
     }
 }
 
@@ -135,7 +159,8 @@ public sealed class AllRecvPostButton : Component
         SoundManager.PlayUi("se_button");
         if (RECV_POST.NextToTake(isFirst: true) is not { } letter)
             return;
-        Object.GetAbove<MailUISet>()!.listRecvItems.Clear();
-        new RECV_POST(letter, true).Send();
+        MailUISet mailbox = Object.GetAbove<MailUISet>()!;
+        mailbox.listRecvItems.Clear();
+        mailbox.Take(letter, isAll: true);
     }
 }

@@ -119,6 +119,7 @@ public sealed class UIConnectEventBox : Component
         if (!IsClick)
             return;
         SoundManager.PlayUi("se_button");
-        new WebMassage.CONNECT_EVENT_REWARD(Index).Send();
+        UIConnectEvent panel = Object.GetAbove<UIConnectEvent>()!;
+        new WebMassage.CONNECT_EVENT_REWARD(Index).Then(panel, answer => panel.StartStampAni(answer, Index)).Send();
     }
 }

@@ -78,12 +78,15 @@ public sealed class TabEventType : UITabBase
 }
 
 /// <summary>An event's panel.</summary>
-public abstract class UIEventBase : Component
+public abstract class UIEventBase : AccountView
 {
     [FromLayout] public Picture bg, iconEventTime;
     [FromLayout] public Label labelEventTime;
 
     protected override void Started() => UtilFunc.CenterText(5, iconEventTime, labelEventTime);
+
+    /// <summary>Most panels tell by themselves what came of a touch.</summary>
+    protected override void Hear(News news) { }
 
     /// <summary>Shows how far the player is.</summary>
     [Sample]
@@ -105,6 +108,7 @@ public abstract class UIRewardingEvent : UIEventBase
 
     protected override void Disabled()
     {
+        base.Disabled();
         if (Object.Active && UIManager.Instance.IsEventDialogActive())
             rewards.Clear(); // nobody has closed it: the player was thrown out of the town
         ShowRewardPopUp();

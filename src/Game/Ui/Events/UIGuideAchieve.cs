@@ -196,7 +196,7 @@ public sealed class UIGuideAchieve : AccountView
             case eSHOP_BUY_FREE: hub.ChangeMainMenuUI(eSTORE, new StoreArgs(StoreTapButton.eTYPE.ePICK)); break;
             case eSPECIAL_SHOP_RELOAD: new WebMassage.SPECIAL_SHOP_LOAD(true).Send(); break;
             case eSUPPORT: hub.ChangeMainMenuUI(eAGIT, new HomeArgs(BtnAgitTab.eTYPE.eSUPPORT)); break;
-            case ePOST: new WebMassage.POST().Send(); break;
+            case ePOST: hub.OpenMailbox(); break;
             case eLEADER_UPGRADE: hub.ChangeMainMenuUI(eAGIT, new HomeArgs(BtnAgitTab.eTYPE.eMASTER_INFO)); break;
         }
     }
@@ -234,7 +234,7 @@ public sealed class BtnGuideAchieve : Component
             return;
         SoundManager.PlayUi("se_button");
         if (achieveInfo.GetState() == eCOMPLETE_ABLE)
-            new WebMassage.GUIDE_ACHIEVE_RECEIVE().Send();
+            new WebMassage.GUIDE_ACHIEVE_RECEIVE().Then(this, answer => UIManager.Instance.ShowRewards(answer, "CODE_626")).Send();
         else
             UIManager.Instance.GuideShortcut(achieveInfo);
     }

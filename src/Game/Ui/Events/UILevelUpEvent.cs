@@ -22,6 +22,8 @@ public sealed class UILevelUpEvent : UIEventBase
         scrollViewLevel.Fill = (row, index) => row.Get<UILevelUpEventBox>()!.Load(steps[index].Free, steps[index].Package, steps[index].Index);
     }
 
+    protected override void Hear(News news) => Load();
+
     /// <summary>The list stays where the player has scrolled it.</summary>
     public override void Load()
     {
@@ -88,7 +90,19 @@ public sealed class BtnLevelUpEventReward : Component
         if (state != eSTATE.eCLEAR_POSSIBLE || LPInfo is null)
             return;
         SoundManager.PlayUi("se_button");
-        new WebMassage.LEVELUP_EVENT_REWARD(index + 1, LPInfo).Send();
+        new WebMassage.LEVELUP_EVENT_REWARD(index + 1, LPInfo).Then(this, _ => Tell()).Send();
+    }
+
+    /// <summary>Whoever takes the rewards for everybody is offered the richer ones.</summary>
+    void Tell()
+    {
+        UIManager hub = UIManager.Instance;
+        TextManager texts = TextManager.Instance;
+        Load();
+        if (LPInfo!.productId is ID_LEVEL_UP_EVENT_1 or ID_LEVEL_UP_EVENT_2)
+            hub.OpenLevelUpPackageDialog();
+        hub.ShowRewardPopup(texts.GetClientText("CODE_1144"), texts.GetClientText("CODE_744", $"{LPInfo.lvl[index]}"));
+        SoundManager.PlayUi("se_achievement");
     }
 }
 

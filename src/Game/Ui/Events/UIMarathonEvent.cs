@@ -8,6 +8,8 @@ public sealed class UIMarathonEvent : UIEventBase
     [FromLayout] public Label labelM;
     [FromLayout] public BtnMarathonMetic btnMetic;
 
+    protected override void Hear(News news) => Load();
+
     public override void Load()
     {
         btnMetic.Init();
@@ -45,7 +47,7 @@ public sealed class BtnMarathonClear : Component
     protected override void Clicked()
     {
         if (eventInfo?.IsClearAble() == true)
-            new WebMassage.MARATHON_EVENT_REWARD(eventInfo.Id).Send();
+            new WebMassage.MARATHON_EVENT_REWARD(eventInfo.Id).Then(this, answer => UIManager.Instance.ShowRewards(answer, "CODE_1239")).Send();
     }
 }
 
@@ -70,6 +72,6 @@ public sealed class BtnMarathonMetic : Component
         TouchMeticCount++;
         Show();
         if (TouchMeticCount >= Enough && !UserInfo.Instance.IsEasterEggClear(UserInfo.eEASTER_EGG_FLAG.eMARATHONER))
-            new WebMassage.CLEAR_EASTER_EGG(UserInfo.eEASTER_EGG_FLAG.eMARATHONER).Send();
+            UIManager.Instance.FindEasterEgg(UserInfo.eEASTER_EGG_FLAG.eMARATHONER);
     }
 }

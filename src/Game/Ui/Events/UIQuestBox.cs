@@ -122,14 +122,14 @@ public sealed class BtnQuest : Component
         switch (btnType)
         {
             case eTYPE.eREWARD when quest.IsCompletePossible():
-                new WebMassage.CLEAR_QUEST(uiQuestBox).Send();
+                new WebMassage.CLEAR_QUEST(quest).Then(this, answer => UIManager.Instance.ShowRewards(answer, "CODE_548")).Send();
                 break;
             case eTYPE.eSHORTCUT when !quest.IsComplete:
                 UIManager.Instance.GoToStage(row.m_nStageID);
                 break;
             case eTYPE.eREFRESH:
-                DialogManager.AskToPay(texts.GetClientText("CODE_406"), ePAY_TYPE.eCASH_STONE, quest.InitPrice(), UIDialogBtn.eBTN_TYPE.eREFRESH_QUEST, texts.GetClientText("CODE_493"))
-                    .obj = uiQuestBox.Object;
+                DialogManager.AskToPay(texts.GetClientText("CODE_406"), ePAY_TYPE.eCASH_STONE, quest.InitPrice(), UIDialogBtn.eBTN_TYPE.eREFRESH_QUEST,
+                    () => new WebMassage.REFRESH_QUEST(quest).Then(uiQuestBox, _ => uiQuestBox.RefreshAni(quest)), texts.GetClientText("CODE_493"));
                 break;
         }
     }

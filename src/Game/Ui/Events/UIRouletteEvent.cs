@@ -97,6 +97,7 @@ public sealed class BtnRoulette : BtnEventStart
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        new WebMassage.ROULETTE().Send();
+        UIRouletteEvent panel = Object.GetAbove<UIRouletteEvent>()!;
+        new WebMassage.ROULETTE().Then(panel, panel.StartAni).Send();
     }
 }

@@ -78,15 +78,21 @@ public abstract class ForgeGoodsPanel : ForgePanel
         return true;
     }
 
-    /// <summary>Asks before it is paid; the question names the thing. None when the player has too little.</summary>
-    protected UIDialogBtn? Ask(string question, UIDialogBtn.eBTN_TYPE choice, string yes)
+    /// <summary>Asks before it is paid, if the player has enough; the question names the thing.</summary>
+    protected void Ask(string question, UIDialogBtn.eBTN_TYPE type, string yes)
     {
         SoundManager.PlayUi("se_button");
-        if (itemSlot is null || !IsAble || !UtilFunc.IsPayCheck(Price, true))
-            return null;
         TextManager texts = TextManager.Instance;
-        UIDialogBtn button = DialogManager.Ask(texts.GetClientText(question, itemSlot.ItemNameColorText()), choice, texts.GetClientText(yes)).btnYes;
-        button.itemSlot = itemSlot;
-        return button;
+        if (itemSlot is not null && IsAble && UtilFunc.IsPayCheck(Price, true))
+            DialogManager.Ask(texts.GetClientText(question, itemSlot.ItemNameColorText()), type, Order, texts.GetClientText(yes));
+    }
+
+    /// <summary>The panel goes on with the same thing as long as more can become of it.</summary>
+    protected void GoOn(ItemSlot item)
+    {
+        if (item.IsMaxLvl())
+            Init(true);
+        else
+            LoadUpgradeItem(item);
     }
 }

@@ -68,7 +68,7 @@ public abstract class ForgeManyPanel : ForgePanel
     }
 
     /// <summary>Asks before anything is lost, with a warning when some of it was dear.</summary>
-    protected void AskToGiveUp(UIDialogBtn.eBTN_TYPE choice, string yes, string question, string nothingChosen, string warning, Func<ItemSlot, bool> isDear)
+    protected void AskToGiveUp(UIDialogBtn.eBTN_TYPE type, string yes, string question, string nothingChosen, string warning, Func<ItemSlot, bool> isDear)
     {
         SoundManager.PlayUi("se_button");
         TextManager texts = TextManager.Instance;
@@ -80,6 +80,6 @@ public abstract class ForgeManyPanel : ForgePanel
         string text = texts.GetClientText(question);
         if (dicSelectItem.Values.Any(isDear))
             text += $"\r\n\r\n{texts.GetClientText(warning)}";
-        DialogManager.Ask(text, choice, texts.GetClientText(yes)).btnYes.listItemSlot = [.. dicSelectItem.Values];
+        DialogManager.Ask(text, type, Order, texts.GetClientText(yes));
     }
 }

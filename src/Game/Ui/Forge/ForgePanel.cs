@@ -28,6 +28,25 @@ public abstract class ForgePanel : Component
     /// <summary>The bag has changed: gives back what is gone, or is kept or worn now, and counts anew what the work takes.</summary>
     public abstract void Renew();
 
+    /// <summary>Asks the server to do the work with what the panel has, and plays its result; none when something for it is missing.</summary>
+    public abstract PacketBase? Order();
+
+    /// <summary>Plays a result in place of the panel, which comes back when the player has seen it.</summary>
+    protected void Play<T>(T show, Action<T> begin) where T : ForgeAnimation
+    {
+        show.Object.Active = true;
+        try
+        {
+            begin(show);
+        }
+        catch
+        {
+            show.Object.Active = false; // or there would be no way on
+            throw;
+        }
+        Object.Active = false;
+    }
+
     protected static bool IsThere(ItemSlot item) => UserInfo.Instance.GetItemSlot(item.id) is not null;
 
     /// <summary>It can still be used up here.</summary>

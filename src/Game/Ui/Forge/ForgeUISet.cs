@@ -135,8 +135,6 @@ public sealed partial class ForgeUISet : AccountView, IMenu
 
     public bool IsKept(Visit visit) => visit.From is eSTORE or eVIEW_USER_INFO;
 
-    public void Refresh(Visit visit) => Renew();
-
     /// <summary>The page of a thing closes first.</summary>
     public bool StepBack(UIManager.eMAINMENU_STATE state)
     {

@@ -26,6 +26,16 @@ public sealed class UIForgeDollCompose : ForgeGoodsPanel
             uiItemIcon.DollBGSet.Border.Image = $"FrameItem_0{row.NextGrade}";
     }
 
+    public override PacketBase? Order() => itemSlot is not { } doll ? null : new WebMassage.DOLL_COMPOSE(doll).Then(this, answer =>
+    {
+        Play(Forge.AniDollCompose, show =>
+        {
+            show.Load(doll, answer["addComposeItemId"].Int);
+            show.StartAnimation();
+        });
+        LoadUpgradeItem(doll);
+    });
+
     void Compose() => Ask("CODE_1303", UIDialogBtn.eBTN_TYPE.eDOLL_COMPOSE, "CODE_149");
 
     [Sample]

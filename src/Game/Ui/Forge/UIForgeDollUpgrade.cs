@@ -39,6 +39,22 @@ public sealed class UIForgeDollUpgrade : ForgeGoodsPanel
         return true;
     }
 
+    public override PacketBase? Order()
+    {
+        if (itemSlot is not { } doll)
+            return null;
+        int before = doll.lvl;
+        return new WebMassage.DOLL_UPGRADE(doll).Then(this, _ =>
+        {
+            Play(Forge.AniDollUpgrade, show =>
+            {
+                show.Load(doll, before);
+                show.StartAnimation();
+            });
+            GoOn(doll);
+        });
+    }
+
     void Upgrade() => Ask("CODE_351", UIDialogBtn.eBTN_TYPE.eDOLL_UPGRADE, "CODE_294");
 
     [Sample]

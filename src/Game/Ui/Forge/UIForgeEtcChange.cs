@@ -45,7 +45,7 @@ public sealed class UIForgeEtcChange : Component
     {
         SoundManager.PlayUi("se_button");
         if (btnEtcChange.Object.GetBelow<Cost>()!.Check() && UserInfo.Instance.GetItemSlotByItemId(composeInfo.ComposeItemId) is { } goods)
-            new CHANGE_ETC(goods.id, counter.Count).Send();
+            new CHANGE_ETC(goods.id, counter.Count).Then(this, answer => UIManager.Instance.ShowRewards(answer, "CODE_1308")).Send();
     }
 
     void Close() => UIManager.Instance.CloseDialog();

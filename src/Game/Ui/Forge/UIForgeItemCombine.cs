@@ -124,9 +124,18 @@ public sealed class UIForgeItemCombine : ForgePanel
         }
         if (!btnItemCombine.Object.GetBelow<Cost>()!.Check())
             return;
-        UIDialogBtn yes = DialogManager.Ask(texts.GetClientText("CODE_352", one.ItemNameColorText(), other.ItemNameColorText()), UIDialogBtn.eBTN_TYPE.eEQUIP_COMBINE, texts.GetClientText("CODE_149")).btnYes;
-        (yes.itemSlot, yes.itemSlot2) = (one, other);
+        DialogManager.Ask(texts.GetClientText("CODE_352", one.ItemNameColorText(), other.ItemNameColorText()), UIDialogBtn.eBTN_TYPE.eEQUIP_COMBINE, Order, texts.GetClientText("CODE_149"));
     }
+
+    public override PacketBase? Order() => materialSlot1 is not { } one || materialSlot2 is not { } other ? null : new WebMassage.FORGE_COMBINE(one, other).Then(this, answer =>
+    {
+        Play(Forge.AniEquipCombine, show =>
+        {
+            show.Load(answer["updateItemInven"].FirstOrDefault()["insertItemInfo"]["id"].Int, one, other);
+            show.StartUpgradeEffect();
+        });
+        Init(true);
+    });
 
     [Sample]
     void Sample()

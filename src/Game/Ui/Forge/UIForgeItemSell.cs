@@ -40,6 +40,14 @@ public sealed class UIForgeItemSell : ForgeManyPanel
 
     void Sell() => AskToGiveUp(UIDialogBtn.eBTN_TYPE.eSELL, "CODE_341", "CODE_349", nothingChosen: "ERR_32", warning: "CODE_1087", item => item.lvl > 1);
 
+    /// <summary>Where things are sold one after the other, the gold rises without a word.</summary>
+    public override PacketBase Order() => new WebMassage.SELL_ITEM([.. dicSelectItem.Values]).Then(this, answer =>
+    {
+        SoundManager.PlayUi("se_gold_buy");
+        Init(false);
+        StartSellAni(answer["updateUserInfo"]["addGold"].Int);
+    });
+
     /// <summary>Begins anew when the player sells again meanwhile.</summary>
     public void StartSellAni(int addGold)
     {

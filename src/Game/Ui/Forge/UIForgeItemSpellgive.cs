@@ -107,8 +107,15 @@ public sealed class UIForgeItemSpellgive : ForgePanel
         foreach ((ePAY_TYPE goods, int count) in SpellGiveManager.Instance.GetPrice(itemSlot.itemInfo.m_nGrade, GetLockCount()))
             if (!UtilFunc.IsPayCheck(goods, count, true))
                 return;
-        new SPELL_GIVE(itemSlot, uiSpellgiveBox[0].IsLock, uiSpellgiveBox[1].IsLock, uiSpellgiveBox[2].IsLock).Send();
+        Order()?.Send();
     }
+
+    public override PacketBase? Order() => itemSlot is not { } gear ? null
+        : new SPELL_GIVE(gear, uiSpellgiveBox[0].IsLock, uiSpellgiveBox[1].IsLock, uiSpellgiveBox[2].IsLock).Then(this, _ =>
+        {
+            Play(Forge.AniEquipSpellGive, show => show.StartAni(gear));
+            LoadSpellGiveItem(gear, false);
+        });
 
     [Sample]
     void Sample()

@@ -116,8 +116,26 @@ public sealed class UIForgeItemTrans : ForgePanel
         }
         if (!btnItemTrans.Object.GetBelow<Cost>()!.Check())
             return;
-        UIDialogBtn yes = DialogManager.Ask(texts.GetClientText("CODE_323", itemSlot.ItemNameColorText()), UIDialogBtn.eBTN_TYPE.eEQUIP_TRANS, texts.GetClientText("CODE_146")).btnYes;
-        (yes.itemSlot, yes.itemSlot2) = (itemSlot, materialSlot);
+        DialogManager.Ask(texts.GetClientText("CODE_323", itemSlot.ItemNameColorText()), UIDialogBtn.eBTN_TYPE.eEQUIP_TRANS, Order, texts.GetClientText("CODE_146"));
+    }
+
+    public override PacketBase? Order()
+    {
+        if (itemSlot is not { } gear || materialSlot is not { } material)
+            return null;
+        int before = gear.transCnt;
+        return new WebMassage.ITEM_TRANS(gear, material).Then(this, _ =>
+        {
+            Play(Forge.AniEquipTrans, show =>
+            {
+                show.Load(gear, before);
+                show.StartUpgradeEffect();
+            });
+            if (IsAtEnd(gear))
+                Init(true);
+            else
+                LoadTransItem(gear);
+        });
     }
 
     [Sample]

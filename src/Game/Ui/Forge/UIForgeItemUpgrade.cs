@@ -271,15 +271,26 @@ public sealed class UIForgeItemUpgrade : ForgePanel
         if (!cost.Check())
             return;
         if (materials.Exists(item => item.itemInfo.m_nGrade == ItemInfo.eGRADE_TYPE.eLEGENDARY && !item.itemInfo.IsStone()))
-        {
-            UIDialogBtn yes = DialogManager.Ask($"{texts.GetClientText("CODE_351", itemSlot.ItemNameColorText())}\r\n{texts.GetClientText("CODE_836")}",
-                UIDialogBtn.eBTN_TYPE.eEQUIP_UPGRADE, texts.GetClientText("CODE_294")).btnYes;
-            (yes.itemSlot, yes.listItemSlot) = (itemSlot, materials);
-        }
+            DialogManager.Ask($"{texts.GetClientText("CODE_351", itemSlot.ItemNameColorText())}\r\n{texts.GetClientText("CODE_836")}",
+                UIDialogBtn.eBTN_TYPE.eEQUIP_UPGRADE, Order, texts.GetClientText("CODE_294"));
         else
+            Order()!.Send();
+    }
+
+    public override PacketBase? Order()
+    {
+        if (itemSlot is not { } gear || Materials is not { Count: > 0 } materials)
+            return null;
+        int before = gear.lvl;
+        return new FORGE_UPGRADE(gear, materials).Then(this, _ =>
         {
-            new FORGE_UPGRADE(itemSlot, materials).Send();
-        }
+            Play(Forge.AniEquipUpgrade, show =>
+            {
+                show.Load(gear, before);
+                show.StartUpgradeEffect();
+            });
+            LoadUpgradeItem(gear);
+        });
     }
 
     [Sample]

@@ -49,6 +49,12 @@ public sealed class UIForgeRuneDissolve : ForgeManyPanel
     void Dissolve() => AskToGiveUp(UIDialogBtn.eBTN_TYPE.eRUNE_DISSOLVE, "CODE_350", "CODE_765", nothingChosen: "ERR_31", warning: "CODE_1339",
         rune => rune.lvl > 1 || rune.SealAIId != 0);
 
+    public override PacketBase Order() => new WebMassage.DISSOLVE_RUNE([.. dicSelectItem.Values]).Then(this, answer =>
+    {
+        Init(true);
+        UIManager.Instance.ShowRewards(answer, "CODE_767");
+    });
+
     [Sample]
     void Sample()
     {

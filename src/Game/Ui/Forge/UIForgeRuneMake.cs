@@ -69,8 +69,19 @@ public sealed class UIForgeRuneMake : ForgePanel
         if (loadRuneMakeInfo is not { } recipe || !UtilFunc.IsPayCheck((ePAY_TYPE)recipe.MatType, recipe.MatCnt, true) || !btnMake.Object.GetBelow<Cost>()!.Check())
             return;
         TextManager texts = TextManager.Instance;
-        DialogManager.Ask(texts.GetClientText("CODE_763", ItemManager.Instance.GetItemInfo(recipe.MakeItemId)?.NameColor ?? ""), UIDialogBtn.eBTN_TYPE.eRUNE_MAKE, texts.GetClientText("CODE_764"));
+        DialogManager.Ask(texts.GetClientText("CODE_763", ItemManager.Instance.GetItemInfo(recipe.MakeItemId)?.NameColor ?? ""), UIDialogBtn.eBTN_TYPE.eRUNE_MAKE, Order, texts.GetClientText("CODE_764"));
     }
+
+    public override PacketBase? Order() => loadRuneMakeInfo is not { } recipe ? null : new WebMassage.RUNE_MAKE(recipe).Then(this, answer =>
+    {
+        if (UserInfo.Instance.GetItemSlot(answer["insertRuneId"].Int) is { } rune)
+            Play(Forge.AniRuneMake, show =>
+            {
+                show.Load(recipe, rune);
+                show.StartAnimation();
+            });
+        Init(true);
+    });
 
     [Sample]
     void Sample()

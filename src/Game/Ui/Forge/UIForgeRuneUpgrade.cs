@@ -56,11 +56,23 @@ public sealed class UIForgeRuneUpgrade : ForgeGoodsPanel
 
     public override bool Offers(ItemSlot item) => item != itemSlot && item.lvl < ItemInfo.MAX_RUNE_UPGRADE_LVL;
 
-    void Upgrade()
+    public override PacketBase? Order()
     {
-        if (Ask("CODE_351", UIDialogBtn.eBTN_TYPE.eRUNE_UPGRADE, "CODE_294").Alive() is { } yes)
-            yes.itemSlot2 = Powder;
+        if (itemSlot is not { } rune)
+            return null;
+        int before = rune.lvl;
+        return new WebMassage.RUNE_UPGRADE(rune, Powder).Then(this, answer =>
+        {
+            Play(Forge.AniRuneUpgrade, show =>
+            {
+                show.Load(rune, before, answer["runeUpgradeResult"].Int == 1);
+                show.StartAnimation();
+            });
+            GoOn(rune);
+        });
     }
+
+    void Upgrade() => Ask("CODE_351", UIDialogBtn.eBTN_TYPE.eRUNE_UPGRADE, "CODE_294");
 
     [Sample]
     void Sample() => Sample<UIForgeRuneUpgrade>(ForgeUISet.eTYPE.eRUNE_UPGRADE, UserInfo.Instance.ListInventory.First(item => item.itemInfo.IsRune() && !item.IsMaxLvl()));

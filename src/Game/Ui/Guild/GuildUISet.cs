@@ -143,13 +143,15 @@ public sealed class GuildUISet : AccountView, IMenu
         layoutCount.Active = tabType != eGUILD_LIST;
         wrapperGuild.Object.Parent!.Active = tabType == eGUILD_LIST;
         wrapperUser.Object.Parent!.Active = tabType != eGUILD_LIST;
-        if (tabType != eGUILD_LIST)
+        if (tabType == eGUILD_MEMBER_LIST)
+        {
+            ListMembers(Read(json["GMInfo"]["guildInfo"]), isAnother: true);
+            return;
+        }
+        if (tabType == eGUILD_REQUEST_LIST)
         {
             listUser.Clear();
-            if (tabType == eGUILD_MEMBER_LIST)
-                listUser.AddRange(Read(json["GMInfo"]["guildInfo"]).ListMember.Where(member => member.UserId != User.id).OrderBy(member => member.Class));
-            else
-                listUser.AddRange(json["GUMInfo"].Select(ReadPlea));
+            listUser.AddRange(json["GUMInfo"].Select(ReadPlea));
             ShowUsers(isAnother: true);
             return;
         }
@@ -328,12 +330,33 @@ public sealed class GuildUISet : AccountView, IMenu
 
     protected override void Hear(News news)
     {
-        if (!news.HasFlag(News.Guild) || tabType is eGUILD_LIST or eGUILD_CREATE)
+        if (!news.HasFlag(News.Guild))
             return;
-        if (own != 0 && User.guildInfo.Id == 0)
+        if (own == 0 && User.guildInfo.Id != 0)
+            new WebMassage.GUILD_INFO(0).Send(); // somebody has let the player in
+        else if (tabType is eGUILD_LIST or eGUILD_CREATE)
+            return;
+        else if (own != 0 && User.guildInfo.Id == 0)
             LeaveHall();
         else if (tabType == eGUILD_INFO)
             LoadBaseInfo();
+    }
+
+    /// <summary>Others have come, gone, or lead the guild now.</summary>
+    public void LoadMembers()
+    {
+        if (tabType == eGUILD_INFO && IsOwn)
+            LoadInfo();
+        else if (tabType == eGUILD_MEMBER_LIST)
+            ListMembers(User.guildInfo, isAnother: false);
+    }
+
+    /// <summary>All but the master, who looks at them.</summary>
+    void ListMembers(GuildInfo guild, bool isAnother)
+    {
+        listUser.Clear();
+        listUser.AddRange(guild.ListMember.Where(member => member.UserId != User.id).OrderBy(member => member.Class));
+        ShowUsers(isAnother);
     }
 
     /// <summary>Whoever is sent away while he looks at his guild is in the hall with all others.</summary>
@@ -357,6 +380,16 @@ public sealed class GuildUISet : AccountView, IMenu
         Load(args.Tab, args.Json, false);
         StartAni();
         UIManager.Instance.ShowSeasonRewardPopup(args.Json);
+    }
+
+    /// <summary>Members can come by again, and on a Monday there is another boss.</summary>
+    public void BeginDay()
+    {
+        UIManager hub = UIManager.Instance;
+        if (tabType == eGUILD_INFO && guildInfo.GetMemberInfo(User.id) is { } me)
+            LoadAttend(me);
+        if (hub.IsGuildRaidActive())
+            new WebMassage.GUILD_RAID(hub.UIGuildRaid.tabType, false).Send();
     }
 
     public bool IsKept(Visit visit) => visit.From is eSTORE or eBATTLE_SETTING or eVIEW_USER_INFO;

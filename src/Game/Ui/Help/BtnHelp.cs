@@ -48,6 +48,15 @@ public sealed class BtnHelp : AccountView
         else if (UserInfo.Instance.IsHelpClear(type))
             hub.ViewHelp(type, SubIndex);
         else
-            new WebMassage.VIEW_HELP(type, SubIndex).Send();
+            Read(type);
     }
+
+    /// <summary>For the first time. The one on the top bar may tell of another menu by then.</summary>
+    void Read(UIHelpDialog.eTYPE page) => new WebMassage.VIEW_HELP(page).Then(this, answer =>
+    {
+        if (type != page)
+            return;
+        UIManager.Instance.ShowRewards(answer, "CODE_1231");
+        UIManager.Instance.ViewHelp(page, SubIndex);
+    }).Send();
 }

@@ -33,21 +33,21 @@ public sealed class BtnPub : Component
                 Tavern.loadSkinId = skinId;
                 Tavern.LoadSkeleton(null);
                 break;
-            case eBUY_SKIN: PubSkin.AskToBuy(skinId); break;
-            case eSELECT_SKIN when Tavern.userPubInfo?.advInfo is { } own: new SELECT_SKIN(own, skinId).Send(); break;
+            case eBUY_SKIN: PubSkin.AskToBuy(Tavern, skinId); break;
+            case eSELECT_SKIN when Tavern.userPubInfo?.advInfo is { } own:
+                new SELECT_SKIN(own, skinId).Then(this, _ => SoundManager.PlayUi("se_skill_wear")).Send();
+                break;
             case ePREVIEW: TryOut(); break;
             case eAPPRAISAL: Tavern.layoutAppraisal.Toggle(Tavern); break;
             case eAPPRAISAL_WRITE: Tavern.layoutAppraisal.Write(Tavern); break;
-            case eAPPRAISAL_UP or eAPPRAISAL_DOWN when Object.GetAbove<UIPubAppraisalBox>().Alive() is { AppraisalInfo: not null } box:
-                new LIKE_PUB_APPRAISAL(box, type == eAPPRAISAL_UP ? 1 : -1).Send();
-                break;
+            case eAPPRAISAL_UP or eAPPRAISAL_DOWN: Object.GetAbove<UIPubAppraisalBox>()!.Judge(type == eAPPRAISAL_UP ? 1 : -1); break;
         }
     }
 
     void Hire()
     {
         if (Tavern.pubInfo is { } row && (row.EMPLMatType == ePAY_TYPE.eNONE || UtilFunc.IsPayCheck(row.EMPLMatType, row.EMPLMatVal, true)))
-            new EMPL_ADV().Send();
+            Tavern.Hire().Send();
     }
 
     /// <summary>A battle with the hero, before it is hired.</summary>

@@ -37,9 +37,13 @@ public sealed class PubAppraisal : Component
     {
         if (Object.Active)
             Close();
-        else if (tavern.charInfo is { } hero)
-            new LIST_PUB_APPRAISAL(true, hero.HeroIndex).Send();
+        else if (tavern.charInfo is not null)
+            Ask(tavern);
     }
+
+    /// <summary>What is said of the hero whom the tavern shows now.</summary>
+    internal void Ask(PubUISet tavern) =>
+        new LIST_PUB_APPRAISAL(true, tavern.charInfo!.HeroIndex, AppraisalPage).Then(tavern, answer => LoadAppraisal(answer, tavern.userPubInfo)).Send();
 
     public void Close() => Object.Active = false;
 
@@ -67,6 +71,8 @@ public sealed class PubAppraisal : Component
 
     public void LoadNextPage(Json json)
     {
+        if (!json.Has("pubAppraisalInfo"))
+            return;
         AppraisalPage++;
         Append(json, isAnother: false);
     }
@@ -85,7 +91,7 @@ public sealed class PubAppraisal : Component
     void NextPage()
     {
         if (Object.GetAbove<PubUISet>()!.charInfo is { } hero)
-            new LIST_PUB_APPRAISAL(false, hero.HeroIndex).Send();
+            new LIST_PUB_APPRAISAL(false, hero.HeroIndex, AppraisalPage).Then(this, LoadNextPage).Send();
     }
 
     public void Write(PubUISet tavern)
@@ -93,6 +99,12 @@ public sealed class PubAppraisal : Component
         if (!IsHeard(tavern.userPubInfo))
             DialogManager.Notice(Texts.GetClientText("CODE_1284"));
         else
-            new WRITE_PUB_APPRAISAL(tavern.charInfo!.HeroIndex, inputAppraisal.Value, MostStars - Math.Max(0, popupStarCnt.Index)).Send();
+            new WRITE_PUB_APPRAISAL(tavern.charInfo!.HeroIndex, inputAppraisal.Value, MostStars - Math.Max(0, popupStarCnt.Index)).Then(this, answer =>
+            {
+                tavern.LoadAveRate(tavern.pubInfo!.AveRate);
+                LoadAppraisal(answer, tavern.userPubInfo);
+                if (answer["updateUserInfo"].Has("addGold"))
+                    UIManager.Instance.ShowRewards(answer, "CODE_1286");
+            }).Send();
     }
 }

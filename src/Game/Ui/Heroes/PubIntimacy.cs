@@ -114,7 +114,8 @@ public sealed class PubIntimacy : Component
     {
         if (tavern.userPubInfo is { } record && tavern.pubInfo is { } row)
             DialogManager.AskToPay(Texts.GetClientText("CODE_1152", tavern.charInfo!.Name, $"{row.MealRewardVal}"),
-                ePAY_TYPE.eGOLD, PubManager.Instance.GetMealCost(record.IntimacyLvl), UIDialogBtn.eBTN_TYPE.eENTERTAIN_MEAL, Texts.GetClientText("CODE_1153"));
+                ePAY_TYPE.eGOLD, PubManager.Instance.GetMealCost(record.IntimacyLvl), UIDialogBtn.eBTN_TYPE.eENTERTAIN_MEAL,
+                () => new ENTERTAIN_MEAL(row.advCharId), Texts.GetClientText("CODE_1153"));
     }
 
     public void Load(PubInfo pubInfo)
@@ -192,7 +193,7 @@ public sealed class BtnPubIntimacy : Component
             return;
         SoundManager.PlayUi("se_button");
         if (index != Pieces)
-            new PUB_ACHIEVEMENT(index, 0).Send();
+            new PUB_ACHIEVEMENT(HeroId.Of(userPubInfo.AdvCharIndex), index, 0).Send();
         else if (UserInfo.Instance.GetItemSlotByItemId(FirstPiece + userPubInfo.AdvCharIndex) is { } pieces)
             UIManager.Instance.LoadItemPieceDialog(pieces);
     }

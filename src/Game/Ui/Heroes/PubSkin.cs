@@ -48,14 +48,16 @@ public sealed class PubSkin : Component
     }
 
     /// <summary>Only what is on sale, and not the player's yet.</summary>
-    internal static void AskToBuy(int skinId)
+    internal static void AskToBuy(PubUISet tavern, int skinId)
     {
         if (CharacterInfoManager.Instance.GetSkinInfoById(skinId) is not { IsLimited: false, IsVisible: true } skin || UserInfo.Instance.IsHaveAdvSkin(skinId))
             return;
         TextManager texts = TextManager.Instance;
         string brings = skin.OptionType == CharSkinInfo.eOPTION_TYPE.eDAMAGE_AND_HP ? texts.GetClientText("SKIN_OPTION_1", $"{skin.OptionVal}") : "";
         DialogManager.AskToPay(texts.GetClientText("CODE_1164", texts.GetClientText($"ADV_SKIN_NAME_{skinId}"), brings),
-            skin.PayType, skin.PayVal, UIDialogBtn.eBTN_TYPE.eBUY_ADV_SKIN, texts.GetClientText("CODE_112")).advSkinId = skinId;
+            skin.PayType, skin.PayVal, UIDialogBtn.eBTN_TYPE.eBUY_ADV_SKIN,
+            () => new WebMassage.BUY_ADV_SKIN(skinId).Then(tavern, _ => UIManager.Instance.ShowBuyAdvSkinPopup(texts.GetClientText("CODE_1165"), skinId)),
+            texts.GetClientText("CODE_112"));
     }
 }
 

@@ -63,8 +63,6 @@ public sealed class PubUISet : AccountView, IMenu
     /// <summary>The keeper has greeted the player.</summary>
     public bool IsAniEnd { get; private set; }
 
-    public int AppraisalPage => layoutAppraisal.AppraisalPage;
-
     int CharIndex => charInfo is null ? 0 : charInfo.HeroIndex;
 
     /// <summary>What the tables say of the hero who is shown, and how the player knows it.</summary>
@@ -248,7 +246,7 @@ public sealed class PubUISet : AccountView, IMenu
         SelectAdv();
         LoadTab(tabType, isRefreshDescScroll);
         if (layoutAppraisal.Object.Active)
-            new LIST_PUB_APPRAISAL(true, CharIndex).Send();
+            layoutAppraisal.Ask(this);
     }
 
     void SelectAdv()
@@ -337,19 +335,13 @@ public sealed class PubUISet : AccountView, IMenu
     /// <summary>Hero and player have come closer.</summary>
     public void StartIntimacyAni() => layoutIntimacyLvl.StartAni(this);
 
-    // ---- what players say, unless the player has left before the answer came
+    // ---- what is done with the hero
 
-    public void LoadAppraisal(Json json)
+    public PacketBase Hire() => new EMPL_ADV(charInfo?.ID ?? 0).Then(this, _ =>
     {
-        if (IsShown)
-            layoutAppraisal.LoadAppraisal(json, userPubInfo);
-    }
-
-    public void LoadAppraisalList(Json json)
-    {
-        if (IsShown)
-            layoutAppraisal.LoadNextPage(json);
-    }
+        if (UserInfo.Instance.GetAdvInfoForCharIndex(CharIndex) is { } hired)
+            UIManager.Instance.ShowEMPLPopup(hired.charInfo);
+    });
 
     /// <summary>How many stars the hero has on average.</summary>
     public void LoadAveRate(string aveRate) => btnAppraisal.labelCost!.Text = aveRate.Length == 0 ? "-" : aveRate;

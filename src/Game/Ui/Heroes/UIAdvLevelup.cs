@@ -91,7 +91,7 @@ public sealed class UIAdvLevelup : Component
     public void LevelUp()
     {
         SoundManager.PlayUi("se_button");
-        new ADV_LEVEL_UP(advInfo, btnLvl[0].UseCnt, btnLvl[1].UseCnt, btnLvl[2].UseCnt, btnLvl[3].UseCnt).Send();
+        new ADV_LEVEL_UP(advInfo, btnLvl[0].UseCnt, btnLvl[1].UseCnt, btnLvl[2].UseCnt, btnLvl[3].UseCnt).Then(this, _ => UIManager.Instance.CloseDialog()).Send();
     }
 
     /// <summary>Writes on the hero's page what the new levels brought.</summary>

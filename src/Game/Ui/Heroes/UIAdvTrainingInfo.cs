@@ -107,7 +107,7 @@ public sealed class UIAdvTrainingInfo : Component
         if (hero.lvl < step.needLvl)
             DialogManager.Notice(Texts.GetClientText("CODE_623"));
         else if (UtilFunc.IsPayCheck(step.Price, true))
-            DialogManager.Ask(Texts.GetClientText("CODE_535", hero.charInfo.Name), UIDialogBtn.eBTN_TYPE.eADV_TRAINING, Texts.GetClientText("CODE_264")).btnYes.advInfo = hero;
+            DialogManager.Ask(Texts.GetClientText("CODE_535", hero.charInfo.Name), UIDialogBtn.eBTN_TYPE.eADV_TRAINING, () => new WebMassage.ADV_TRAINING(hero), Texts.GetClientText("CODE_264"));
     }
 
     /// <summary>The hero has made the step that was shown.</summary>

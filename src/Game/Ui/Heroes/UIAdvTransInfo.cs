@@ -82,7 +82,7 @@ public sealed class UIAdvTransInfo : Component
     {
         SoundManager.PlayUi("se_button");
         if (advInfo is { } hero && CharacterInfoManager.Instance.GetTransInfo(hero.charInfo.ID) is { } step && UtilFunc.IsPayCheck(step.Price, true))
-            DialogManager.Ask(Texts.GetClientText("CODE_427", hero.charInfo.Name), UIDialogBtn.eBTN_TYPE.eADV_TRANS, Texts.GetClientText("CODE_146")).btnYes.advInfo = hero;
+            DialogManager.Ask(Texts.GetClientText("CODE_427", hero.charInfo.Name), UIDialogBtn.eBTN_TYPE.eADV_TRANS, () => new WebMassage.ADV_TRANS(hero), Texts.GetClientText("CODE_146"));
     }
 
     [Sample]

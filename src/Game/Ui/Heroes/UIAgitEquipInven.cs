@@ -212,7 +212,7 @@ public sealed class BtnEquipAuto : Component
             return;
         string better = string.Join(';', hero.RecommendItems().Where(IsReady).Select(item => item!.id));
         if (better.Length > 0)
-            new WebMassage.ADV_ITEM_EQUIP(hero, better).Send();
+            UIManager.Instance.Dress(this, new WebMassage.ADV_ITEM_EQUIP(hero, better), hero).Send();
     }
 }
 
@@ -231,6 +231,6 @@ public sealed class BtnEquipAllOff : Component
     {
         SoundManager.PlayUi("se_button");
         if (advInfo is { } hero)
-            new WebMassage.ADV_ITEM_EQUIP_OFF(hero).Send();
+            UIManager.Instance.Dress(this, new WebMassage.ADV_ITEM_EQUIP_OFF(hero), hero, isTakenOff: true).Send();
     }
 }

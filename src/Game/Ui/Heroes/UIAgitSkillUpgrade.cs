@@ -60,8 +60,10 @@ public sealed class UIAgitSkillUpgrade : Component
         }
         if (!UtilFunc.IsPayCheck(step.Price, true))
             return;
-        UIDialogBtn yes = DialogManager.Ask(Texts.GetClientText("CODE_1160", $"Lv.{level} {skill.Name}"), UIDialogBtn.eBTN_TYPE.eSKILL_UPGRADE, Texts.GetClientText("CODE_294")).btnYes;
-        (yes.advInfo, yes.skillId) = (hero, skill.ID);
+        DialogManager.Ask(Texts.GetClientText("CODE_1160", $"Lv.{level} {skill.Name}"), UIDialogBtn.eBTN_TYPE.eSKILL_UPGRADE,
+            () => new WebMassage.ADV_SKILL_UPGRADE(hero, skill.ID).Then(this, _ => UIManager.Instance.ShowLevelUpPopup(Texts.GetClientText("CODE_554"),
+                $"[{skill.Name}] {Texts.GetClientText("CODE_1128")}", Texts.GetClientText("CODE_1129", $"{level}", $"{level + 1}", $"{skill.SkillMaxLevel}"))),
+            Texts.GetClientText("CODE_294"));
     }
 
     [Sample]

@@ -66,7 +66,7 @@ public sealed class UIItemPieceDialog : Component
     void Use()
     {
         SoundManager.PlayUi("se_button");
-        new WebMassage.PUB_ACHIEVEMENT(Pieces + 1, UseCnt).Send();
+        new WebMassage.PUB_ACHIEVEMENT(pubInfo?.advCharId ?? 0, Pieces + 1, UseCnt).Then(this, _ => Close()).Send();
     }
 
     void Close() => UIManager.Instance.CloseDialog();

@@ -23,4 +23,16 @@ public sealed class UIPubAppraisalBox : Component
         btnDown.Get<Picture>()!.Image = info.Like switch { 0 => "Btn_Tab_Brown", -1 => "Btn_Tab_Red", _ => "Btn_Tab_Grey" };
         iconStar.Show(info.StarCnt);
     }
+
+    /// <summary>The player agrees (1) or doesn't (-1). The list may have gone on before the answer, and the row is another's.</summary>
+    internal void Judge(int like)
+    {
+        if (AppraisalInfo is not { } info)
+            return;
+        new WebMassage.LIKE_PUB_APPRAISAL(info, like).Then(this, _ =>
+        {
+            if (AppraisalInfo == info)
+                Load(info);
+        }).Send();
+    }
 }

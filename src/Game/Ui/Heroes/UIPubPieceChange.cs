@@ -52,7 +52,7 @@ public sealed class UIPubPieceChange : Component
     {
         SoundManager.PlayUi("se_button");
         if (itemSlot is { } pieces && pieces.cnt >= changeCnt && layoutPay.Check())
-            new WebMassage.CHANGE_PIECE(pieces.id, changeCnt).Send();
+            new WebMassage.CHANGE_PIECE(pieces.id, changeCnt).Then(this, answer => UIManager.Instance.ShowRewards(answer, "CODE_556")).Send();
     }
 
     void Close() => UIManager.Instance.CloseDialog();

@@ -47,8 +47,11 @@ public interface IMenu
     /// <summary>Whether the screen stays as the player left it, because where they come from only lay over it.</summary>
     bool IsKept(Visit visit) => false;
 
-    /// <summary>In place of <see cref="Open"/> for a screen that was kept: shows what may have changed meanwhile.</summary>
+    /// <summary>In place of <see cref="Open"/> for a screen that was kept. What has changed of the account an <see cref="AccountView"/> hears after it.</summary>
     void Refresh(Visit visit) { }
+
+    /// <summary>A new day has begun since the screen was filled: it asks anew for what it shows, if that goes by the day.</summary>
+    void BeginDay() { }
 
     /// <summary>What happens to the town behind the screen.</summary>
     Backdrop Behind(Visit visit) => Backdrop.Blurred;

@@ -1,6 +1,6 @@
 namespace Cairnwake.Game;
 
-/// <summary>The root of the town's interface: hears the back key, and has the cover that hides a menu until it stands.</summary>
+/// <summary>The root of the town's interface: hears the back key, notices a new day, and has the cover that hides a menu until it stands.</summary>
 public sealed class MainMenuUISet : Component
 {
     public BackUILoad bgUILoad { get; private set; } = null!;
@@ -15,7 +15,11 @@ public sealed class MainMenuUISet : Component
         bgUILoad.Pose.Position = default;
     }
 
-    protected override void Enabled() => Run(Escape_C());
+    protected override void Enabled()
+    {
+        Run(Escape_C());
+        Run(Days());
+    }
 
     Steps Escape_C()
     {
@@ -24,6 +28,19 @@ public sealed class MainMenuUISet : Component
             if (World.Touches.WasReleased(Key.Back))
                 UIManager.Instance.BackKey();
             yield return Wait.Frame;
+        }
+    }
+
+    /// <summary>A day begins in whatever menu the player is. Only who is about to go into battle still finds there what was chosen.</summary>
+    Steps Days()
+    {
+        while (true)
+        {
+            yield return Wait.Real(1);
+            if (!UIManager.IsNewDay || UIManager.Instance.MainMenuState == UIManager.eMAINMENU_STATE.eBATTLE_SETTING)
+                continue;
+            UIManager.Instance.AskForDay();
+            yield return Wait.Real(60); // in case that it fails
         }
     }
 }

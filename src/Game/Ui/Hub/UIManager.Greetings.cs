@@ -13,7 +13,7 @@ public sealed partial class UIManager
     public TabPackage.eTYPE eOpenPackageType { get; set; }
 
     /// <summary>A package for a hero is offered when the player comes to the lobby next.</summary>
-    public bool IsOpenAdvPackage { get; set; }
+    public bool IsOpenAdvPackage { get => UserInfo.Instance.HasNewOffer; set => UserInfo.Instance.HasNewOffer = value; }
 
     static bool CanTouch => CameraManager.Instance.DungeonUICamera.Alive() is { } camera && camera.UICam.TakesTouches;
 

@@ -27,6 +27,9 @@ public sealed partial class UIManager
     /// <summary>From where each menu was entered. In the town this never leads in a circle.</summary>
     readonly Dictionary<eMAINMENU_STATE, eMAINMENU_STATE> entered = [];
 
+    /// <summary>On which day each menu was filled.</summary>
+    readonly Dictionary<eMAINMENU_STATE, DateTime> filled = [];
+
     /// <summary>Another menu is on its way.</summary>
     public bool IsChanging { get; private set; }
 
@@ -34,6 +37,11 @@ public sealed partial class UIManager
     public SceneObject? PrevMenuObject { get; internal set; }
 
     public eMAINMENU_STATE MainMenuState { get; set; }
+
+    static DateTime Today => TimeManager.Instance.GetServerTime().Date;
+
+    /// <summary>Since the last time that the server heard of the player coming here.</summary>
+    internal static bool IsNewDay => Today != UserInfo.Instance.LastLoginDate.Date;
 
     static bool IsInTown => TQSceneManager.Instance.CurrentScene is SceneMainMenu;
 
@@ -93,15 +101,20 @@ public sealed partial class UIManager
             Component screen = Screen(menu.Screen);
             PrevMenuObject = screen.Object;
             screen.Object.Active = true;
-            IMenu filled = (IMenu)screen;
-            if (filled.IsKept(visit))
+            IMenu opened = (IMenu)screen;
+            if (opened.IsKept(visit))
             {
-                filled.Refresh(visit);
+                opened.Refresh(visit);
+                if (screen is AccountView view)
+                    view.CatchUp();
+                if (filled.TryGetValue(visit.To, out DateTime day) && day != Today)
+                    opened.BeginDay();
             }
             else
             {
-                filled.Open(visit);
+                opened.Open(visit);
                 Remember(visit.To, visit.Args is AnswerArgs { IsBackToLobby: true } ? eLOBBY : visit.From);
+                filled[visit.To] = Today;
             }
             if (menu.Row.Music.Length > 0)
                 SoundManager.Instance.PlayBGM("BgmMainMenu", menu.Row.Music, true);
@@ -115,6 +128,31 @@ public sealed partial class UIManager
                 PrevMenuObject.Active = visit.To == eLOBBY;
             return visit.To == eLOBBY;
         }
+    }
+
+    /// <summary>Fills the menu that is shown once more, unless the player has left it meanwhile.</summary>
+    internal void Refill(eMAINMENU_STATE menu, Json json)
+    {
+        if (MainMenuState != menu)
+            return;
+        ((IMenu)Screen(Menus[menu].Screen)).Open(new Visit(menu, menu, new AnswerArgs(json)));
+        filled[menu] = Today;
+    }
+
+    /// <summary>A new day begins, while the player may look at something that goes by it.</summary>
+    internal void AskForDay() => new WebMassage.ENTER_LOBBY().Then(this, _ => BeginDay()).Send();
+
+    void BeginDay()
+    {
+        if (IsMainUIActive())
+        {
+            MainUI.Load();
+            MainBackUI.LoadMarks();
+        }
+        if (Menus.TryGetValue(MainMenuState, out var menu) && screens.GetValueOrDefault((menu.Screen, "")).Alive() is IMenu shown)
+            shown.BeginDay();
+        if (IsEventDialogActive() && UIEvent.IsEventActive(TabEventType.eTYPE.eCONNECT))
+            UIEvent.Load(TabEventType.eTYPE.eCONNECT);
     }
 
     /// <summary>Where the player is when a menu could not be opened: in the one before, or else in the lobby. In a battle its result is still there.</summary>

@@ -6,9 +6,6 @@ public sealed partial class UIManager
     // Where the thing that is worn now stands, and the one that is compared with it on the other side.
     const float WornItemX = -275;
 
-    // Mileage, as a thing that is won.
-    const int MileageItem = 15;
-
     const int NoticeOrder = 10000;
     UINotiPowerChange? lastPowerChangeNoti;
 
@@ -96,9 +93,10 @@ public sealed partial class UIManager
 
     // What the player got.
 
-    /// <summary>Opens it with its title; whoever calls this fills and starts it.</summary>
+    /// <summary>Opens it with its title; whoever calls this fills and starts it. What lay there would take its touches.</summary>
     public void ShowRewardPopup(string title, eSEASON_REWARD_TYPE eSeasonRewardType)
     {
+        CloseDialog();
         OpenOnDialog(UIRewardPopup, isRaised: true);
         UIRewardPopup.SetTitle(title, eSeasonRewardType);
     }
@@ -121,6 +119,20 @@ public sealed partial class UIManager
     /// <summary>All that an answer gave.</summary>
     public void ShowRewardPopup(Json json, string title) => ShowRewardPopup(title, popup => popup.SetReward(json));
 
+    /// <summary>For whoever asked for rewards: all that the answer gave, under the words of a key.</summary>
+    public void ShowRewards(Json answer, string titleKey, string sound = "se_achievement")
+    {
+        ShowRewardPopup(answer, TextManager.Instance.GetClientText(titleKey));
+        SoundManager.PlayUi(sound);
+    }
+
+    /// <summary>Tells that it was done.</summary>
+    public void ShowDone(string text)
+    {
+        ShowRewardPopup(TextManager.Instance.GetClientInternalText("CODE_1"), text);
+        SoundManager.PlayUi("se_achievement");
+    }
+
     /// <summary>For answers that come after the end of a season; the others show nothing.</summary>
     public void ShowSeasonRewardPopup(Json json)
     {
@@ -138,6 +150,7 @@ public sealed partial class UIManager
 
     public void ShowLevelUpPopup(string title, string level, string text)
     {
+        CloseDialog();
         OnDialog(UILevelupPopup, isRaised: true).Load(title, level, text);
         SoundManager.PlayUi("se_levelup");
     }
@@ -233,6 +246,20 @@ public sealed partial class UIManager
         Shown(ChatUI).Load(UserInfo.Instance.guildInfo.Id == 0 ? TabChatType.eTYPE.eNORMAL : tab, true);
     }
 
+    /// <summary>The letters come first.</summary>
+    public void OpenMailbox() => new WebMassage.POST().Then(MainUI, _ => MailUI.Object.Active = MailUI.dialog.Active = true).Send();
+
+    /// <summary>The player has found something hidden, which is rewarded wherever that was.</summary>
+    public void FindEasterEgg(UserInfo.eEASTER_EGG_FLAG egg) => new WebMassage.CLEAR_EASTER_EGG(egg).Then(this, answer =>
+    {
+        string title = $"EASTER_EGG_TITLE_{egg:D}";
+        if (egg != UserInfo.eEASTER_EGG_FLAG.eMARATHONER)
+            ShowRewards(answer, title);
+        else
+            foreach (Json skin in answer["updateUserInfo"]["addAdvSkin"])
+                ShowBuyAdvSkinPopup(TextManager.Instance.GetClientText(title), skin.Int);
+    }).Send();
+
     public void ShowCoupon() => Shown(UICouponDialog).Load();
 
     public void ShowSignOut() => Shown(UISignOutDialog).Load();
@@ -290,47 +317,6 @@ public sealed partial class UIManager
     {
         if (charInfo is not null)
             Shown(UIDicMonsterInfo).Load(charInfo);
-    }
-
-    // The shows of opened boxes, for which the town goes away.
-
-    public void BuyEquipEvent(int goodsId, Json jsonData, bool bFirstDiaGacha)
-    {
-        Shown(UIBuyEquipEvent).Load(goodsId, jsonData, bFirstDiaGacha);
-        HideTownFor(UIBuyEquipEvent);
-    }
-
-    public void OpenCreatureSpawn(int goodsId, Json jsonData)
-    {
-        Shown(UICreatureSpawn).Load(goodsId, jsonData);
-        HideTownFor(UICreatureSpawn);
-    }
-
-    void HideTownFor(Component show)
-    {
-        if (MainMenuUI != null && show.Object.Active)
-            MainMenuUI.Object.Active = false;
-    }
-
-    public void ReloadStore() => StoreUI.Reload();
-
-    /// <summary>Ends either show. The store may have something free again, and purchases bring mileage.</summary>
-    public void CloseBuyEquipEvent()
-    {
-        if (MainMenuUI != null)
-            MainMenuUI.Object.Active = true;
-        CloseDialog();
-        Hide<UIBuyBoxEvent>();
-        Hide<UICreatureSpawn>();
-        if (IsStoreActive() && MainMenuState == eMAINMENU_STATE.eSTORE)
-            ReloadStore();
-        TopbarUI.Load(false);
-        UserInfo user = UserInfo.Instance;
-        if (user.AddMileage < 1)
-            return;
-        ShowRewardPopup(TextManager.Instance.GetClientText("CODE_712"), MileageItem, user.AddMileage);
-        SoundManager.PlayUi("se_achievement");
-        user.AddMileage = 0;
     }
 
     // The player's profile.
@@ -391,6 +377,21 @@ public sealed partial class UIManager
         lastPowerChangeNoti.Init();
         lastPowerChangeNoti.Get<Panel>()!.Order = order;
         lastPowerChangeNoti.Load(title, beforePower, afterPower);
+    }
+
+    /// <summary>Changes what a hero wears: the page of the thing closes, and where heroes are dressed the power is counted to its new value.</summary>
+    public PacketBase Dress(Component asker, WebMassage.WearRequest request, AdvInfo? hero, bool isTakenOff = false)
+    {
+        int before = hero?.statInfo.GetPower() ?? 0;
+        return request.Then(asker, _ =>
+        {
+            CloseDialog();
+            SoundManager.PlayUi(isTakenOff ? "se_item_wear_off" : "se_equip_wear");
+            if (hero is null || !IsAgitActive())
+                return;
+            hero.statInfo.UpdateStat(hero, false);
+            ShowPowerChangeNoti($"{hero.charInfo.Name} {TextManager.Instance.GetClientText("CODE_1199")}", before, hero.statInfo.GetPower());
+        });
     }
 
     public bool IsPowerChangeActive() => IsOpen(lastPowerChangeNoti);

@@ -28,7 +28,7 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
     public DungeonCamPanel? DungeonCamPanel { get; set; }
 
     /// <summary>When the player closes the popup that lies open now, the one of the new level comes.</summary>
-    public bool IsOpenLevelUpPopup { get; set; }
+    public bool IsOpenLevelUpPopup { get => UserInfo.Instance.HasNewLevel; set => UserInfo.Instance.HasNewLevel = value; }
 
     /// <summary>On which popups lie. Every access puts it back to its usual place in the draw order.</summary>
     public TQPanelDialog PanelDialog

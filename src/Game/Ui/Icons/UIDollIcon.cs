@@ -56,6 +56,6 @@ public sealed class UIDollIcon : Component
         else if (hub.IsAgitActive() && hub.AgitUI.tabType == BtnAgitTab.eTYPE.eTEAM_INFO && itemSlot is not null)
             hub.LoadItemInfo(itemSlot, true, false);
         else if (hub.IsItemSelectActive())
-            BtnPostItemSelect.Ask(itemInfo);
+            UIManager.Instance.UIItemSelectDialog.Ask(itemInfo);
     }
 }

@@ -64,13 +64,16 @@ public sealed class BtnUIItemInfo : Component
             case eRUNE_UPGRADE: OpenForge(ForgeUISet.eTYPE.eRUNE_UPGRADE, item); break;
             case eDOLL_UPGRADE: OpenForge(ForgeUISet.eTYPE.eDOLL_UPGRADE, item); break;
             case eDOLL_COMPOSE: OpenForge(ForgeUISet.eTYPE.eDOLL_COMPOSE, item); break;
-            case eSELL: DialogManager.Ask(Text("CODE_928", item.ItemNameColorText()), UIDialogBtn.eBTN_TYPE.eSELL, Text("CODE_341")).btnYes.listItemSlot = [item]; break;
+            case eSELL:
+                DialogManager.Ask(Text("CODE_928", item.ItemNameColorText()), UIDialogBtn.eBTN_TYPE.eSELL,
+                    () => new WebMassage.SELL_ITEM([item]).Then(this, answer => Hub.ShowRewards(answer, "CODE_341", "se_gold_buy")), Text("CODE_341"));
+                break;
             case eITEM_EQUIP: PutOn(item); break;
-            case eITEM_EQUIP_OFF when item.IsEquip(): new WebMassage.ADV_ITEM_EQUIP_OFF(item).Send(); break;
+            case eITEM_EQUIP_OFF when item.IsEquip(): Hub.Dress(this, new WebMassage.ADV_ITEM_EQUIP_OFF(item), item.GetUseAdvInfo(), isTakenOff: true).Send(); break;
             case eRUNE_SEAL: Bind(item); break;
             case eRUNE_SEAL_REMOVE:
                 DialogManager.AskToPay(Text("CODE_1340", item.ItemNameColorText()), ePAY_TYPE.eRUNE_SEAL_REMOVE_TICKET, (int)item.itemInfo.m_nGrade,
-                    UIDialogBtn.eBTN_TYPE.eRUNE_SEAL_REMOVE, Text("CODE_592")).itemSlot = item;
+                    UIDialogBtn.eBTN_TYPE.eRUNE_SEAL_REMOVE, () => Hub.Dress(this, new WebMassage.RUNE_SEAL_REMOVE(item), item.GetUseAdvInfo(), isTakenOff: true), Text("CODE_592"));
                 break;
             case eDOLL_SPAWN when Hub.IsAgitActive() && Hub.AgitUI.tabType == BtnAgitTab.eTYPE.eTEAM_INFO:
                 Hub.AgitUI.UITeamInfo.TakeDoll(item);
@@ -105,29 +108,25 @@ public sealed class BtnUIItemInfo : Component
     }
 
     /// <summary>On the hero whose page is open. Whoever wears it now loses it, so that is asked first.</summary>
-    static void PutOn(ItemSlot item)
+    void PutOn(ItemSlot item)
     {
         if (!Hub.IsAgitActive() || Hub.AgitUI.UIAdvInfo.advInfo is not { } hero)
             return;
         if (item.IsEquip())
-        {
-            UIDialogBtn yes = DialogManager.Ask(Text("CODE_664"), UIDialogBtn.eBTN_TYPE.eITEM_EQUIP).btnYes;
-            (yes.advInfo, yes.itemSlot) = (hero, item);
-        }
+            DialogManager.Ask(Text("CODE_664"), UIDialogBtn.eBTN_TYPE.eITEM_EQUIP, () => PutOn(hero, item));
         else if (Hub.AgitUI.IsAgitEquipInvenActive())
-        {
-            new WebMassage.ADV_ITEM_EQUIP(hero, $"{item.id}").Send();
-        }
+            PutOn(hero, item).Send();
     }
 
     /// <summary>A rune goes to one hero for good, unless a ticket frees it again.</summary>
-    static void Bind(ItemSlot rune)
+    void Bind(ItemSlot rune)
     {
         if (!Hub.IsAgitActive() || Hub.AgitUI.UIAdvInfo.advInfo is not { } hero)
             return;
-        UIDialogBtn yes = DialogManager.Ask(Text("CODE_594", rune.ItemNameColorText()), UIDialogBtn.eBTN_TYPE.eRUNE_SEAL).btnYes;
-        (yes.advInfo, yes.itemSlot) = (hero, rune);
+        DialogManager.Ask(Text("CODE_594", rune.ItemNameColorText()), UIDialogBtn.eBTN_TYPE.eRUNE_SEAL, () => PutOn(hero, rune));
     }
+
+    PacketBase PutOn(AdvInfo hero, ItemSlot item) => Hub.Dress(this, new WebMassage.ADV_ITEM_EQUIP(hero, $"{item.id}"), hero);
 
     static void Exchange(ItemSlot goods)
     {

@@ -53,10 +53,12 @@ public sealed class DictionaryUISet : AccountView, IMenu
         else
             shelves.ShowKinds(Kinds, FirstKindOf(type), HeadingOf(type));
         shelves.Refresh(isResetPosition);
-        labelCollectCnt.Text = $"{shelves.Things.Count(thing => thing.IsCollected)}[{ColorPalette.TEXT_BROWN_COLOR_16}] / {shelves.Things.Count()}";
+        CountFound();
     }
 
-    /// <summary>Rewards may have been taken.</summary>
+    void CountFound() => labelCollectCnt.Text = $"{shelves.Things.Count(thing => thing.IsCollected)}[{ColorPalette.TEXT_BROWN_COLOR_16}] / {shelves.Things.Count()}";
+
+    /// <summary>Something may have been found, or a reward taken.</summary>
     protected override void Hear(News news)
     {
         ReloadIcon();
@@ -66,7 +68,8 @@ public sealed class DictionaryUISet : AccountView, IMenu
     void ReloadIcon()
     {
         foreach (BtnDicInvenIcon thing in shelves.Things)
-            thing.LoadReward();
+            thing.LoadFind();
+        CountFound();
         btnCollectAll.Load(type);
     }
 
@@ -130,6 +133,7 @@ public sealed class BtnDicCollectAll : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        new WebMassage.COLLECT_REWARD(null, true, (int)Object.GetAbove<DictionaryUISet>()!.type).Send();
+        new WebMassage.COLLECT_REWARD(null, true, (int)Object.GetAbove<DictionaryUISet>()!.type)
+            .Then(this, answer => UIManager.Instance.ShowRewards(answer, "CODE_1198")).Send();
     }
 }

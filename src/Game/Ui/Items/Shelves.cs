@@ -127,14 +127,18 @@ public sealed class BtnDicInvenIcon : Component
     {
         uiItemIcon.SetIcon(thing);
         labelName.Text = thing.Name;
-        IsCollected = thing.CollectId == 0 || UserInfo.Instance.GetCollectInfo(thing.CollectId)?.IsCollect(thing.CollectIndex) == true;
-        uiItemIcon.SetGray((int)thing.m_eEquipType, !IsCollected);
-        LoadReward();
+        LoadFind();
     }
 
-    /// <summary>Where one is chosen there is nothing to take.</summary>
-    public void LoadReward() =>
-        iconReward.Object.Active = itemInfo is { } thing && !UIManager.Instance.IsItemSelectActive() && UserInfo.Instance.IsCollectRewardAble(thing);
+    /// <summary>Whether it was found, and whether a reward waits for that. Where one is chosen there is nothing to take.</summary>
+    public void LoadFind()
+    {
+        if (itemInfo is not { } thing)
+            return;
+        IsCollected = thing.CollectId == 0 || UserInfo.Instance.GetCollectInfo(thing.CollectId)?.IsCollect(thing.CollectIndex) == true;
+        uiItemIcon.SetGray((int)thing.m_eEquipType, !IsCollected);
+        iconReward.Object.Active = !UIManager.Instance.IsItemSelectActive() && UserInfo.Instance.IsCollectRewardAble(thing);
+    }
 
     protected override void Clicked()
     {
@@ -145,7 +149,7 @@ public sealed class BtnDicInvenIcon : Component
         if (hub.IsItemSelectActive())
             hub.LoadDicItemInfo(thing, 0, true);
         else if (UserInfo.Instance.IsCollectRewardAble(thing))
-            new WebMassage.COLLECT_REWARD(uiItemIcon, false, 0).Send();
+            new WebMassage.COLLECT_REWARD(thing, false, 0).Then(this, answer => hub.ShowRewards(answer, "CODE_1198")).Send();
         else
             hub.LoadDicItemInfo(thing, 0, false);
     }

@@ -94,6 +94,33 @@ public sealed class UIItemSelectDialog : Component
     public ILookup<int, ItemInfo> SortItemList() => ItemManager.Instance.GetItemInfoList()
         .Where(item => item.IsAmong(ItemId) && (sortType is null || (int)item.m_eEquipType == (int)sortType)).ToLookup(item => item.concept);
 
+    /// <summary>The player has chosen a thing.</summary>
+    internal void Ask(ItemInfo thing)
+    {
+        TextManager texts = TextManager.Instance;
+        DialogManager.Ask(texts.GetClientText("CODE_737", thing.NameColor), UIDialogBtn.eBTN_TYPE.eITEM_SELECT_TOKEN,
+            () => new WebMassage.ITEM_SELECT(IsPost, PostOrGoodsId, thing.ID).Then(this, answer => Take(answer, "CODE_739")), texts.GetClientText("CODE_738"));
+    }
+
+    /// <summary>The player has chosen a hero who begins anew; there has to be something to begin anew from.</summary>
+    internal void Ask(AdvInfo hero)
+    {
+        TextManager texts = TextManager.Instance;
+        if (hero.trans < 1)
+            DialogManager.Notice(texts.GetClientText("CODE_1297"));
+        else
+            DialogManager.Ask(texts.GetClientText("CODE_1296", $"[Lv.{hero.lvl} {hero.charInfo.Name}]"), UIDialogBtn.eBTN_TYPE.eADV_INIT,
+                () => new WebMassage.ADV_INIT(IsPost, PostOrGoodsId, hero.id).Then(this, answer => Take(answer, "CODE_1295")), texts.GetClientText("CODE_116"));
+    }
+
+    /// <summary>With the choice goes all that was open for it.</summary>
+    void Take(Json answer, string titleKey)
+    {
+        Object.Active = false;
+        UIManager.Instance.Hide<UIDicItemInfo>();
+        UIManager.Instance.ShowRewards(answer, titleKey);
+    }
+
     public void Close() => UIManager.Close(this);
 
     [Sample]
@@ -122,17 +149,11 @@ public sealed class BtnPostItemSelect : Component
         if (itemInfo is null)
             return;
         SoundManager.PlayUi("se_button");
-        Ask(itemInfo);
-    }
-
-    internal static void Ask(ItemInfo thing)
-    {
-        TextManager texts = TextManager.Instance;
-        DialogManager.Ask(texts.GetClientText("CODE_737", thing.NameColor), UIDialogBtn.eBTN_TYPE.eITEM_SELECT_TOKEN, texts.GetClientText("CODE_738")).btnYes.itemInfo = thing;
+        UIManager.Instance.UIItemSelectDialog.Ask(itemInfo);
     }
 }
 
-/// <summary>A hero who could begin anew; there has to be something to begin anew from.</summary>
+/// <summary>A hero who could begin anew.</summary>
 public sealed class BtnInitAdvFace : Component
 {
     protected override void Clicked()
@@ -140,10 +161,6 @@ public sealed class BtnInitAdvFace : Component
         if (Get<UIAdvFace>()!.advInfo is not { } hero)
             return;
         SoundManager.PlayUi("se_button");
-        TextManager texts = TextManager.Instance;
-        if (hero.trans < 1)
-            DialogManager.Notice(texts.GetClientText("CODE_1297"));
-        else
-            DialogManager.Ask(texts.GetClientText("CODE_1296", $"[Lv.{hero.lvl} {hero.charInfo.Name}]"), UIDialogBtn.eBTN_TYPE.eADV_INIT, texts.GetClientText("CODE_116")).btnYes.advInfo = hero;
+        Object.GetAbove<UIItemSelectDialog>()!.Ask(hero);
     }
 }

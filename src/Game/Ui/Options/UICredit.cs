@@ -24,7 +24,7 @@ public sealed class UICredit : Component
         layoutCredit.Pose.MoveYTo(labelCredit.Height + ScreenEdge + Beyond, RollTime, Curve.Linear);
         yield return Wait.Game(RollTime);
         if (!UserInfo.Instance.IsEasterEggClear(UserInfo.eEASTER_EGG_FLAG.eCREDIT_SEE_END))
-            new WebMassage.CLEAR_EASTER_EGG(UserInfo.eEASTER_EGG_FLAG.eCREDIT_SEE_END).Send();
+            UIManager.Instance.FindEasterEgg(UserInfo.eEASTER_EGG_FLAG.eCREDIT_SEE_END);
         Object.Active = false;
     }
 

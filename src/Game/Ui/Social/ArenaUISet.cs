@@ -172,6 +172,13 @@ public sealed class ArenaUISet : Component, IMenu
         pe.Alive()?.Play();
     }
 
+    /// <summary>Another season may have begun.</summary>
+    public void BeginDay()
+    {
+        if (TimeManager.Instance.GetServerTime() >= arenaInitTime)
+            new ENTER_ARENA_LOBBY().Renew();
+    }
+
     public bool IsKept(Visit visit) => visit.From is eSTORE or eVIEW_USER_INFO or eARENA_DEFENSE_SETTING or eBATTLE_SETTING;
 
     /// <summary>Who was putting a team together for a match is still about to begin it.</summary>
@@ -191,7 +198,7 @@ public sealed class ArenaUISet : Component, IMenu
         string now = $"{TimeManager.Instance.GetServerTime().AddHours(-2):yyyy-MM-dd HH:mm:ss}";
         Load(Json.Parse($$"""
             {"rankUserInfo":{"score":1246,"win":17,"lose":6,"playCnt":19,"streak":3,"rank":8,"maxRank":25},"arenaInitTime":"{{TimeManager.Instance.GetServerTime().AddDays(3):yyyy-MM-dd HH:mm:ss}}","matchInfo":[
-             {"id":1,"attackUserId":{{mine}},"matchUserId":2,"matchUserName":"Maren","matchUserLvl":31,"arenaScore":1310,"faceId":2,"borderId":2,"addMyScore":23,"addEnemyScore":-12,"result":1,"regDate":"{{now}}"},
+             {"id":1,"attackUserId":{{mine}},"matchUserId":2,"matchUserName":"Maren","matchUserLvl":31,"arenaScore":1310,"faceId":2,"borderId":2,"addMyScore":23,"addEnemyScore":-12,"result":1,"hasStatistics":1,"regDate":"{{now}}"},
              {"id":2,"attackUserId":3,"matchUserId":{{mine}},"matchUserName":"Tobias","matchUserLvl":28,"arenaScore":1190,"faceId":3,"borderId":1,"addMyScore":21,"addEnemyScore":-11,"result":1,"regDate":"{{now}}"},
              {"id":3,"attackUserId":4,"matchUserId":{{mine}},"matchUserName":"Wendel the Unhurried","matchUserLvl":40,"arenaScore":1480,"faceId":5,"borderId":3,"addMyScore":12,"addEnemyScore":-8,"result":1,"revenge":1,"regDate":"{{now}}"},
              {"id":4,"attackUserId":5,"matchUserId":{{mine}},"matchUserName":"Yarrow","matchUserLvl":22,"arenaScore":905,"faceId":6,"borderId":1,"addMyScore":-14,"addEnemyScore":9,"result":0,"regDate":"{{now}}"}]}

@@ -12,7 +12,7 @@ public sealed class FriendUISet : AccountView, IMenu
 
     [FromLayout] TabGroup tabs;
     [FromLayout] public SceneObject layoutList, layoutRecommend, layoutAccpet;
-    [FromLayout] public Picture iconFriendCountTitle;
+    [FromLayout] public Picture iconFriendCountTitle, iconRequest;
     [FromLayout] public Label labelFriendCountTitle, labelFriendCount, labelEmptyList;
     [FromLayout] public TextField inputSearchName;
     [FromLayout] public BtnFriend btnSendAll, btnReceiveAll;
@@ -73,6 +73,7 @@ public sealed class FriendUISet : AccountView, IMenu
         UserInfo.Instance.IsFriendUpdateAble = false;
         if (tabType == eTYPE.eACCEPT && listFriendInfo.Count == 0)
             UserInfo.Instance.IsFriendRequest = false;
+        iconRequest.Object.Active = UserInfo.Instance.IsFriendRequest;
         if (tabType != eTYPE.eLIST)
             return;
         labelFriendCount.Text = $"{listFriendInfo.Count}[{ColorPalette.TEXT_BROWN_COLOR_16}] / {FriendRules.MostFriends}";
@@ -99,6 +100,7 @@ public sealed class FriendUISet : AccountView, IMenu
         while (true)
         {
             yield return Wait.Game(1);
+            iconRequest.Object.Active = UserInfo.Instance.IsFriendRequest; // somebody may ask at any time
             if (tabType != eTYPE.eLIST)
                 continue;
             wrapper.Refill();
@@ -118,8 +120,6 @@ public sealed class FriendUISet : AccountView, IMenu
 
     public bool IsKept(Visit visit) => visit.From is eSTORE or eBATTLE_SETTING or eVIEW_USER_INFO;
 
-    public void Refresh(Visit visit) => LoadList(false);
-
     [Sample]
     void Sample() => Load(eTYPE.eLIST, Json.Parse($$"""{"friendInfo":[{{SampleOf(UserInfo.Instance)}}]}"""));
 
@@ -127,7 +127,7 @@ public sealed class FriendUISet : AccountView, IMenu
     {
         (string Name, int Hours, int Received)[] friends = [("Maren", 2, 0), ("Tobias", 7, 1), ("Isolde", 30, 1), ("Wendel the Unhurried", 200, 1), ("Yarrow", 300, 1)];
         return string.Join(',', friends.Select((friend, i) => FormattableString.Invariant($$"""
-            {"id":{{i + 1}},"friendUserId":{{i + 100}},"faceId":{{i + 1}},"borderId":{{i % 4 + 1}},"friendName":"{{friend.Name}}","friendLvl":{{40 - i * 7}},"isReceivePoint":{{friend.Received}},
+            {"id":{{i + 1}},"friendUserId":{{i + 100}},"faceId":{{i + 1}},"borderId":{{i % 4 + 1}},"friendName":"{{friend.Name}}","friendLvl":{{40 - i * 7}},"isReceivePoint":{{friend.Received}},"recommendUserId":{{(i % 3 == 0 ? i + 100 : 0)}},
              "lastLoginDate":"{{Now.AddHours(-friend.Hours):yyyy-MM-dd HH:mm:ss}}","nextSendPointDate":"{{Now.AddMinutes(i > 1 ? 90 * i : -1):yyyy-MM-dd HH:mm:ss}}",
              "guildId":{{i % 3}},"guildName":"Lanterns","guildMark":{{i + 1}},"guildBgColor":{{i + 2}} }
             """)));

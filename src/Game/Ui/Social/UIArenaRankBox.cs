@@ -36,7 +36,7 @@ public sealed class UIArenaMatchBox : Component
 {
     [FromLayout] public ArenaPlayer player;
     [FromLayout] public Label labelRank, labelRegDate, labelAddScore;
-    [FromLayout] public Picture iconAddScore;
+    [FromLayout] public Picture iconAddScore, btnStatistics;
     [FromLayout] public BtnArena btnRevenge;
 
     public PVPMatchInfo? matchInfo { get; private set; }
@@ -53,6 +53,7 @@ public sealed class UIArenaMatchBox : Component
         labelRank.Text = matchInfo.GetMatchTitle();
         labelRegDate.Text = UtilFunc.GetLastDate(matchInfo.RegDate, "");
 
+        btnStatistics.SetLock(!matchInfo.HasStatistics);
         btnRevenge.Object.Active = matchInfo.MatchType == (int)PVPMatchInfo.eMATCH_TYPE.eMATCHING && !matchInfo.IsMyAttack() && !isWon;
         btnRevenge.RevengeMatchId = matchInfo.MatchId;
         btnRevenge.SetLock(matchInfo.Revenge != (int)PVPMatchInfo.eREVENGE_RESULT_TYPE.eNONE);

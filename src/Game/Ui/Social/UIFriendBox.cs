@@ -8,6 +8,9 @@ public sealed class UIFriendBox : Component
     // Where the profile's button stands beside two others, and beside one. The caption makes room for a clover.
     const float BesideTwo = 112, BesideOne = 258, BelowClover = -15, Alone = 2;
 
+    /// <summary>A name gives way to the reward for having brought that friend.</summary>
+    const int NameAlone = 420, NameBesideReward = 272;
+
     [FromLayout] public UIUserBorderBox uiUserBorderBox;
     [FromLayout] public Label labelFriendName, labelLastLogin;
     [FromLayout] public GuildLine guild;
@@ -26,7 +29,8 @@ public sealed class UIFriendBox : Component
 
         btnPointSend.Object.Active = eType == eTYPE.eLIST;
         btnReward.Object.Active = eType == eTYPE.eLIST && friendInfo.IsRewardOpen;
-        btnFriendDelete.Object.Active = eType == eTYPE.eLIST && !friendInfo.IsRewardOpen;
+        btnFriendDelete.Object.Active = eType == eTYPE.eLIST;
+        labelFriendName.Width = btnReward.Object.Active ? NameBesideReward : NameAlone;
         btnAccept.Object.Active = btnAcceptDelete.Object.Active = eType == eTYPE.eACCEPT;
         btnRecommend.Object.Active = eType == eTYPE.eRECOMMEND;
         btnUserInfo.Object.Active = eType != eTYPE.eMY_RECOMMEND;

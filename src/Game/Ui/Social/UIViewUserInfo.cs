@@ -45,6 +45,7 @@ public sealed class UIViewUserInfo : AccountView, IMenu
         User = new();
         User.Parse(json);
         isFriend = json.Has("isFriend");
+        UserInfo.Instance.Remember(User.m_ID, isAsked: json.Has("isAsked"));
         uiUserBorderBox.Load(User.FaceId, User.BorderId, false, 0);
         labelUserName.Text = $"{UtilFunc.LevelText(User.m_Level)} {Markup.Literal(User.m_Name)}";
         labelComment.Text = Markup.Literal(User.Comment);
@@ -71,6 +72,7 @@ public sealed class UIViewUserInfo : AccountView, IMenu
             (uiDollIcon.labelName.Text, uiDollIcon.labelLvl.Text) = (doll.Name, UtilFunc.LevelText(User.DollLvl));
         }
         labelEmptyList.Object.Active = listAdvInfo.Count == 0;
+        labelEmptyList.Text = TextManager.Instance.GetClientText(User.IsTeamVisible ? "CODE_1400" : "TEAM_HIDDEN");
     }
 
     /// <summary>Friends can be fought, and others asked to be one; but whoever was asked has to answer first.</summary>

@@ -35,6 +35,13 @@ public sealed class DescentDungeonUISet : AccountView, IMenu
     /// <summary>Who waits on the ship comes to meet the player.</summary>
     public void StartAni() => greeter.Appear();
 
+    /// <summary>It may be a Monday.</summary>
+    public void BeginDay()
+    {
+        if (TimeManager.Instance.GetServerTime() >= DDInitTime)
+            new WebMassage.ENTER_DD_LOBBY().Renew();
+    }
+
     public bool IsKept(Visit visit) => uiDescentDungeonInfo.dungeonInfo is not null && visit.From is eSTORE or eBATTLE_SETTING or eVIEW_USER_INFO;
 
     public UIManager.Backdrop Behind(Visit visit) => UIManager.Backdrop.Hidden;
@@ -137,7 +144,10 @@ public sealed class UIDescentDungeonInfo : Component
     {
         SoundManager.PlayUi("se_button");
         TextManager texts = TextManager.Instance;
-        DialogManager.AskToPay(texts.GetClientText("DD_AGAIN", dungeonInfo!.GetTitle()), ePAY_TYPE.eCASH_STONE, DescentDungeonManager.PriceOfReset,
-            UIDialogBtn.eBTN_TYPE.eINIT_DD, texts.GetClientText("WD_AGAIN"));
+        if (dungeonInfo is not { } dungeon)
+            return;
+        DialogManager.AskToPay(texts.GetClientText("DD_AGAIN", dungeon.GetTitle()), ePAY_TYPE.eCASH_STONE, DescentDungeonManager.PriceOfReset,
+            UIDialogBtn.eBTN_TYPE.eINIT_DD,
+            () => new WebMassage.INIT_DD(dungeon).Then(this, _ => UIManager.Instance.ShowDone(texts.GetClientText("CODE_1233", dungeon.GetTitle()))), texts.GetClientText("WD_AGAIN"));
     }
 }

@@ -52,6 +52,7 @@ public sealed class FissureDungeonUISet : AccountView, IMenu
     protected override void Enabled()
     {
         base.Enabled();
+        Run(Closing());
         ShowWayOn();
         if (peStageBtn == null)
             return;
@@ -122,6 +123,17 @@ public sealed class FissureDungeonUISet : AccountView, IMenu
     /// <summary>So far the list moves up for a fissure to be seen in its middle.</summary>
     public static int TravelTo(int fissure) => fissure < 4 ? 0 : Math.Min(Down * (fissure - 3), EndOfList);
 
+    /// <summary>The way in may close while the player stands before it.</summary>
+    Steps Closing()
+    {
+        while (true)
+        {
+            yield return Wait.Real(1);
+            if (layoutOpen.Active && !UserInfo.Instance.IsOpenFD())
+                LoadFDRemainTime();
+        }
+    }
+
     public void LoadFDRemainTime()
     {
         TimeSpan left = UserInfo.Instance.FDOpenDate - TimeManager.Instance.GetServerTime();
@@ -172,7 +184,7 @@ public sealed class FissureDungeonUISet : AccountView, IMenu
         SoundManager.PlayUi("se_button");
         TextManager texts = TextManager.Instance;
         DialogManager.AskToPay(texts.GetClientText("FD_AGAIN", UtilFunc.TimeText(FissureDungeonManager.OpenTime, false)), ePAY_TYPE.eCASH_STONE, FissureDungeonManager.PriceOfOpening,
-            UIDialogBtn.eBTN_TYPE.eFD_INIT, texts.GetClientText("FD_OPEN"));
+            UIDialogBtn.eBTN_TYPE.eFD_INIT, () => new WebMassage.FD_INIT(), texts.GetClientText("FD_OPEN"));
     }
 
     void OpenShop()

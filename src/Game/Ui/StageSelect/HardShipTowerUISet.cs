@@ -36,6 +36,13 @@ public sealed class HardShipTowerUISet : Component, IMenu
         AnimationTower();
     }
 
+    /// <summary>It may be the first of a month.</summary>
+    public void BeginDay()
+    {
+        if (TimeManager.Instance.GetServerTime() >= HTInitTime)
+            new WebMassage.ENTER_HT_LOBBY().Renew();
+    }
+
     public bool IsKept(Visit visit) => towerInfo is not null && visit.From is eSTORE or ePUB or eBATTLE_SETTING or eVIEW_USER_INFO;
 
     public UIManager.Backdrop Behind(Visit visit) => UIManager.Backdrop.Hidden;

@@ -1,4 +1,4 @@
-using System.Globalization;
+using WebMassage;
 using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Game;
@@ -19,10 +19,12 @@ public sealed class WeekDungeonUISet : AccountView, IMenu
     [FromLayout] public SceneObject layoutLock;
 
     public string currentWDDate = "";
-    public int currentWDWeek, LimitClearCnt, InitCnt, InitNeedCash, InitNeedAddCash, InitLimitCnt;
+    public int currentWDWeek, LimitClearCnt, InitNeedCash, InitNeedAddCash, InitLimitCnt;
 
     /// <summary>The dungeons that are open today.</summary>
     public List<int> openWDWeeks { get; } = [];
+
+    public int InitCnt => UserInfo.Instance.WDInitCnt;
 
     /// <summary>What it costs to go in again today. It rises each time.</summary>
     public int InitPrice => InitNeedCash + Math.Min(InitCnt, InitLimitCnt - 1) * InitNeedAddCash;
@@ -34,7 +36,6 @@ public sealed class WeekDungeonUISet : AccountView, IMenu
         base.Enabled();
         if (skelBG.Object.Active && skelBG.CurrentAniName != GlobalVariable.STR_ANI_IDLE1)
             skelBG.SetAnimation(GlobalVariable.STR_ANI_IDLE1, true, true);
-        Run(NextDay_C());
     }
 
     protected override void Hear(News news)
@@ -43,13 +44,21 @@ public sealed class WeekDungeonUISet : AccountView, IMenu
             Load(shown.week, shown.lvl);
     }
 
+    /// <summary>Whoever is here already goes on looking at the same dungeon.</summary>
     public void Open(Visit visit)
     {
         if (visit.Json is { } json)
             TakeDay(json);
+        if (visit.From == visit.To && uiStageInfo.dungeonInfo is { } shown)
+        {
+            Load(shown.week, shown.lvl);
+            return;
+        }
         AnimationWD();
         LoadLast();
     }
+
+    public void BeginDay() => new WebMassage.ENTER_WD_LOBBY().Renew();
 
     /// <summary>The hall comes to life.</summary>
     public void AnimationWD()
@@ -68,23 +77,13 @@ public sealed class WeekDungeonUISet : AccountView, IMenu
         currentWDDate = Text(json["WDDate"]);
         currentWDWeek = json["WDWeek"].Int;
         LimitClearCnt = json["WDLimitClearCnt"].Int;
-        InitCnt = json["WDInitCnt"].Int;
+        UserInfo.Instance.WDInitCnt = json["WDInitCnt"].Int;
         InitNeedCash = json["WDInitNeedCash"].Int;
         InitNeedAddCash = json["WDInitNeedAddCash"].Int;
         InitLimitCnt = json["WDInitLimitCnt"].Int;
         LoadList(Text(json["openWDWeeks"]));
 
         static string Text(Json json) => json.Text ?? json.ToString();
-    }
-
-    /// <summary>A new day began while the player was here.</summary>
-    public void LoadDay(Json json)
-    {
-        TakeDay(json);
-        if (uiStageInfo.dungeonInfo is { } shown)
-            Load(shown.week, shown.lvl);
-        else
-            LoadLast();
     }
 
     /// <summary>Where the player went in last, if it is open.</summary>
@@ -131,21 +130,6 @@ public sealed class WeekDungeonUISet : AccountView, IMenu
     {
         if (uiStageInfo.dungeonInfo is { } shown)
             Load(shown.week, WeekDungeonManager.Instance.GetDungeon(shown.week, levels.Lvl)?.lvl ?? shown.lvl);
-    }
-
-    /// <summary>Asks once for what a new day brings.</summary>
-    Steps NextDay_C()
-    {
-        string asked = "";
-        while (true)
-        {
-            yield return Wait.Game(2);
-            string today = TimeManager.Instance.GetServerTime().ToString("yyyyMMdd", CultureInfo.InvariantCulture);
-            if (currentWDDate.Length == 0 || today == currentWDDate || today == asked)
-                continue;
-            asked = today;
-            new WebMassage.ENTER_WD_LOBBY().Send();
-        }
     }
 
     [Sample]
@@ -236,7 +220,8 @@ public sealed class UIWDStageInfo : Component
         if (dungeonInfo is not { } dungeon)
             return;
         if (UserInfo.Instance.IsWDAtOnceClear(dungeon.id))
-            DialogManager.AskToPay(texts.GetClientText("CODE_820"), ePAY_TYPE.eSTAMINA, dungeon.NeedStamina, UIDialogBtn.eBTN_TYPE.eWD_CLEAR_AT_ONCE, texts.GetClientText("CODE_821")).wdInfo = dungeon;
+            DialogManager.AskToPay(texts.GetClientText("CODE_820"), ePAY_TYPE.eSTAMINA, dungeon.NeedStamina, UIDialogBtn.eBTN_TYPE.eWD_CLEAR_AT_ONCE,
+                () => new CLEAR_WEEK_DUNGEON_AT_ONCE(dungeon).Then(this, answer => UIManager.Instance.ShowRewards(answer, "CODE_1208")), texts.GetClientText("CODE_821"));
         else
             DialogManager.Notice(texts.GetClientText("CODE_1146"));
     }
@@ -263,6 +248,7 @@ public sealed class BtnWDInit : Component
         WeekDungeonUISet lobby = Object.GetAbove<WeekDungeonUISet>()!;
         if (lobby.uiStageInfo.dungeonInfo is { } dungeon && UserInfo.Instance.GetWDClearCnt(dungeon.week) >= lobby.LimitClearCnt)
             DialogManager.AskToPay(Texts.GetClientText("CODE_1341", dungeon.GetTitle(true)), ePAY_TYPE.eCASH_STONE, lobby.InitPrice,
-                UIDialogBtn.eBTN_TYPE.eINIT_WEEK_DUNGEON, Texts.GetClientText("WD_AGAIN")).wdInfo = dungeon;
+                UIDialogBtn.eBTN_TYPE.eINIT_WEEK_DUNGEON,
+                () => new INIT_WEEK_DUNGEON(dungeon).Then(lobby, _ => UIManager.Instance.ShowDone(Texts.GetClientText("CODE_1233", dungeon.GetTitle(true)))), Texts.GetClientText("WD_AGAIN"));
     }
 }

@@ -149,7 +149,7 @@ public sealed class BtnRepurchase : Component
         if (shopInfo is null)
             return;
         if (IsRepeated(shopInfo))
-            new WebMassage.FIRST_DIA_GACHA(shopInfo.id).Send();
+            UIManager.Instance.DrawFirst(shopInfo.id, this).Send();
         else
             UIManager.Instance.LoadBuyDialog(shopInfo, false, true, false);
     }

@@ -50,6 +50,11 @@ public sealed partial class StoreUISet
             StartInitAni();
             return;
         }
+        ShowOffers();
+    }
+
+    void ShowOffers()
+    {
         for (int i = 0; i < uiSpecialBox.Length; i++)
             uiSpecialBox[i].Load(UserInfo.Instance.specialShopInfo[i]);
     }
@@ -98,7 +103,18 @@ public sealed partial class StoreUISet
         else if (World.Clock.Real >= nextRequest && !UIManager.Instance.IsWaitActive())
         {
             nextRequest = World.Clock.Real + BetweenRequests;
-            new WebMassage.SPECIAL_SHOP_LOAD(false).Send();
+            LoadOffers();
         }
+    }
+
+    void LoadOffers() => new WebMassage.SPECIAL_SHOP_LOAD(false).Then(this, answer => LoadSpecialShop(answer, false)).Send();
+
+    /// <summary>Something else lies there by now than what the player wanted to buy.</summary>
+    internal void Refuse(Json refusal)
+    {
+        if (refusal["errorCode"].Text != "ERR_OFFER")
+            return;
+        UIManager.Instance.CloseDialog();
+        LoadOffers();
     }
 }

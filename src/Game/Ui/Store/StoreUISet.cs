@@ -202,6 +202,8 @@ public sealed partial class StoreUISet : AccountView, IMenu
             LoadPickBtn();
         else if (layoutList.Active)
             wrapper.Refill();
+        else if (layoutSpecial.Active && IsEndInitAni)
+            ShowOffers();
     }
 
     void MarkFree()

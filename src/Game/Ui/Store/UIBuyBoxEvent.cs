@@ -7,7 +7,7 @@ namespace Cairnwake.Game;
 [Screen("ui_buy_equip_event", ScreenPlace.Front)]
 public sealed class UIBuyBoxEvent : BoxShow
 {
-    const int Columns = 5, IronChests = 811, BoxOrder = 14;
+    const int Columns = 5, BoxOrder = 14;
     const float Shaking = 3, Bursting = 0.8f, BetweenCards = 0.2f;
 
     /// <summary>The hall behind the cards.</summary>
@@ -67,7 +67,7 @@ public sealed class UIBuyBoxEvent : BoxShow
         DropLoops();
         Loop(Object, isGear ? "eff_store_equipcube_ember" : "eff_store_soulcube_glimmer", BoxOrder - 1);
 
-        ShowBox(skelObj, !isGear ? "store_soulcube" : goodsId == IronChests ? "store_equipcube2" : "store_equipcube");
+        ShowBox(skelObj, !isGear ? "store_soulcube" : goodsId == ShopManager.IronChests ? "store_equipcube2" : "store_equipcube");
         skelObj.SetAnimation("in", false, true);
         skelObj.AddAnimation("idle", true);
         SoundManager.PlayUi("se_gacha_appear");
@@ -179,7 +179,7 @@ public sealed class UIBuyBoxEvent : BoxShow
         if (exit is not null || Cards.Any(card => !card.IsOpen))
             return;
         btnBoxAllOpen.Object.Active = false;
-        bool isRepeatable = IsFirstDiaGacha || shopInfo?.IsContinueAble() == true;
+        bool isRepeatable = IsFirstDiaGacha || shopInfo is { } goods && goods.IsContinueAble() && UserInfo.Instance.IsShopBuyAble(goods);
         btnRepurchase.Load(shopInfo);
         exit = Run(isRepeatable ? Appear(btnRepurchase, btnExit) : Appear(btnExit));
     }
@@ -235,6 +235,7 @@ public sealed class BtnEventClose : Component
         }
         SoundManager.PlayUi("se_button");
         TextManager texts = TextManager.Instance;
-        DialogManager.Ask(texts.GetClientText("CODE_1273"), UIDialogBtn.eBTN_TYPE.eFIRST_DIA_GACHA_FIX, texts.GetClientText("CODE_1272"));
+        DialogManager.Ask(texts.GetClientText("CODE_1273"), UIDialogBtn.eBTN_TYPE.eFIRST_DIA_GACHA_FIX,
+            () => new WebMassage.FIRST_DIA_GACHA_FIX().Then(this, _ => UIManager.Instance.CloseBuyEquipEvent()), texts.GetClientText("CODE_1272"));
     }
 }

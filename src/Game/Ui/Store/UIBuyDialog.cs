@@ -90,17 +90,20 @@ public sealed class UIBuyDialog : Component
     {
         if (!isFree && !layoutPay.Check())
             return;
+        UIManager hub = UIManager.Instance;
         if (shopInfo is { } goods && ItemInfo.IsChoice(goods.productType))
-            UIManager.Instance.LoadItemSelect(false, goods.productType, goods.id);
+            hub.LoadItemSelect(false, goods.productType, goods.id);
         else if (shopInfo is { IsRepeated: true })
-            new WebMassage.FIRST_DIA_GACHA(shopInfo.id).Send();
+            hub.DrawFirst(shopInfo.id, this).Send();
         else if (shopInfo is not null)
-            new WebMassage.BUY_ITEM(shopInfo.id, isFree, IsContinue).Send();
+            hub.Purchase(shopInfo.id, isFree, IsContinue, this).Send();
         else if (sShopInfo is not null)
-            new WebMassage.SPECIAL_SHOP_BUY(sShopIndex, sShopInfo).Send();
+            new WebMassage.SPECIAL_SHOP_BUY(sShopIndex, sShopInfo).Then(this, ShowThing, refusal => hub.StoreUI.Refuse(refusal)).Send();
         else if (stageShopInfo is not null)
-            new WebMassage.STAGE_SHOP_BUY(stageShopInfo).Send();
+            new WebMassage.STAGE_SHOP_BUY(stageShopInfo).Then(this, ShowThing).Send();
     }
+
+    static void ShowThing(Json answer) => UIManager.Instance.ShowRewards(answer, "CODE_277", "se_item_buy");
 
     void Close()
     {

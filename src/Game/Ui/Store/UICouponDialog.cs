@@ -58,8 +58,11 @@ public sealed class BtnCoupon : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        string coupon = Object.GetAbove<UICouponDialog>()!.inputCoupon.Value;
-        PacketBase request = eType == eTYPE.eOVERLAP ? new WebMassage.COUPON_EVENT_OVERLAP(coupon) : new WebMassage.COUPON_EVENT(coupon);
-        request.Send();
+        UICouponDialog dialog = Object.GetAbove<UICouponDialog>()!;
+        string coupon = dialog.inputCoupon.Value;
+        if (eType == eTYPE.eOVERLAP)
+            new WebMassage.COUPON_EVENT_OVERLAP(coupon).Then(dialog, answer => dialog.Overlap(answer["resultCode"].Text ?? "")).Send();
+        else
+            new WebMassage.COUPON_EVENT(coupon).Then(dialog, UIManager.Instance.CouponReward).Send();
     }
 }

@@ -83,7 +83,8 @@ public sealed class UIPackageBuyDialog : Component
         if (shopInfo is not { } goods || !LoginManager.Instance.IsConnect())
             return;
         if (LoginManager.Instance.IsGuestLogin() && Services.Current.Store.TakesMoney)
-            DialogManager.Ask(TextManager.Instance.GetClientText("CODE_667"), UIDialogBtn.eBTN_TYPE.eGUEST_BUY, TextManager.Instance.GetClientText("CODE_112")).btnYes.goodsId = goods.id;
+            DialogManager.Ask(TextManager.Instance.GetClientText("CODE_667"), UIDialogBtn.eBTN_TYPE.eGUEST_BUY,
+                () => new WebMassage.REQUEST_PAYLOAD(goods.id), TextManager.Instance.GetClientText("CODE_112"));
         else
             new WebMassage.REQUEST_PAYLOAD(goods.id).Send();
     }

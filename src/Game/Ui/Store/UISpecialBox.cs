@@ -132,7 +132,9 @@ public sealed class BtnSpecialShopInit : Component
     {
         SoundManager.PlayUi("se_button");
         TextManager texts = TextManager.Instance;
-        if (layoutPay.Check() && Object.GetAbove<StoreUISet>()!.IsEndInitAni)
-            DialogManager.AskToPay(texts.GetClientText("CODE_422"), layoutPay.Type, layoutPay.Price, UIDialogBtn.eBTN_TYPE.eSPECIAL_SHOP_INIT, texts.GetClientText("CODE_116"));
+        StoreUISet store = Object.GetAbove<StoreUISet>()!;
+        if (layoutPay.Check() && store.IsEndInitAni)
+            DialogManager.AskToPay(texts.GetClientText("CODE_422"), layoutPay.Type, layoutPay.Price, UIDialogBtn.eBTN_TYPE.eSPECIAL_SHOP_INIT,
+                () => new WebMassage.SPECIAL_SHOP_INIT().Then(store, answer => store.LoadSpecialShop(answer, true)), texts.GetClientText("CODE_116"));
     }
 }

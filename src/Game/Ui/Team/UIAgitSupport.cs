@@ -135,15 +135,24 @@ public sealed class UIAgitSupport : AccountView
         if (EditRow == null || EditRow.userSupportInfo is not { } errand)
             return;
         if (EditRow.IsStartAble())
-            new ENTER_SUPPORT(new UserSupportInfo { Id = errand.Id, SupportId = errand.SupportId, AdvInvenId = [.. EditRow.Heroes.Select(hero => hero.id)] }).Send();
+            new ENTER_SUPPORT(new UserSupportInfo { Id = errand.Id, SupportId = errand.SupportId, AdvInvenId = [.. EditRow.Heroes.Select(hero => hero.id)] })
+                .Then(this, _ => TellWhere(errand.Id)).Send();
         else
             DialogManager.Notice(Texts.GetClientText("CODE_1182"));
     }
 
-    public void StopSupport(UserSupportInfo userSupportInfo) =>
-        DialogManager.Ask(Texts.GetClientText("CODE_1184"), UIDialogBtn.eBTN_TYPE.eSUPPORT_CANCEL).btnYes.userSupportInfo = userSupportInfo;
+    static void TellWhere(int errandId)
+    {
+        if (UserInfo.Instance.GetUserSupportInfo(errandId) is { } errand && WorldMapManager.Instance.GetFloor(errand.SupportId) is { } floor)
+            UIManager.Instance.ShowLevelUpPopup(Texts.GetClientText("CODE_1178"), Texts.GetClientText("CODE_1186", floor.GetFloorName()),
+                Texts.GetClientText("CODE_1187", errand.EditCompleteMinutes()));
+    }
 
-    public void ClearSupport(UserSupportInfo userSupportInfo) => new CLEAR_SUPPORT(userSupportInfo).Send();
+    public void StopSupport(UserSupportInfo userSupportInfo) =>
+        DialogManager.Ask(Texts.GetClientText("CODE_1184"), UIDialogBtn.eBTN_TYPE.eSUPPORT_CANCEL, () => new CANCEL_SUPPORT(userSupportInfo));
+
+    public void ClearSupport(UserSupportInfo userSupportInfo) =>
+        new CLEAR_SUPPORT(userSupportInfo).Then(this, answer => UIManager.Instance.ShowRewards(answer, "CODE_1185")).Send();
 
     [Sample]
     void Sample() => Load();

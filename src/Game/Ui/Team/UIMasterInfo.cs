@@ -134,7 +134,7 @@ public sealed class UIMasterInfo : AccountView
             if (learning.IsUpdateAble())
             {
                 LEADER_UPGRADE_COMPLETE due = new(jobId, false);
-                due.Send();
+                due.Then(this, _ => Praise()).Send();
                 while (!due.HasFailed) // else the answer shows the leader anew
                     yield return Wait.Frame;
                 yield return Wait.Game(AfterRefusal); // the server's clock may be behind
@@ -164,7 +164,15 @@ public sealed class UIMasterInfo : AccountView
         SoundManager.PlayUi("se_button");
         if (costAtOnce.Check())
             DialogManager.AskToPay(Texts.GetClientText("CODE_1211", Texts.GetClientText($"LEADER_{jobId}_NAME")), ePAY_TYPE.eCASH_STONE, costAtOnce.Price,
-                UIDialogBtn.eBTN_TYPE.eLEADER_UPGRADE_AT_ONCE, Texts.GetClientText("CODE_821")).jobId = jobId;
+                UIDialogBtn.eBTN_TYPE.eLEADER_UPGRADE_AT_ONCE, () => new LEADER_UPGRADE_COMPLETE(jobId, true).Then(this, _ => Praise()), Texts.GetClientText("CODE_821"));
+    }
+
+    /// <summary>The leader has learned.</summary>
+    void Praise()
+    {
+        if (Leader is { } leader)
+            UIManager.Instance.ShowLevelUpPopup(Texts.GetClientText("CODE_554"), Texts.GetClientText("CODE_807", Texts.GetClientText($"LEADER_{leader.Job:D}_NAME"), $"{leader.Lvl}"),
+                $"{leader.GetTacticsDesc(ColorPalette.UIBaseColor_16)} / {leader.GetLeaderSkillDesc(ColorPalette.UIBaseColor_16)}");
     }
 
     [Sample]

@@ -402,6 +402,9 @@ public sealed partial class UITeamInfo : Component
 
     // ---- who acts when
 
+    /// <summary>But to win.</summary>
+    static string WhatStarsAsk => string.Join(" ", Home.Goal?.Stars.Skip(1) ?? []);
+
     /// <summary>The row of faces, from the first to act to the last.</summary>
     public void LoadAdvSpeed()
     {
@@ -420,7 +423,8 @@ public sealed partial class UITeamInfo : Component
                 uiSkillOrderRow[i].Load(i + 1, order[i]);
         }
         labelOrder.Text = $"{TextManager.Instance.GetClientText("CODE_885")} ({order.Count}/{Most})";
-        labelPlaceTip.Object.Active = order.Count < Math.Min(Most, UserInfo.Instance.m_listAdvInfo.Count);
+        bool isMissing = order.Count < Math.Min(Most, UserInfo.Instance.m_listAdvInfo.Count);
+        labelPlaceTip.Text = isMissing ? TextManager.Instance.GetClientText("TEAM_PLACE_TIP") : WhatStarsAsk;
     }
 
     /// <summary>A touch on a face picks it, and one on another lets the two change.</summary>
@@ -447,7 +451,7 @@ public sealed partial class UITeamInfo : Component
         if (eggTurnSortCount >= SwapsOfEgg && !UserInfo.Instance.IsEasterEggClear(eEASTER_EGG_FLAG.eTURN_SORT_10))
         {
             eggTurnSortCount = 0;
-            new WebMassage.CLEAR_EASTER_EGG(eEASTER_EGG_FLAG.eTURN_SORT_10).Send();
+            UIManager.Instance.FindEasterEgg(eEASTER_EGG_FLAG.eTURN_SORT_10);
         }
     }
 
@@ -456,7 +460,7 @@ public sealed partial class UITeamInfo : Component
     {
         if (!UserInfo.Instance.IsEasterEggClear(eEASTER_EGG_FLAG.eAUTO_SKILL_ALL_SETTING) && GetTeamMemberCount() == Most
             && uiSkillOrderRow.Take(Most).All(row => row.NextOrder > 2))
-            new WebMassage.CLEAR_EASTER_EGG(eEASTER_EGG_FLAG.eAUTO_SKILL_ALL_SETTING).Send();
+            UIManager.Instance.FindEasterEgg(eEASTER_EGG_FLAG.eAUTO_SKILL_ALL_SETTING);
     }
 
     // ---- how strong it is
@@ -484,7 +488,7 @@ public sealed partial class UITeamInfo : Component
     {
         if (GetTeamMemberCount() == Most && Members.DistinctBy(hero => hero.charInfo.JobID).Count() == 1
             && !UserInfo.Instance.IsEasterEggClear(eEASTER_EGG_FLAG.eALL_MEMBER_SAME_JOB))
-            new WebMassage.CLEAR_EASTER_EGG(eEASTER_EGG_FLAG.eALL_MEMBER_SAME_JOB).Send();
+            UIManager.Instance.FindEasterEgg(eEASTER_EGG_FLAG.eALL_MEMBER_SAME_JOB);
     }
 }
 

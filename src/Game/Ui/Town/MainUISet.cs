@@ -42,9 +42,6 @@ public sealed class MainUISet : AccountView, IMenu
 
     static UserInfo User => UserInfo.Instance;
 
-    /// <summary>Since the last time that the server heard of the player.</summary>
-    static bool IsNewDay => TimeManager.Instance.GetServerTime().Date != User.LastLoginDate.Date;
-
     protected override void Created()
     {
         iconGPGS.Object.Active = !Services.Current.IsLocal;
@@ -180,17 +177,12 @@ public sealed class MainUISet : AccountView, IMenu
         return iconEventNew.Active;
     }
 
-    /// <summary>Events become ready by themselves while the player looks at the town, and a new day may begin.</summary>
+    /// <summary>Events become ready by themselves while the player looks at the town.</summary>
     Steps Watch()
     {
         while (true)
         {
             yield return Wait.Real(1);
-            if (IsNewDay)
-            {
-                new WebMassage.ENTER_LOBBY().Send();
-                yield return Wait.Real(60); // in case that it fails
-            }
             IconEventVisible();
         }
     }
@@ -238,9 +230,9 @@ public sealed class MainUISet : AccountView, IMenu
         ChattingManager.Instance.IsReconnect = true;
         ChattingManager.Instance.Load();
         Init();
-        if (IsNewDay)
+        if (UIManager.IsNewDay)
         {
-            new WebMassage.ENTER_LOBBY().Send();
+            UIManager.Instance.AskForDay();
             return;
         }
         Load();

@@ -81,7 +81,7 @@ public sealed class UI_MainMenu_Button : Component
             case ENTRANCE_EXIT when IsHiringFirst: TellToHireFirst(); break;
             case ENTRANCE_EXIT: hub.BackToMenu(); break;
 
-            case ENTRANCE_MAIL: new WebMassage.POST().Send(); break;
+            case ENTRANCE_MAIL: UIManager.Instance.OpenMailbox(); break;
             case ENTRANCE_FRIEND: new WebMassage.FRIEND(TabFriend.eTYPE.eLIST, true).Send(); break;
             case ENTRANCE_SPECIAL_SHOP: new WebMassage.SPECIAL_SHOP_LOAD(true).Send(); break;
             case eGUILD: new WebMassage.GUILD_ENTER_LOBBY().Send(); break;

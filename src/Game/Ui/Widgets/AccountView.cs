@@ -8,4 +8,7 @@ public abstract class AccountView : Component
     protected override void Disabled() => UserInfo.Instance.Changed -= Hear;
 
     protected abstract void Hear(News news);
+
+    /// <summary>It comes back as it was left, and anything may have changed meanwhile.</summary>
+    internal void CatchUp() => Hear((News)~0);
 }

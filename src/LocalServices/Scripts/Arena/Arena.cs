@@ -8,9 +8,12 @@ public sealed partial class Player
     /// <summary>The heroes who do less harm in attacks on this player, by their index.</summary>
     public int arenaWeakCharIndex1, arenaWeakCharIndex2;
 
-    /// <summary>In this season: matches won and lost on either side, victories in a row, and attacks.</summary>
+    /// <summary>In this season: matches won and lost on either side, victories in a row, and attacks. Whoever has attacked is in it, also without points.</summary>
     [Unsent]
-    public int arenaWin, arenaLose, arenaStreak, arenaAttacks;
+    public int arenaWin, arenaLose, arenaStreak;
+
+    [Unsent, Indexed]
+    public int arenaAttacks;
 
     /// <summary>How often the player has ever gone in.</summary>
     [Unsent]
@@ -49,7 +52,7 @@ public sealed class SeasonRecord
 sealed class SeasonEnd : Record
 {
     const string Only = "season";
-    const int AtOnce = 200;
+    const int AtOnce = 100;
 
     /// <summary>How many were told, and those who were not, by their places. Who is told out of turn leaves a 0.</summary>
     public int told;
@@ -58,7 +61,7 @@ sealed class SeasonEnd : Record
     protected internal override string? Key => Only;
 
     internal static void Begin(Database data) =>
-        (data.Find<SeasonEnd>(Only) ?? data.Add(new SeasonEnd())).Begin([.. data.Numbers<Player>("id", "where data->>'arenaScore' > 0 order by data->>'arenaScore' desc, id").Select(row => row[0])]);
+        (data.Find<SeasonEnd>(Only) ?? data.Add(new SeasonEnd())).Begin([.. data.Numbers<Player>("id", "where data->>'arenaScore' > 0 or data->>'arenaAttacks' > 0 order by data->>'arenaScore' desc, id").Select(row => row[0])]);
 
     void Begin(List<int> places) => (told, left) = (0, places);
 
@@ -144,6 +147,7 @@ public abstract partial class Scripts
         Player opponent = Data.Find<Player>(battle.opponent) ?? new Player();
         MatchRecord match = Fought(Player, opponent, isWon, Now);
         Data.Save(opponent); // who may have changed places with the player
+        Tell(opponent, isWon ? ChattingMsg.eCHAT_TYPE.eDEFENCE_LOST : ChattingMsg.eCHAT_TYPE.eDEFENCE_HELD);
         (match.statistics, match.matchType) = (statistics, (int)(battle.row == 0 ? PVPMatchInfo.eMATCH_TYPE.eMATCHING : PVPMatchInfo.eMATCH_TYPE.eREVENGE));
         if (Data.Find<MatchRecord>(battle.row) is { } avenged)
             avenged.revenge = (int)(isWon ? PVPMatchInfo.eREVENGE_RESULT_TYPE.eWIN : PVPMatchInfo.eREVENGE_RESULT_TYPE.eLOSE);
@@ -173,7 +177,7 @@ sealed class ArenaScripts() : BattleScripts(BattleModeBase.eMODE.eARENA)
     const int RanksOnPage = 10, MostStatistics = 4000;
 
     /// <summary>The season ends with the week. Its reward waits for the next visit.</summary>
-    [Script("/arena/enter_lobby.php")]
+    [Script("/arena/enter_lobby.php", BeginsDay = true)]
     void EnterLobby()
     {
         MeetNeighbours();
@@ -202,7 +206,7 @@ sealed class ArenaScripts() : BattleScripts(BattleModeBase.eMODE.eARENA)
                                             where other is not null
                                             select new
                                             {
-                                                match.id, match.attackUserId, match.matchUserId, match.matchType, match.result, match.revenge, match.addMyScore, match.addEnemyScore, match.regDate,
+                                                match.id, match.attackUserId, match.matchUserId, match.matchType, match.result, match.revenge, match.addMyScore, match.addEnemyScore, match.regDate, hasStatistics = match.statistics.Length > 0,
                                                 matchUserName = other.name, matchUserLvl = other.lvl, other.faceId, other.borderId, other.arenaScore,
                                             });
 
@@ -215,7 +219,7 @@ sealed class ArenaScripts() : BattleScripts(BattleModeBase.eMODE.eARENA)
             return;
         }
         int first = Int("upOrDoown") == 1 ? Math.Max(0, Int("endIndex")) : 0, ranked = Data.Count<Player>("data->>'arenaScore' > 0");
-        List<Player> page = Int("upOrDoown") == -1 ? [] : Data.Look<Player>("data->>'arenaScore' > 0 order by data->>'arenaScore' desc, id limit $0 offset $1", RanksOnPage, first);
+        List<Player> page = Int("upOrDoown") == -1 ? [] : Ranked("data->>'arenaScore'", first, RanksOnPage);
         Tell("totalRankingInfo", page.Select((player, index) => new { player.id, player.name, player.lvl, player.faceId, player.borderId, player.arenaScore, arenaRank = first + index + 1 }));
         Tell("totalRankingStartIndex", 0);
         Tell("totalRankingEndIndex", Math.Min(first + RanksOnPage, ranked));
@@ -328,6 +332,7 @@ sealed class FriendshipMatchScripts() : BattleScripts(BattleModeBase.eMODE.eFRIE
         if (!other.HasDefence)
             throw new Refusal("ERR_NOBODY");
         Begin(0, []);
+        Player.battle = null;
         TellOpponent(other);
     }
 }

@@ -70,7 +70,7 @@ public abstract partial class Scripts
     /// <summary>A player says something in a room of the chat.</summary>
     private protected void Say(string room, Player speaker, string words, DateTime at) => AddLine(room, new
     {
-        type = (int)eCHAT_TYPE.eBASIC, msg = words, userId = speaker.id, userName = speaker.name, userRank = $"{ArenaRankOf(speaker)}", speaker.borderId, speaker.faceId, regDate = Clock(at),
+        type = (int)eCHAT_TYPE.eBASIC, msg = words, userId = speaker.id, userName = speaker.name, userRank = speaker.arenaScore > 0 ? $"{ArenaRankOf(speaker)}" : null, speaker.borderId, speaker.faceId, regDate = Clock(at),
     });
 
     /// <summary>The chat tells everybody what a player has done.</summary>

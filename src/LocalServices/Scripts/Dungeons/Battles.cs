@@ -24,6 +24,9 @@ public sealed class BattleRecord
     /// <summary>How it was set up, as the game was told.</summary>
     public RoundSetup[] rounds = [];
 
+    /// <summary>The feats that can be done there, and how often.</summary>
+    public Dictionary<int, int> feats = [];
+
     /// <summary>Known once it is won.</summary>
     public int turns;
     public List<int> fallen = [];
@@ -48,7 +51,7 @@ abstract class BattleScripts(BattleModeBase.eMODE mode) : Scripts
     }
 
     /// <summary>The player may do this feat there.</summary>
-    protected void Expect(int feat, int times) => Player.feats[feat] = Player.feats.GetValueOrDefault(feat) + times;
+    protected void Expect(int feat, int times) => Player.battle!.feats[feat] = Player.battle.feats.GetValueOrDefault(feat) + times;
 
     /// <summary>Whether a victory needs somebody who still stands.</summary>
     protected virtual bool NeedsSurvivors(BattleRecord battle) => true;
@@ -79,6 +82,7 @@ abstract class BattleScripts(BattleModeBase.eMODE mode) : Scripts
         if (Player.battle is not { } battle || battle.mode != mode)
             throw new Refusal("ERR_2");
         Player.battle = null;
+        CountFeats(battle);
         battle.turns = Int("totalTurnCount");
         battle.fallen = [.. Told("deadAdvId").Select(id => id.Int).Where(battle.heroes.Contains).Distinct()];
         CountSteps(battle);
@@ -143,7 +147,17 @@ public abstract partial class Scripts
     {
         BattleRecord? left = Player.battle;
         Player.battle = null;
+        if (left is not null)
+            CountFeats(left);
         if (left is { mode: BattleModeBase.eMODE.eARENA })
             EndMatch(left, isWon: false, "");
+    }
+
+    /// <summary>The game may tell of them later, also of those in a battle that was lost. But who only looks in does nothing.</summary>
+    protected void CountFeats(BattleRecord battle)
+    {
+        if (BattleRules.CanBeFought(Now - battle.start))
+            foreach ((int feat, int times) in battle.feats)
+                Player.feats[feat] = Player.feats.GetValueOrDefault(feat) + times;
     }
 }

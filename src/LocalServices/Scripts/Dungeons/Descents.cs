@@ -9,7 +9,6 @@ sealed class DescentScripts() : BattleScripts(BattleModeBase.eMODE.eDESCENT_DUNG
     void Enter()
     {
         DescentDungeonInfo dungeon = Dungeon(Int("enterDungeonId"));
-        BeginWeek();
         DescentRecord record = Record(dungeon);
         if (record.isEnter == 0)
             Take(ePAY_TYPE.eSTAMINA, dungeon.NeedStamina);

@@ -5,6 +5,9 @@ sealed class FissureScripts() : BattleScripts(BattleModeBase.eMODE.eFISSURE_DUNG
 {
     const int AllStars = 3;
 
+    /// <summary>Whoever chooses a team while the way in closes may still go.</summary>
+    static readonly TimeSpan Grace = TimeSpan.FromMinutes(10);
+
     /// <summary>Of 100,000 victories with all stars, so many bring a piece of the gear that is found nowhere else.</summary>
     const int FindsOfGear = 5_000;
 
@@ -12,7 +15,7 @@ sealed class FissureScripts() : BattleScripts(BattleModeBase.eMODE.eFISSURE_DUNG
     void Enter()
     {
         FDInfo fissure = Fissure(Int("enterFDId"));
-        if (Now >= Player.FDOpenDate)
+        if (Now >= Player.FDOpenDate + Grace)
             throw new Refusal("ERR_CLOSED");
         if (fissure.id > 1 && Stars(fissure.id - 1) < AllStars)
             throw new Refusal("ERR_TOO_EARLY");

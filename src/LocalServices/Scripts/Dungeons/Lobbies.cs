@@ -25,9 +25,16 @@ public sealed partial class Player
     [Unsent]
     public int WDInitCnt;
 
-    /// <summary>The day of the last visit to the week's dungeons, and when descent and tower begin anew.</summary>
-    [Unsent]
-    public DateTime WDDate, DDInitTime, HTInitTime;
+    /// <summary>Each day the week's dungeons can be cleared again. The descent begins anew each week, and the tower each month.</summary>
+    internal void RenewDungeons(DateTime now)
+    {
+        WDInitCnt = 0;
+        WDInfo.ForEach(record => record.clearCnt = 0);
+        if (days.Count > 0 && NextMonday(LastDay) <= now)
+            DDInfo.ForEach(record => record.Reset());
+        if (days.Count > 0 && NextMonth(LastDay) <= now)
+            HTInfo.Clear();
+    }
 
     internal static DateTime NextMonday(DateTime now) => now.Date.AddDays(7 - ((int)now.DayOfWeek + 6) % 7);
 
@@ -76,24 +83,6 @@ public abstract partial class Scripts
         Tell("isNewFissureDungeon", 1);
     }
 
-    /// <summary>The descent dungeons begin anew each week.</summary>
-    protected void BeginWeek()
-    {
-        if (Now < Player.DDInitTime)
-            return;
-        Player.DDInitTime = Player.NextMonday(Now);
-        Player.DDInfo.ForEach(record => record.Reset());
-    }
-
-    /// <summary>The tower begins anew each month.</summary>
-    protected void BeginMonth()
-    {
-        if (Now < Player.HTInitTime)
-            return;
-        Player.HTInitTime = Player.NextMonth(Now);
-        Player.HTInfo.Clear();
-    }
-
     protected bool HasFoundFissures => FissureStage is { } stage && Player.Stars(stage) > 0;
 
     static StageInfo? FissureStage => WorldMapManager.Instance.GetStageInfo(UtilFunc.OpeningStageOf(BattleModeBase.eMODE.eFISSURE_DUNGEON));
@@ -101,16 +90,15 @@ public abstract partial class Scripts
 
 sealed class DungeonLobbyScripts : Scripts
 {
-    [Script("/descent_dungeon/enter_lobby.php")]
+    [Script("/descent_dungeon/enter_lobby.php", BeginsDay = true)]
     void EnterDescent()
     {
-        BeginWeek();
         TellOfPlayer("updateDDInfo", Player.DDInfo);
-        Tell("DDInitTime", Player.DDInitTime);
+        Tell("DDInitTime", Player.NextMonday(Player.Today));
     }
 
     /// <summary>One of the dungeons begins anew before its time, at all levels.</summary>
-    [Script("/descent_dungeon/init_dungeon.php")]
+    [Script("/descent_dungeon/init_dungeon.php", BeginsDay = true)]
     void ResetDescent()
     {
         List<DescentRecord> entered = Player.DDInfo.FindAll(record =>
@@ -121,16 +109,15 @@ sealed class DungeonLobbyScripts : Scripts
         entered.ForEach(record => record.Reset());
     }
 
-    [Script("/hardship_tower/enter_lobby.php")]
+    [Script("/hardship_tower/enter_lobby.php", BeginsDay = true)]
     void EnterTower()
     {
-        BeginMonth();
         TellOfPlayer("updateHTInfo", Player.HTInfo);
         TellOfPlayer("HTHighFloor", Player.HTHighFloor);
-        Tell("HTInitTime", Player.HTInitTime);
+        Tell("HTInitTime", Player.NextMonth(Player.Today));
     }
 
-    [Script("/fissure_dungeon/enter_lobby.php")]
+    [Script("/fissure_dungeon/enter_lobby.php", BeginsDay = true)]
     void EnterFissures()
     {
         Player.isFissureUnseen = false;

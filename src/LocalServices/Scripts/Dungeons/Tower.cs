@@ -7,7 +7,6 @@ sealed class TowerScripts() : BattleScripts(BattleModeBase.eMODE.eHARD_SHIP_TOWE
     void Enter()
     {
         HardShipTowerInfo floor = Floor(Int("enterFloorId"));
-        BeginMonth();
         if (!IsOpen(floor))
             throw new Refusal("ERR_TOO_EARLY");
         Take(ePAY_TYPE.eHT_KEY, 1);

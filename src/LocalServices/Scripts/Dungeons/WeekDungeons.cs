@@ -8,15 +8,14 @@ sealed class WeekDungeonScripts() : BattleScripts(BattleModeBase.eMODE.eWEEK_DUN
 
     const int AllStars = 0b111;
 
-    int[] OpenToday => WeekDungeonManager.OpenOn(Now.DayOfWeek);
+    int[] OpenToday => WeekDungeonManager.OpenOn(Player.Today.DayOfWeek);
 
-    [Script("/week_dungeon/enter_lobby.php")]
+    [Script("/week_dungeon/enter_lobby.php", BeginsDay = true)]
     void EnterLobby()
     {
-        BeginDay();
         TellOfPlayer("updateWDInfo", Player.WDInfo);
-        Tell("WDDate", $"{Now:yyyyMMdd}");
-        Tell("WDWeek", (int)Now.DayOfWeek);
+        Tell("WDDate", $"{Player.Today:yyyyMMdd}");
+        Tell("WDWeek", (int)Player.Today.DayOfWeek);
         Tell("openWDWeeks", string.Join(';', OpenToday));
         Tell("WDLimitClearCnt", ClearsOfDay);
         Tell("WDInitCnt", Player.WDInitCnt);
@@ -26,10 +25,9 @@ sealed class WeekDungeonScripts() : BattleScripts(BattleModeBase.eMODE.eWEEK_DUN
     }
 
     /// <summary>Only for those who have been there as often as one may.</summary>
-    [Script("/week_dungeon/init_dungeon.php")]
+    [Script("/week_dungeon/init_dungeon.php", BeginsDay = true)]
     void Reset()
     {
-        BeginDay();
         List<WeekDungeonRecord> records = RecordsOf(Int("initWDWeek"));
         if (records.Sum(record => record.clearCnt) < ClearsOfDay)
             throw new Refusal("ERR_UNTOUCHED");
@@ -108,21 +106,12 @@ sealed class WeekDungeonScripts() : BattleScripts(BattleModeBase.eMODE.eWEEK_DUN
     /// <summary>One that the player may clear now.</summary>
     WDInfo OpenDungeon(int id)
     {
-        BeginDay();
         WDInfo dungeon = Dungeon(id);
         if (!OpenToday.Contains(dungeon.week))
             throw new Refusal("ERR_CLOSED");
         if (RecordsOf(dungeon.week).Sum(record => record.clearCnt) >= ClearsOfDay)
             throw new Refusal("ERR_DONE_TODAY");
         return dungeon;
-    }
-
-    void BeginDay()
-    {
-        if (Now.Date <= Player.WDDate)
-            return;
-        (Player.WDDate, Player.WDInitCnt) = (Now.Date, 0);
-        Player.WDInfo.ForEach(record => record.clearCnt = 0);
     }
 
     /// <summary>A dungeon's, at all its levels.</summary>

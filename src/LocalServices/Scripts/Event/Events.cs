@@ -63,8 +63,9 @@ sealed class EventScripts : Scripts
     {
         int index = Int("index"), bit = 1 << index - 1;
         ConnectEventRecord record = Player.connectEventInfo;
+        DateTime midnight = Player.Today.AddDays(1), until = Now < midnight ? Now : midnight;
         if (EventManager.Instance.GetConnectEventInfo(record.eventId) is not { } info
-            || index < 1 || index > info.RewardsAfter((int)(Now - Player.playsSince).TotalSeconds + Leeway) || (record.clearFlag & bit) != 0)
+            || index < 1 || index > info.RewardsAfter((int)(until - Player.playsSince).TotalSeconds + Leeway) || (record.clearFlag & bit) != 0)
             throw new Refusal("ERR_TAKEN");
         record.clearFlag |= bit;
         Give(info.RewardType[index - 1], info.RewardVal[index - 1]);
@@ -97,7 +98,7 @@ sealed class EventScripts : Scripts
     {
         if (Player.hasTurnedWheel || EventManager.Instance.GetRouletteInfo(Chance.Int(1, RouletteFields)) is not { } field)
             throw new Refusal("ERR_TAKEN");
-        (Player.rouletteDate, Player.hasTurnedWheel) = (Now.Date.AddDays(1), true);
+        (Player.rouletteDate, Player.hasTurnedWheel) = (Player.Today.AddDays(1), true);
         Tell("rouletteId", field.Id);
         Give(field.RewardType, field.RewardVal);
     }

@@ -10,7 +10,7 @@ sealed class ScarecrowScripts() : BattleScripts(BattleModeBase.eMODE.eSCARECROW)
     {
         if (Player.hasHitScarecrow)
             throw new Refusal("ERR_SCARECROW");
-        (Player.scarecrowDate, Player.hasHitScarecrow) = (Now.Date.AddDays(1), true);
+        (Player.scarecrowDate, Player.hasHitScarecrow) = (Player.Today.AddDays(1), true);
         RoundSetup round = Event.SetUp();
         Begin(Event.MonId, [round]);
         Tell("scarecrowInfo", round);

@@ -8,6 +8,10 @@ public sealed partial class Player
     /// <summary>From when on those who were friends can get a point again. A new friendship doesn't hurry it.</summary>
     [Unsent]
     public Dictionary<int, DateTime> nextPoints = [];
+
+    /// <summary>How many rewards were taken for having brought those who were friends to the game.</summary>
+    [Unsent]
+    public Dictionary<int, int> thankedFor = [];
 }
 
 /// <summary>A friendship as one of the two has it, or the wish for one; so friends have two of them.</summary>
@@ -98,6 +102,7 @@ sealed class FriendScripts : Scripts
         Player other = Data.Find<Player>(wish.friendUserId) ?? throw new Refusal("ERR_NOBODY");
         RefuseCrowd(Player, other);
         Befriend(Player, wish, other);
+        Signal(other, "OnReceiveFriendPoint"); // lights the button that leads to the friends
         Tell("deleteFriendInfo", new { wish.id });
         Tell("resultCode", "MSG_FRIENDS_MADE");
     }
@@ -113,11 +118,11 @@ sealed class FriendScripts : Scripts
     void Unfriend()
     {
         Friendship friend = Own("friendId");
-        RememberPoint(Player, friend);
+        Remember(Player, friend);
         if (Between(friend.friendUserId, Player.id) is { } other)
         {
             if (Data.Find<Player>(other.playerId) is { } left)
-                RememberPoint(left, other);
+                Remember(left, other);
             Data.Delete(other);
         }
         End(friend);
@@ -192,8 +197,11 @@ sealed class FriendScripts : Scripts
         Tell("deleteFriendInfo", new { friend.id });
     }
 
-    void RememberPoint(Player player, Friendship ended)
+    /// <summary>Or a new friendship would pay again.</summary>
+    void Remember(Player player, Friendship ended)
     {
+        if (ended.step > 0)
+            player.thankedFor[ended.friendUserId] = ended.step;
         foreach (int past in player.nextPoints.Where(point => point.Value <= Now).Select(point => point.Key).ToArray())
             player.nextPoints.Remove(past);
         if (ended.nextSendPointDate > Now)
@@ -209,8 +217,10 @@ sealed class FriendScripts : Scripts
     /// <summary>What was a wish is a friendship now, and the other one has it too.</summary>
     void Befriend(Player player, Friendship wish, Player other)
     {
-        (wish.isAsked, wish.regDate, wish.nextSendPointDate) = (0, Now, player.nextPoints.GetValueOrDefault(other.id));
-        Data.Add(new Friendship { playerId = other.id, friendUserId = player.id, regDate = Now, nextSendPointDate = other.nextPoints.GetValueOrDefault(player.id) });
+        (wish.isAsked, wish.regDate) = (0, Now);
+        Friendship back = Data.Add(new Friendship { playerId = other.id, friendUserId = player.id, regDate = Now });
+        foreach ((Friendship friendship, Player friend) in ((Friendship, Player)[])[(wish, player), (back, other)])
+            (friendship.nextSendPointDate, friendship.step) = (friend.nextPoints.GetValueOrDefault(friendship.friendUserId), friend.thankedFor.GetValueOrDefault(friendship.friendUserId));
         foreach (Player friend in (Player[])[player, other])
         {
             friend.friendAddCount++;

@@ -20,8 +20,18 @@ public abstract partial class Scripts
         }
         if (GuildRules.IsDayOpen(at, neighbour.guildRegDate, neighbour.guildAttendDate))
             ComeBy(guild, neighbour, at);
+        FollowLostMaster(neighbour, guild, at);
         if (neighbour.guildClass == (int)eMASTER)
             Lead(guild, at, chance);
+    }
+
+    /// <summary>The master may have given the account up. Players can follow as well, so neighbours do it only among themselves.</summary>
+    void FollowLostMaster(Player neighbour, Guild guild, DateTime at)
+    {
+        if (LookAtMembers(guild).Exists(member => member.guildClass == (int)eMASTER || !member.IsNeighbour))
+            return;
+        neighbour.guildClass = (int)eMASTER;
+        Remember(guild, GuildHistoryInfo.MSG_TYPE.eMASTER_CHANGE, neighbour.name, at);
     }
 
     /// <summary>Neighbours without a guild like those best that a player leads.</summary>
@@ -57,7 +67,7 @@ public abstract partial class Scripts
         Learn(guild, chance.Int(1, guild.skillLvl.Length));
     }
 
-    bool HasRoom(Guild guild) => MembersOf(guild).Count < GuildRules.MostMembers;
+    bool HasRoom(Guild guild) => LookAtMembers(guild).Count < GuildRules.MostMembers;
 
     /// <summary>The next level of a skill, if there is one and the points are enough.</summary>
     protected static bool Learn(Guild guild, int skill)

@@ -25,7 +25,7 @@ public sealed partial class Player
 }
 
 /// <summary>A guild. Its members are the players who name it.</summary>
-public sealed class Guild : Record
+public sealed partial class Guild : Record
 {
     [Indexed]
     public string name = "";
@@ -68,7 +68,7 @@ sealed class GuildScripts : Scripts
     const int Member = 1, MostListed = 20;
 
     /// <summary>Whoever has no guild sees those that there are.</summary>
-    [Script("/guild/enter_lobby.php")]
+    [Script("/guild/enter_lobby.php", BeginsDay = true)]
     void Enter()
     {
         MeetNeighbours(); // who may have let the player in
@@ -217,7 +217,7 @@ sealed class GuildMemberScripts : Scripts
     void LetIn()
     {
         Guild guild = LedGuild;
-        if (!Pleas(guild).Exists(plea => plea.playerId == Int("requestUserId")) || Data.Find<Player>(Int("requestUserId")) is not { } player)
+        if (!Pleas(guild).Exists(plea => plea.playerId == Int("requestUserId")) || Data.Find<Player>(Int("requestUserId")) is not { guildId: 0 } player)
             throw new Refusal("ERR_NOT_ASKED");
         RefuseFull(guild);
         Admit(player, guild, eBEGINNER);
@@ -269,6 +269,7 @@ sealed class GuildMemberScripts : Scripts
             before.guildClass = (int)eBEGINNER;
         master.guildClass = (int)eMASTER;
         Remember(guild, eMASTER_CHANGE, master.name);
+        Announce(guild, ChattingMsg.eCHAT_TYPE.eGUILD_MASTER, master);
         TellOfPlayer("guildInfo", AllAbout(guild));
     }
 }
@@ -285,6 +286,13 @@ public abstract partial class Scripts
     {
         MeetNeighbours();
         return Data.Current<Player>(player => player.guildId == guild.id, "data->>'guildId' = $0", guild.id);
+    }
+
+    /// <summary>The same for one who only looks, for guilds are long and many.</summary>
+    protected List<Player> LookAtMembers(Guild guild)
+    {
+        MeetNeighbours();
+        return Data.LookAtCurrent<Player>(player => player.guildId == guild.id, "data->>'guildId' = $0", guild.id);
     }
 
     protected List<GuildPlea> Pleas(Guild guild) => Data.Where<GuildPlea>("data->>'guildId' = $0", guild.id);
@@ -310,7 +318,7 @@ public abstract partial class Scripts
         if (Data.Find<Guild>(player.guildId) is not { } guild)
             return;
         player.guildId = 0;
-        if (MembersOf(guild).Count > 0)
+        if (LookAtMembers(guild).Count > 0)
         {
             Remember(guild, how, player.name);
             Announce(guild, how == eDEPORT ? ChattingMsg.eCHAT_TYPE.eGUILD_DEPORT : ChattingMsg.eCHAT_TYPE.eGUILD_LEAVE, player);
@@ -367,7 +375,7 @@ public abstract partial class Scripts
     /// <summary>A guild with its members, as the game reads it.</summary>
     protected object AllAbout(Guild guild)
     {
-        List<Player> members = MembersOf(guild);
+        List<Player> members = LookAtMembers(guild);
         return new
         {
             guild.id, guild.name, guild.mark, guild.bgColor, guild.regDate, guild.comment, guild.noti, guild.lvl, guild.exp, guild.isAtOnceJoin, guild.skillLvl, guild.skillPoint,

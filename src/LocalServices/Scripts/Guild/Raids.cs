@@ -6,10 +6,10 @@ public sealed partial class Player
     public RaidRecord raid = new();
 
     /// <summary>Only what was won against the bosses outlasts the week.</summary>
-    internal RaidRecord RaidOfWeek(DateTime now)
+    internal RaidRecord RaidOfWeek()
     {
-        if (now >= raid.endDate)
-            raid = new() { endDate = NextMonday(now), highLvl = raid.highLvl };
+        if (Today >= raid.endDate)
+            raid = new() { endDate = NextMonday(Today), highLvl = raid.highLvl };
         return raid;
     }
 }
@@ -18,7 +18,10 @@ public sealed partial class Player
 public sealed class RaidRecord
 {
     public DateTime endDate;
-    public int score, tries;
+    public int tries;
+
+    /// <summary>The points, and for which guild they were won.</summary>
+    public int score, guildId;
 
     /// <summary>The heroes who were there, by their index. Nobody goes twice in a week.</summary>
     public List<int> heroes = [];
@@ -27,17 +30,42 @@ public sealed class RaidRecord
     public Dictionary<int, int> highLvl = [];
 }
 
+public sealed partial class Guild
+{
+    /// <summary>What the members of a week have won until its end, also those who are not here any more.</summary>
+    public int raidScore;
+    public DateTime raidEnd;
+}
+
+public abstract partial class Scripts
+{
+    /// <summary>What somebody wins in the raid belongs to his guild, and stays there when he goes.</summary>
+    protected void CountForGuild(Player player, int score)
+    {
+        if (Data.Find<Guild>(player.guildId) is not { } guild)
+            return;
+        RaidRecord raid = player.raid;
+        if (raid.guildId != guild.id)
+            (raid.guildId, raid.score) = (guild.id, 0);
+        raid.score += score;
+        if (guild.raidEnd != raid.endDate && raid.endDate > Now)
+            (guild.raidEnd, guild.raidScore) = (raid.endDate, 0);
+        if (guild.raidEnd == raid.endDate) // the week may have ended during the battle
+            guild.raidScore += score;
+    }
+}
+
 /// <summary>Guilds fight another boss each week. All harm that their members do to it counts.</summary>
 sealed class RaidScripts() : BattleScripts(BattleModeBase.eMODE.eGUILD_RAID)
 {
-    int BossOfWeek => GuildRaidManager.Instance.GetTypeOfWeek(Now);
+    int BossOfWeek => GuildRaidManager.Instance.GetTypeOfWeek(Player.Today);
 
     [Script("/guild/enter_raid.php")]
     void Enter()
     {
         _ = OwnGuild;
         GuildRaidInfo boss = Boss(Int("enterGRId"));
-        RaidRecord raid = Player.RaidOfWeek(Now);
+        RaidRecord raid = Player.RaidOfWeek();
         if (boss.Type != BossOfWeek)
             throw new Refusal("ERR_CLOSED");
         if (raid.tries >= GuildRaidManager.TriesOfWeek)
@@ -64,7 +92,7 @@ sealed class RaidScripts() : BattleScripts(BattleModeBase.eMODE.eGUILD_RAID)
         if (isWon && score < boss.Health)
             throw new Refusal("ERR_2");
         RaidRecord raid = Player.raid;
-        raid.score += score;
+        CountForGuild(Player, score);
         if (isWon && boss.Lvl > raid.highLvl.GetValueOrDefault(boss.Type))
         {
             raid.highLvl[boss.Type] = boss.Lvl;
@@ -79,12 +107,12 @@ sealed class RaidScripts() : BattleScripts(BattleModeBase.eMODE.eGUILD_RAID)
 
     static GuildRaidInfo Boss(int id) => GuildRaidManager.Instance.GetRaidInfo(id) ?? throw new Refusal("ERR_2");
 
-    [Script("/guild/enter_raid_lobby.php")]
+    [Script("/guild/enter_raid_lobby.php", BeginsDay = true)]
     void EnterLobby()
     {
         Guild own = OwnGuild;
         int boss = BossOfWeek;
-        RaidRecord raid = Player.RaidOfWeek(Now);
+        RaidRecord raid = Player.RaidOfWeek();
         Tell("raidType", boss);
         Tell("GRInitTime", raid.endDate);
         Tell("enterHighLvl", raid.highLvl.GetValueOrDefault(boss));
@@ -93,14 +121,12 @@ sealed class RaidScripts() : BattleScripts(BattleModeBase.eMODE.eGUILD_RAID)
 
         if (Flag("isMemberRank"))
         {
-            TellRanks("GRMRInfo", MembersOf(own).Where(player => player.raid.endDate > Now), player => player.raid.score, (rank, player, score) =>
+            TellRanks("GRMRInfo", LookAtMembers(own).Where(player => player.raid.endDate > Now && player.raid.guildId == own.id), player => player.raid.score, (rank, player, score) =>
                 new { rank, player.faceId, player.borderId, player.lvl, player.name, score, charIds = string.Join(';', player.raid.heroes) });
             return;
         }
         MeetNeighbours();
-        Dictionary<int, int> scores = Data.Numbers<Player>("data->>'guildId', sum(data->>'$.raid.score')", "where data->>'guildId' > 0 and data->>'$.raid.endDate' > $0 group by 1", $"{Now:yyyy-MM-dd HH:mm:ss}")
-            .ToDictionary(row => row[0], row => row[1]);
-        TellRanks("GRGRInfo", Data.All<Guild>(), guild => scores.GetValueOrDefault(guild.id), (rank, guild, score) =>
+        TellRanks("GRGRInfo", Data.All<Guild>().Where(guild => guild.raidEnd > Now), guild => guild.raidScore, (rank, guild, score) =>
             new { rank, bgColorType = guild.bgColor, markType = guild.mark, guild.lvl, guild.name, score });
     }
 

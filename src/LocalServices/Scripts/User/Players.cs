@@ -39,16 +39,21 @@ public sealed partial class Player
             teamInfo = new
             {
                 visible = team?.visible ?? 0, dollId = doll?.itemId ?? 0, dollLvl = doll?.lvl ?? 0,
-                memberInfo = (team?.memberInfo ?? []).Select(member => new { member.pos, member.speed, member.skillOrder, advInfo = WithItems(member.advInvenId) }),
+                memberInfo = (team?.memberInfo ?? []).Select(member => new { member.pos, member.speed, member.skillOrder, advInfo = WithItems(member.advInvenId, team!) }),
             },
         };
     }
 
-    object? WithItems(int heroId) => advInfo.Find(hero => hero.id == heroId) is not { } hero ? null : new
+    object? WithItems(int heroId, TeamRecord team) => advInfo.Find(hero => hero.id == heroId) is not { } hero ? null : new
     {
         hero.id, hero.charId, hero.lvl, hero.exp, hero.trans, hero.training, hero.skinId, hero.addSkillInfo,
-        userId = id, userName = name, equipItemInfo = invenInfo.Where(item => item.useAdvInvenId == heroId),
+        userId = id, userName = name, equipItemInfo = invenInfo.Where(Wears(heroId, team)),
     };
+
+    /// <summary>Some teams have things of their own, for each hero.</summary>
+    static Func<ItemRecord, bool> Wears(int heroId, TeamRecord team) => team.isIVSettingItem == 0 ? item => item.useAdvInvenId == heroId
+        : team.settingItemInfo.Find(setting => setting.advInvenId == heroId) is { } own ? item => own.itemInvenId.Contains(item.id)
+        : _ => false;
 
     /// <summary>How close all heroes of the player are to the player.</summary>
     int Intimacy => pubInfo.Sum(guest => guest.emplState == (int)UserPubInfo.eEMPL_STATE.eEMPL ? guest.intimacyLvl : 0);
@@ -77,6 +82,13 @@ public sealed class RankRecord
     public DateTime day;
 }
 
+public abstract partial class Scripts
+{
+    /// <summary>A page of those who have such a score, the best first. The places before it are only counted.</summary>
+    protected List<Player> Ranked(string score, int first, int count) =>
+        Data.Look<Player>($"id in (select id from Player where {score} > 0 order by {score} desc, id limit $0 offset $1) order by {score} desc, id", count, first);
+}
+
 /// <summary>What players see of each other.</summary>
 sealed class PlayerScripts : Scripts
 {
@@ -89,6 +101,8 @@ sealed class PlayerScripts : Scripts
         Tell("userInfo", other.SeenByOthers(Data.Find<Guild>(other.guildId)));
         if (Data.Where<Friendship>("data->>'playerId' = $0 and data->>'friendUserId' = $1", Player.id, other.id).Exists(friend => friend.isAsked == 0))
             Tell("isFriend", 1);
+        if (Between(other.id, Player.id) is { isAsked: 1 })
+            Tell("isAsked", 1);
     }
 
     /// <summary>Who has nothing to show in a ranking has no place in it.</summary>
@@ -103,7 +117,7 @@ sealed class PlayerScripts : Scripts
         Player.Settle();
         int place = kind == eTYPE.eEVENT ? 0 : (int)ranking, mine = Player.scores[place], first = Int("upOrDoown") == 1 ? Math.Max(0, Int("endIndex")) : 0;
         string score = $"data->>'$.scores[{place}]'";
-        List<Player> page = Int("upOrDoown") == -1 ? [] : Data.Look<Player>($"{score} > 0 order by {score} desc, id limit $0 offset $1", RanksOnPage, first);
+        List<Player> page = Int("upOrDoown") == -1 ? [] : Ranked(score, first, RanksOnPage);
         int ranked = Data.Count<Player>($"{score} > 0");
         Tell("rankingInfo", page.Select((player, index) => WithGuild(player, new
         {

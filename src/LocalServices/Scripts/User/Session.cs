@@ -51,10 +51,8 @@ sealed class SessionScripts : Scripts
         else
             Welcome(account);
         TakeOver();
-        Player.Follow(Now);
-        Player.CatchUp(Now);
-        Player.WinPortraits();
         BeginDay(Now);
+        Player.WinPortraits();
         Player.lastLoginDate = Now;
         LeaveBattle();
         if ((Player.tutorialFlag & FirstBattle) != 0)
@@ -140,39 +138,14 @@ sealed class SessionScripts : Scripts
             foreach (Letter letter in Letters(player))
                 Data.Delete(letter);
             Part(player, GuildHistoryInfo.MSG_TYPE.eLEAVE);
+            Data.Where<GuildPlea>("data->>'playerId' = $0", player.id).ForEach(Data.Delete);
             Data.Where<Friendship>("data->>'playerId' = $0 or data->>'friendUserId' = $0", player.id).ForEach(Data.Delete);
             Server.Accounts.Delete(player.account);
             Data.Delete(player);
         }
     }
 
-    /// <summary>The first time in town on a new day.</summary>
-    [Script("/user/enter_lobby.php")]
-    void EnterLobby()
-    {
-        Player.Follow(Now);
-        if (BeginDay(Now.Date))
-            TellOfPlayer("todayQuestInfo", Player.todayQuestInfo);
-        Player.lastLoginDate = Now;
-    }
-
-    /// <summary>What begins anew each day, if this is the first time that the player is here on it.</summary>
-    bool BeginDay(DateTime since)
-    {
-        if (!Player.IsNew(Now.Date))
-            return false;
-        SendWhatWasLeft();
-        Player.RenewQuests(Chance);
-        Player.RenewAchievements();
-        Player.RenewPurchases(Now);
-        (Player.hasTurnedWheel, Player.rouletteDate) = (false, default);
-        (Player.hasHitScarecrow, Player.scarecrowDate) = (false, default);
-        Player.days.Add(Now.Date);
-        SendDailyGoods();
-        Player.RenewConnectEvent(since);
-        Player.JoinLevelEvents();
-        Player.Did(Deed.SignIn);
-        Attend();
-        return true;
-    }
+    /// <summary>The game comes to the town on another day.</summary>
+    [Script("/user/enter_lobby.php", BeginsDay = true)]
+    void EnterLobby() => _ = Player;
 }

@@ -20,7 +20,7 @@ public sealed class SaturdayDungeon(WDInfo info) : WeekDungeonBase(info)
 
     public override int GetTurnLimit() => m_Info.ClearVal;
 
-    public override void SettingDesc(BattleHud hud) => hud.ShowGoal(Desc(), DeadCount, MAX_DEAD_COUNT);
+    public override void SettingDesc(BattleHud hud) => hud.ShowGoal(Task, DeadCount, MAX_DEAD_COUNT);
 
     /// <summary>Chests for those who have caught all that are there.</summary>
     public override IEnumerable<BattleObject> Lures => Things(eBATTLE_OBJECT_TREASURE);

@@ -76,7 +76,7 @@ public sealed class TusedayDungeon(WDInfo info) : StatueDungeon(info, BattleObje
 {
     public override int GetTurnLimit() => m_Info.ClearVal;
 
-    public override void SettingDesc(BattleHud hud) => hud.ShowGoal(Desc($"{GetTurnLimit()}"));
+    public override string Task => Desc($"{GetTurnLimit()}");
 
     protected override bool HasSecondStar => listStatue.TrueForAll(statue => statue.Status.CurrentHP == statue.Status.MaxHP);
 

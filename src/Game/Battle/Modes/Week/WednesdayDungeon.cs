@@ -25,8 +25,9 @@ public sealed class WednesdayDungeon(WDInfo info) : WeekDungeonBase(info)
         m_ObjID = Lights.FirstOrDefault().Alive()?.CharacterID ?? 0;
     }
 
-    public override void SettingDesc(BattleHud hud) =>
-        hud.ShowGoal(Desc(CharacterInfoManager.Instance.GetCharacterName(m_ObjID)), m_GainedObjCount, m_SpawnCollectObjectCount);
+    public override string Task => Desc(CharacterInfoManager.Instance.GetCharacterName(m_ObjID));
+
+    public override void SettingDesc(BattleHud hud) => hud.ShowGoal(Task, m_GainedObjCount, m_SpawnCollectObjectCount);
 
     public override Steps WeekDungeonDirecting_C()
     {

@@ -39,8 +39,11 @@ public abstract class WeekDungeonBase(WDInfo info)
     /// <summary>What is shown before the first turn.</summary>
     public abstract Steps WeekDungeonDirecting_C();
 
-    /// <summary>Reminds the player of what is to be done, and tells again whenever that changes.</summary>
-    public virtual void SettingDesc(BattleHud hud) => hud.ShowGoal(Desc());
+    /// <summary>What is to be done.</summary>
+    public virtual string Task => Desc();
+
+    /// <summary>Reminds the player of that, and tells again whenever it changes.</summary>
+    public virtual void SettingDesc(BattleHud hud) => hud.ShowGoal(Task);
 
     /// <summary>0 for none.</summary>
     public virtual int GetTurnLimit() => 0;

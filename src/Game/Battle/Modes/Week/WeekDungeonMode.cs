@@ -38,6 +38,8 @@ public sealed class WeekDungeonMode : RoundMode
 
     public override Steps? ObjectDirectingAfter() => m_WeekDungeon?.WeekDungeonDirecting_C();
 
+    public override string TaskInBattle => m_WeekDungeon?.Task ?? "";
+
     public override void ShowGoal(BattleHud hud) => m_WeekDungeon?.SettingDesc(hud);
 
     public override void UpdateSituation(eSITUATION eSituation, BattleObject? ownerObj, SituationArgs? hash) => m_WeekDungeon?.UpdateSituation(eSituation, ownerObj, hash);

@@ -14,8 +14,8 @@ public sealed class DialogChoiceAttribute(UIDialogBtn.eBTN_TYPE type) : Attribut
 }
 
 /// <summary>
-/// A button of the system's dialog. Its type says what pressing it does, with what the caller put into the button;
-/// when something for that is missing, nothing happens and the dialog stays.
+/// A button of the system's dialog. Pressing it does what whoever asks has said, or else what its type says, with what the
+/// caller put into the button; when something for that is missing, nothing happens and the dialog stays.
 /// </summary>
 public sealed class UIDialogBtn : Component
 {
@@ -45,6 +45,9 @@ public sealed class UIDialogBtn : Component
 
     public eBTN_TYPE btnType;
     [FromLayout(Optional = true)] public UIDialog? dialog;
+
+    /// <summary>The request that a yes sends.</summary>
+    public Func<PacketBase?>? Deed;
 
     /// <summary>A web address to open.</summary>
     public string text = "";
@@ -104,6 +107,8 @@ public sealed class UIDialogBtn : Component
         }
         if (dialog != null && !UtilFunc.IsPayCheck(dialog.ePayType, dialog.buyCost, true))
             return false;
+        if (Deed is not null)
+            return Send(Deed());
         return Choices.TryGetValue(btnType, out Func<UIDialogBtn, bool>? choice) && choice(this);
     }
 
@@ -133,13 +138,15 @@ public sealed class UIDialogBtn : Component
             };
         }
         Func<UIDialogBtn, PacketBase?> make = method.CreateDelegate<Func<UIDialogBtn, PacketBase?>>();
-        return asked =>
-        {
-            if (make(asked) is not { } request)
-                return false;
-            asked.packet = request;
-            request.Send();
-            return true;
-        };
+        return asked => asked.Send(make(asked));
+    }
+
+    bool Send(PacketBase? request)
+    {
+        if (request is null)
+            return false;
+        packet = request;
+        request.Send();
+        return true;
     }
 }
