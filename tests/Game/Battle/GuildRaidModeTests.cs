@@ -19,7 +19,7 @@ public sealed class GuildRaidModeTests : ModeTest
     /// <summary>Who falls out of the ranking's list is not there: it tells all who have a score.</summary>
     int ScoreInRanking()
     {
-        Send(new GUILD_RAID(TabGuildRaidRank.eTYPE.eMEMBER, true));
+        Send(Hub.GuildUISet.Raid(TabGuildRaidRank.eTYPE.eMEMBER, true));
         return Answer["GRMRInfo"].Single(row => row["name"].Text == UserInfo.Instance.name)["score"].Int;
     }
 
@@ -123,7 +123,7 @@ public sealed class GuildRaidModeTests : ModeTest
     [InlineData("ERR_CLOSED", 0)]
     public void Who_may_not_go_loses_nothing(string refusal, int lvl)
     {
-        Send(new GUILD_RAID(TabGuildRaidRank.eTYPE.eMEMBER, true));
+        Send(Hub.GuildUISet.Raid(TabGuildRaidRank.eTYPE.eMEMBER, true));
         Begin(player =>
         {
             player.guildId = refusal == "ERR_NO_GUILD" ? 0 : player.guildId;

@@ -100,7 +100,16 @@ public sealed partial class ChattingManager
         bool isKnown = msg.type == eGUILD_MASTER ? guild.GetMaserInfo()?.UserId == msg.userId : guild.GetMemberInfo(msg.userId) is not null == (msg.type == eGUILD_JOIN);
         bool isLetIn = guild.Id == 0 && msg.type == eGUILD_JOIN && msg.userId == User.id;
         if (isLetIn || guild.Id != 0 && !isKnown)
-            new WebMassage.GUILD_NEWS(isLetIn).Send();
+            new WebMassage.GUILD_NEWS().Then(UIManager.Instance, _ => TellGuild(isLetIn)).Send();
+    }
+
+    static void TellGuild(bool isLetIn)
+    {
+        UIManager hub = UIManager.Instance;
+        if (isLetIn)
+            hub.SetAdminNoti(TextManager.Instance.GetClientText("GUILD_LET_IN", Markup.Literal(User.guildInfo.Name)));
+        if (hub.IsGuildActive())
+            hub.GuildUISet.LoadMembers();
     }
 
     void OnGuildChatRefresh(Json json)
