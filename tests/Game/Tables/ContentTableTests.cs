@@ -220,6 +220,7 @@ public sealed partial class ContentTableTests : TableTest
     public void GiveNoNameToTwoSkills()
     {
         OpenTables();
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
         Assert.DoesNotContain(SkillContentTests.Used().Select(skill => TextManager.Instance.GetClientText($"SKILL_{skill.ID}_NAME")).CountBy(name => name), name => name.Key.Length > 0 && name.Value > 1);
     }
 
