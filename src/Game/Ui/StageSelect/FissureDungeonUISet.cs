@@ -76,6 +76,8 @@ public sealed class FissureDungeonUISet : AccountView, IMenu
             return;
         Load(json);
         UIManager.Instance.ShowSeasonRewardPopup(json);
+        if (!UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eENTER_FD) && WorldMapManager.Instance.IsClearStage(UtilFunc.OpeningStageOf(BattleModeBase.eMODE.eFISSURE_DUNGEON)))
+            UIManager.Instance.MainMenuTutorial.StartStep23();
     }
 
     public bool IsKept(Visit visit) => selectFDInfo is not null && visit.From is eSTORE or eBATTLE_SETTING or eVIEW_USER_INFO;
