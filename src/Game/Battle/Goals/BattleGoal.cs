@@ -18,7 +18,7 @@ public abstract record BattleGoal(eMODE Mode)
     /// <summary>Over the battle's menu.</summary>
     public virtual string Title => Name;
 
-    private protected string TitleAt(int level) => $"{Name}({Texts.GetClientText("CODE_1158", $"{level}")})";
+    private protected string TitleAt(int level) => $"{Name} ({Texts.GetClientText("CODE_1158", $"{level}")})";
 
     /// <summary>What there is to do for each star.</summary>
     public virtual IReadOnlyList<string> Stars => [];

@@ -76,6 +76,8 @@ public sealed class FissureDungeonUISet : AccountView, IMenu
             return;
         Load(json);
         UIManager.Instance.ShowSeasonRewardPopup(json);
+        if (!UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eENTER_FD) && WorldMapManager.Instance.IsClearStage(UtilFunc.OpeningStageOf(BattleModeBase.eMODE.eFISSURE_DUNGEON)))
+            UIManager.Instance.MainMenuTutorial.StartStep23();
     }
 
     public bool IsKept(Visit visit) => selectFDInfo is not null && visit.From is eSTORE or eBATTLE_SETTING or eVIEW_USER_INFO;
@@ -184,7 +186,7 @@ public sealed class FissureDungeonUISet : AccountView, IMenu
         SoundManager.PlayUi("se_button");
         TextManager texts = TextManager.Instance;
         DialogManager.AskToPay(texts.GetClientText("FD_AGAIN", UtilFunc.TimeText(FissureDungeonManager.OpenTime, false)), ePAY_TYPE.eCASH_STONE, FissureDungeonManager.PriceOfOpening,
-            UIDialogBtn.eBTN_TYPE.eFD_INIT, texts.GetClientText("FD_OPEN"));
+            UIDialogBtn.eBTN_TYPE.eFD_INIT, () => new WebMassage.FD_INIT(), texts.GetClientText("FD_OPEN"));
     }
 
     void OpenShop()

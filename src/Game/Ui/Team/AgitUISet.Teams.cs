@@ -49,10 +49,12 @@ public sealed partial class AgitUISet
             tabTeamInfo[index].labelText.Text = NameOf(name, index);
     }
 
-    /// <summary>A team was bought, and its tab comes in.</summary>
+    /// <summary>A team was bought: it is there to be filled, and the next one is offered.</summary>
     public void AddTeamTab()
     {
         SelectTeamTab();
+        if (Array.FindLast(tabTeamInfo, tab => tab.TeamInfo is not null).Alive()?.TeamInfo is { } bought)
+            UITeamInfo.SelectTeam(bought);
         BtnAgitTab? offer = Array.Find(tabTeamInfo, tab => tab.TeamInfo is null && tab.Object.Active);
         if (offer != null)
             offer.StartAni();

@@ -402,6 +402,9 @@ public sealed partial class UITeamInfo : Component
 
     // ---- who acts when
 
+    /// <summary>But to win.</summary>
+    static string WhatStarsAsk => string.Join(" ", Home.Goal?.Stars.Skip(1) ?? []);
+
     /// <summary>The row of faces, from the first to act to the last.</summary>
     public void LoadAdvSpeed()
     {
@@ -420,7 +423,8 @@ public sealed partial class UITeamInfo : Component
                 uiSkillOrderRow[i].Load(i + 1, order[i]);
         }
         labelOrder.Text = $"{TextManager.Instance.GetClientText("CODE_885")} ({order.Count}/{Most})";
-        labelPlaceTip.Object.Active = order.Count < Math.Min(Most, UserInfo.Instance.m_listAdvInfo.Count);
+        bool isMissing = order.Count < Math.Min(Most, UserInfo.Instance.m_listAdvInfo.Count);
+        labelPlaceTip.Text = isMissing ? TextManager.Instance.GetClientText("TEAM_PLACE_TIP") : WhatStarsAsk;
     }
 
     /// <summary>A touch on a face picks it, and one on another lets the two change.</summary>
