@@ -215,6 +215,15 @@ public sealed partial class ContentTableTests : TableTest
         Assert.True(broken.Count == 0, string.Join("\n", broken));
     }
 
+    /// <summary>Whoever reads a name over somebody's head knows which skill it is.</summary>
+    [Fact]
+    public void GiveNoNameToTwoSkills()
+    {
+        OpenTables();
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        Assert.DoesNotContain(SkillContentTests.Used().Select(skill => TextManager.Instance.GetClientText($"SKILL_{skill.ID}_NAME")).CountBy(name => name), name => name.Key.Length > 0 && name.Value > 1);
+    }
+
     [GeneratedRegex(@"\]0%?\[|\(s\)|\{")]
     private static partial Regex Nothing();
 
