@@ -30,10 +30,6 @@ public sealed class HouseTests
 
             "PacketBase.Steps.cs",
 
-            "Dungeons.cs", "Stage.cs",
-
-            "Guild.cs", "GuildRaid.cs",
-
             "Arena.cs", "Friend.cs", "Profile.cs",
 
             "Session.cs",

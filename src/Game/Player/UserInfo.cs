@@ -97,6 +97,9 @@ public sealed partial class UserInfo : Singleton<UserInfo>
     [FromAnswer("specialShopInitDate")] public DateTime specialShopDate;
     public int specialShopSlot, specialShopInitCnt;
 
+    /// <summary>How often dungeons of the week were opened again today.</summary>
+    public int WDInitCnt { get; set; }
+
     /// <summary>Won with purchases since the store last showed it.</summary>
     public int AddMileage { get; set; }
 

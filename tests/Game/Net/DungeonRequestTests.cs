@@ -1,5 +1,4 @@
 using WebMassage;
-using static Cairnwake.Game.UIDialogBtn.eBTN_TYPE;
 
 namespace Cairnwake.Tests;
 
@@ -51,9 +50,6 @@ public sealed class DungeonRequestTests : DeedTest
     public void A_descent_begins_anew_at_all_its_levels()
     {
         Begin(player => player.DDInfo = [new() { DDId = 101, clearStarCnt = 3, isEnter = 1, clearAdvCharIds = "1;4;5;0" }, new() { DDId = 102, isEnter = 1 }, new() { DDId = 201, clearStarCnt = 1 }]);
-        UIDialogBtn yes = DialogManager.Instance.CreateDialog("", "Really?", UIDialog.eDIALOG_TYPE.eCONFIRM, eINIT_DD, false).btnYes;
-        Assert.False(yes.Action()); // none is shown
-        yes.dialog!.Object.Destroy();
         Send(new ENTER_DD_LOBBY());
         Assert.Equal([1, 4, 5], User.GetDDClearAdvCharIds(DescentDungeonManager.Instance.GetDungeon(101)!));
         Assert.Equal("2 -100", Reset(101));
@@ -66,7 +62,7 @@ public sealed class DungeonRequestTests : DeedTest
         string Reset(int dungeon)
         {
             Hub.DescentDungeonUI.Show(DescentDungeonManager.Instance.GetDungeon(dungeon)!);
-            return Do(new INIT_DD());
+            return Do(new INIT_DD(DescentDungeonManager.Instance.GetDungeon(dungeon)!));
         }
     }
 

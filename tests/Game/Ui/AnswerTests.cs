@@ -53,6 +53,8 @@ public sealed class AnswerTests : DeedTest
         { "marathon", typeof(UIRewardPopup) },
         { "coupon", typeof(UIRewardPopup) },
         { "help", typeof(UIRewardPopup) },
+        { "sweep", typeof(UIRewardPopup) },
+        { "stars", typeof(UIRewardPopup) },
         { "exchange 501101", typeof(UIRewardPopup) },
         { "exchange 502001", typeof(UIRewardPopup) },
     };
@@ -109,6 +111,7 @@ public sealed class AnswerTests : DeedTest
                 SendAway(player, Elowen);
             player.addAdvSkin.Remove(BramsSkin);
             player.helpFlag = 0;
+            player.clearStageInfo.ForEach(floor => floor["ACHIEVE_STEP"] = 0);
             player.todayQuestInfo.ForEach(quest => quest.progressVal = 999);
             player.supportInfo[0].completeDate = World.Clock.UtcNow;
             player.addLeaderUpgradeInfo = [new() { jobId = 1, lvl = player.leaderLvl1 + 1, completeDate = World.Clock.UtcNow.AddHours(1) }];
@@ -190,6 +193,14 @@ public sealed class AnswerTests : DeedTest
                 Hub.ChangeMainMenuUI(eFORGE);
                 Seconds(2);
                 return On(Hub.TopbarUI.BtnHelp_);
+            case ["sweep"]:
+                Send(new WebMassage.ENTER_WD_LOBBY());
+                Seconds(2);
+                return Yes(Hub.WeekDungeonUI.uiStageInfo.btnWDClearAtOnce);
+            case ["stars"]:
+                Hub.ChangeMainMenuUI(eFLOOR);
+                Seconds(2);
+                return On(Hub.FloorSelectUI.uiStageAchieveBox.panelItemIcon.AllBelow<BtnStageAchieve>()[0]);
             case ["errand"]:
                 Home(BtnAgitTab.eTYPE.eSUPPORT);
                 return On(Hub.AgitUI.UISupport.uiSupportRow[0].btnSupport);

@@ -117,6 +117,26 @@ public sealed class TeamScreenTests : RequestTest
         Assert.Equal(("Lanterns", other), (Stored.teamInfo.Find(team => team.id == one.id)!.name, Team.selectTeamInfo));
     }
 
+    /// <summary>Over a battle's result, too. The heroes' usual gear was changed instead of that of the team.</summary>
+    [Theory]
+    [InlineData(eMAINMENU_STATE.eBATTLE_SETTING)]
+    [InlineData(eMAINMENU_STATE.eADV_INFO)]
+    public void A_team_is_still_put_together_after_a_look_into_the_store(eMAINMENU_STATE menu)
+    {
+        ResourceManager.Instance.CreateBattleObjectPool();
+        BattleScreens.Create();
+        UI_Reward result = Hub.UICamPanel!.m_Reward;
+        result.LoadBattleSetting(false);
+        TeamInfo team = UserInfo.Instance.CurrentEditTeamInfo!;
+        if (menu == eMAINMENU_STATE.eADV_INFO)
+            Hub.ChangeMainMenuUI(menu, new HeroArgs(Team.Members.First()));
+        Seconds(1);
+        Hub.ChangeMainMenuUI(eMAINMENU_STATE.eSTORE);
+        Seconds(1);
+        result.StepBack();
+        Assert.Equal((menu, team), (Hub.MainMenuState, UserInfo.Instance.CurrentEditTeamInfo));
+    }
+
     /// <summary>Steps are the touched skills; the numbers that skills have then come in the order of the skills.</summary>
     [Theory]
     [InlineData("", "0;0;0")]

@@ -61,8 +61,40 @@ public sealed class TurnViewTests : ScreenTest
             Hub.UICamPanel.Object.Destroy();
             camera.Object.Destroy();
         }
-
-        static string Board(string[] places) => string.Join('/', Enumerable.Range(0, 10).Select(y => string.Concat(Enumerable.Range(0, 10).Select(x =>
-            Array.IndexOf(places, $"{x},{y}") is var i and >= 0 ? "Abcdefgh"[i] : '.'))));
     }
+
+    /// <summary>Whoever has turned his wheel to see more goes on seeing more, until he turns it back.</summary>
+    [Fact]
+    public void A_wider_view_lasts_until_the_wheel_is_turned_back()
+    {
+        Skirmish.Prepare();
+        DungeonCamera camera = new SceneObject("battle camera").Add<DungeonCamera>();
+        Skirmish fight = Skirmish.Begin("A....b..../..........", false, false, new Skirmish.Soldier('A', (eSTATUS.eAP, 5)));
+        NextTurn();
+        Turn(-1, DungeonCamera.SKILL_MAX_ORTHO_SIZE);
+        NextTurn();
+        Assert.Equal(DungeonCamera.SKILL_MAX_ORTHO_SIZE, camera.OrthoSize);
+        Turn(1, DungeonCamera.DEFAULT_ORTHO_SIZE);
+        NextTurn();
+        Assert.Equal(DungeonCamera.DEFAULT_ORTHO_SIZE, camera.OrthoSize);
+
+        void NextTurn()
+        {
+            if (fight['A'].MyTurn)
+                fight['A'].Rest();
+            for (int i = 0; i < 1200 && !(fight['A'].MyTurn && fight['A'].CurrentStateType == StateBase.eSTATE.eTURN); i++)
+                Frames();
+            Seconds(0.5f);
+        }
+
+        void Turn(float wheel, float size)
+        {
+            World.Touches.FeedWheel(wheel);
+            Seconds(0.4f);
+            Assert.Equal(size, camera.OrthoSize);
+        }
+    }
+
+    static string Board(string[] places) => string.Join('/', Enumerable.Range(0, 10).Select(y => string.Concat(Enumerable.Range(0, 10).Select(x =>
+        Array.IndexOf(places, $"{x},{y}") is var i and >= 0 ? "Abcdefgh"[i] : '.'))));
 }

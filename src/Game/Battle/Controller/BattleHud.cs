@@ -32,6 +32,7 @@ public class BattleHud
 
     /// <summary>The stage repeats itself, until the player ends that.</summary>
     public virtual void ShowRepeats() { }
+    public virtual bool IsRepeating => false;
 
     // ---- rounds
 

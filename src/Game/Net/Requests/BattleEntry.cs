@@ -44,10 +44,6 @@ public abstract class BattleEntry(BattleGoal goal, TeamInfo? enterTeamInfo, stri
             TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_DUNGEON);
     }
 
-    /// <summary>The same battle once more, after a defeat, with the team of the last time.</summary>
-    [DialogChoice(UIDialogBtn.eBTN_TYPE.eINGAME_RESTART)]
-    static PacketBase? Again(UIDialogBtn asked) => Play.Goal?.Enter(null);
-
     /// <summary>For the guide, and for the screens that show the last choice again.</summary>
     protected virtual void Note() { }
 

@@ -78,7 +78,7 @@ public sealed class CLEAR_STAGE() : BattleResult("/game/clear_stage.php")
         PlayManager battle = PlayManager.Instance;
         form.Add("randomBattleComplete", battle.CurrentBattleMode.Alive()?.randomBattleComplete ?? 0);
         form.Add("completeAddObjVal", battle.CurrentBattleMode.Alive()?.completeAddObjVal ?? 0);
-        bool isRepeated = battle.autoSetting.RepeatStage && Screens.UICamPanel.Alive()?.IsAutoSettingActive() == true;
+        bool isRepeated = battle.autoSetting.RepeatStage && battle.Hud.IsRepeating;
         form.Add("autoPlayCnt", isRepeated ? battle.autoSetting.CurrentAgainCount : 0);
         form.Add("isAutoPlay", isRepeated);
         QuestValue[] quests = [.. User.m_listQuestInfo.Where(quest => quest.IsUpdatable())

@@ -105,6 +105,8 @@ public sealed partial class BattleScreens : BattleHud
 
     public override void OpenGameOver(bool canContinue) => hud.OpenGameOverPanel(canContinue);
 
+    public override bool IsRepeating => hud.IsAutoSettingActive();
+
     public override void OpenResult(BattleReward reward)
     {
         HideStanding();

@@ -181,8 +181,10 @@ public sealed class UI_Battle_GameOver_Button : Component
         if (goal.Team is not { ListMemberInfo.Count: > 0 })
             DialogManager.Notice(texts.GetClientText("ERR_10"));
         else if (count > 0)
-            DialogManager.AskToPay(texts.GetClientText("CODE_172"), goods, count, UIDialogBtn.eBTN_TYPE.eINGAME_RESTART, texts.GetClientText("CODE_579"));
+            DialogManager.AskToPay(texts.GetClientText("CODE_172"), goods, count, UIDialogBtn.eBTN_TYPE.eINGAME_RESTART, Again, texts.GetClientText("CODE_579"));
         else
-            DialogManager.Ask(texts.GetClientText("CODE_172"), UIDialogBtn.eBTN_TYPE.eINGAME_RESTART);
+            DialogManager.Ask(texts.GetClientText("CODE_172"), UIDialogBtn.eBTN_TYPE.eINGAME_RESTART, Again);
+
+        PacketBase? Again() => goal.Enter(null); // with the team of the last time
     }
 }

@@ -5,10 +5,10 @@ namespace Cairnwake.Game;
 public sealed class UI_PVPMatch_Start : Component
 {
     const int Places = PVPMatchInfo.MAX_ADV_COUNT;
-    const float Apart = 77, First = 184, Below = -50, Small = 0.7f;
+    const float Apart = 70, First = 165, Below = -262, Small = 0.7f;
 
-    // Where the two stand, below their teams, and how tall: some are drawn much larger than others.
-    const float Aside = 400, Tall = 260;
+    // Where the two stand, their teams between them, and how tall: some are drawn much larger than others.
+    const float Aside = 505, Ground = -340, Tall = 450;
 
     /// <summary>Said by the clip when both sides have met.</summary>
     const string Clash = "event1";
@@ -32,8 +32,8 @@ public sealed class UI_PVPMatch_Start : Component
 
     protected override void Created()
     {
-        sObj = Figure(1, 180); // the figures are drawn looking to the left
-        sMatchObj = Figure(1, 0);
+        sObj = Figure(12, 180); // the figures are drawn looking to the left
+        sMatchObj = Figure(12, 0);
         sVSAni = Figure(10, 0);
         sVSAni.Init(ResourceManager.Load<FigureData>("BattleAni", "ani_arena_vs"), true, false);
         sVSAni.AddEvent(OnEvent);
@@ -113,7 +113,7 @@ public sealed class UI_PVPMatch_Start : Component
     /// <summary>Unseen until the sides clash.</summary>
     void Stand(SkeletonObject figure, float x, int faceId)
     {
-        figure.Pose.Position = new Vector3(x, -420, 2);
+        figure.Pose.Position = new Vector3(x, Ground, 2);
         figure.Init(ResourceManager.Load<FigureData>("Npc", FaceAndBorderManager.Instance.GetFaceInfo(faceId)?.ResName ?? "navi"), true, false);
         figure.SetAnimation(GlobalVariable.STR_ANI_IDLE1, true, false);
         figure.SetColor(Unseen);

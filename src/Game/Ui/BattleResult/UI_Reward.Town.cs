@@ -36,7 +36,7 @@ public sealed partial class UI_Reward
         Hub.TopbarUI.Object.Active = true;
         if (IsReturn)
         {
-            Hub.AgitUI.UITeamInfo.ActiveSetEffects();
+            GoOn(eBATTLE_SETTING);
         }
         else
         {
@@ -51,8 +51,18 @@ public sealed partial class UI_Reward
         Hub.TopbarUI.Object.Active = Hub.AgitUI.Object.Active = true;
         Hub.MainMenuState = eADV_INFO;
         if (IsReturn)
+        {
+            GoOn(eADV_INFO);
             Hub.AgitUI.UIAdvView.ActiveSetEffect();
+        }
         ShowMenu(eADV_INFO, IsReturn);
+    }
+
+    /// <summary>Only the store leads back, and the team is still the one that is put together.</summary>
+    static void GoOn(UIManager.eMAINMENU_STATE menu)
+    {
+        Hub.AgitUI.Refresh(new Visit(menu, eSTORE, null));
+        Hub.AgitUI.CatchUp();
     }
 
     void ShowMenu(UIManager.eMAINMENU_STATE menu, bool isReturn)

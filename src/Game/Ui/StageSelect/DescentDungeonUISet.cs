@@ -144,7 +144,10 @@ public sealed class UIDescentDungeonInfo : Component
     {
         SoundManager.PlayUi("se_button");
         TextManager texts = TextManager.Instance;
-        DialogManager.AskToPay(texts.GetClientText("DD_AGAIN", dungeonInfo!.GetTitle()), ePAY_TYPE.eCASH_STONE, DescentDungeonManager.PriceOfReset,
-            UIDialogBtn.eBTN_TYPE.eINIT_DD, texts.GetClientText("WD_AGAIN"));
+        if (dungeonInfo is not { } dungeon)
+            return;
+        DialogManager.AskToPay(texts.GetClientText("DD_AGAIN", dungeon.GetTitle()), ePAY_TYPE.eCASH_STONE, DescentDungeonManager.PriceOfReset,
+            UIDialogBtn.eBTN_TYPE.eINIT_DD,
+            () => new WebMassage.INIT_DD(dungeon).Then(this, _ => UIManager.Instance.ShowDone(texts.GetClientText("CODE_1233", dungeon.GetTitle()))), texts.GetClientText("WD_AGAIN"));
     }
 }

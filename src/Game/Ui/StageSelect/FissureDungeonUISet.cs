@@ -4,7 +4,7 @@ namespace Cairnwake.Game;
 
 /// <summary>The fissures, one behind the other: three stars open the next one, for as long as there is a way in at all.</summary>
 [Screen("ui_fissure_dungeon")]
-[Menu(eFISSURE_DUNGEON, "BATTLE_MODE_NAME_FISSURE", Help = UIHelpDialog.eTYPE.eFISSURE_DUNGEON, Music = "bgm_world_01")]
+[Menu(eFISSURE_DUNGEON, "BATTLE_MODE_NAME_FISSURE", Help = UIHelpDialog.eTYPE.eFISSURE_DUNGEON, Music = "bgm_world_01", LiesIn = eFLOOR)]
 public sealed class FissureDungeonUISet : AccountView, IMenu
 {
     const int Background = 6, Down = 100, EndOfList = 3470;
@@ -76,6 +76,8 @@ public sealed class FissureDungeonUISet : AccountView, IMenu
             return;
         Load(json);
         UIManager.Instance.ShowSeasonRewardPopup(json);
+        if (!UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eENTER_FD) && WorldMapManager.Instance.IsClearStage(UtilFunc.OpeningStageOf(BattleModeBase.eMODE.eFISSURE_DUNGEON)))
+            UIManager.Instance.MainMenuTutorial.StartStep23();
     }
 
     public bool IsKept(Visit visit) => selectFDInfo is not null && visit.From is eSTORE or eBATTLE_SETTING or eVIEW_USER_INFO;
@@ -184,7 +186,7 @@ public sealed class FissureDungeonUISet : AccountView, IMenu
         SoundManager.PlayUi("se_button");
         TextManager texts = TextManager.Instance;
         DialogManager.AskToPay(texts.GetClientText("FD_AGAIN", UtilFunc.TimeText(FissureDungeonManager.OpenTime, false)), ePAY_TYPE.eCASH_STONE, FissureDungeonManager.PriceOfOpening,
-            UIDialogBtn.eBTN_TYPE.eFD_INIT, texts.GetClientText("FD_OPEN"));
+            UIDialogBtn.eBTN_TYPE.eFD_INIT, () => new WebMassage.FD_INIT(), texts.GetClientText("FD_OPEN"));
     }
 
     void OpenShop()

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The stars of the floor, and what they give: something for every ten.</summary>
-public sealed class UIStageAchieveBox : Component
+public sealed class UIStageAchieveBox : AccountView
 {
     const int Steps = 3, MostStars = 30;
     const float Height = 70;
@@ -32,9 +32,24 @@ public sealed class UIStageAchieveBox : Component
         }
     }
 
-    protected override void Enabled() => ShowGlow(true);
+    protected override void Enabled()
+    {
+        base.Enabled();
+        ShowGlow(true);
+    }
 
-    protected override void Disabled() => ShowGlow(false);
+    protected override void Disabled()
+    {
+        base.Disabled();
+        ShowGlow(false);
+    }
+
+    /// <summary>A reward may have been taken.</summary>
+    protected override void Hear(News news)
+    {
+        if (stageAchieveInfo is { } shown)
+            Load(shown.floorId);
+    }
 
     void ShowGlow(bool isShown)
     {
@@ -89,8 +104,9 @@ public sealed class BtnStageAchieve : Component
 
     protected override void Clicked()
     {
-        if (Object.GetAbove<UIStageAchieveBox>()!.stageAchieveInfo is { } rewards && rewards.IsPossibleComplete(Step))
-            new WebMassage.STAGE_ACHIEVE_REWARD(rewards, Step).Send();
+        UIStageAchieveBox box = Object.GetAbove<UIStageAchieveBox>()!;
+        if (box.stageAchieveInfo is { } rewards && rewards.IsPossibleComplete(Step))
+            new WebMassage.STAGE_ACHIEVE_REWARD(rewards, Step).Then(box, answer => UIManager.Instance.ShowRewards(answer, "CODE_549")).Send();
         else
             Get<UIItemIcon>()!.OpenPage();
     }

@@ -1,3 +1,4 @@
+using WebMassage;
 using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Game;
@@ -18,10 +19,12 @@ public sealed class WeekDungeonUISet : AccountView, IMenu
     [FromLayout] public SceneObject layoutLock;
 
     public string currentWDDate = "";
-    public int currentWDWeek, LimitClearCnt, InitCnt, InitNeedCash, InitNeedAddCash, InitLimitCnt;
+    public int currentWDWeek, LimitClearCnt, InitNeedCash, InitNeedAddCash, InitLimitCnt;
 
     /// <summary>The dungeons that are open today.</summary>
     public List<int> openWDWeeks { get; } = [];
+
+    public int InitCnt => UserInfo.Instance.WDInitCnt;
 
     /// <summary>What it costs to go in again today. It rises each time.</summary>
     public int InitPrice => InitNeedCash + Math.Min(InitCnt, InitLimitCnt - 1) * InitNeedAddCash;
@@ -74,7 +77,7 @@ public sealed class WeekDungeonUISet : AccountView, IMenu
         currentWDDate = Text(json["WDDate"]);
         currentWDWeek = json["WDWeek"].Int;
         LimitClearCnt = json["WDLimitClearCnt"].Int;
-        InitCnt = json["WDInitCnt"].Int;
+        UserInfo.Instance.WDInitCnt = json["WDInitCnt"].Int;
         InitNeedCash = json["WDInitNeedCash"].Int;
         InitNeedAddCash = json["WDInitNeedAddCash"].Int;
         InitLimitCnt = json["WDInitLimitCnt"].Int;
@@ -217,7 +220,8 @@ public sealed class UIWDStageInfo : Component
         if (dungeonInfo is not { } dungeon)
             return;
         if (UserInfo.Instance.IsWDAtOnceClear(dungeon.id))
-            DialogManager.AskToPay(texts.GetClientText("CODE_820"), ePAY_TYPE.eSTAMINA, dungeon.NeedStamina, UIDialogBtn.eBTN_TYPE.eWD_CLEAR_AT_ONCE, texts.GetClientText("CODE_821")).wdInfo = dungeon;
+            DialogManager.AskToPay(texts.GetClientText("CODE_820"), ePAY_TYPE.eSTAMINA, dungeon.NeedStamina, UIDialogBtn.eBTN_TYPE.eWD_CLEAR_AT_ONCE,
+                () => new CLEAR_WEEK_DUNGEON_AT_ONCE(dungeon).Then(this, answer => UIManager.Instance.ShowRewards(answer, "CODE_1208")), texts.GetClientText("CODE_821"));
         else
             DialogManager.Notice(texts.GetClientText("CODE_1146"));
     }
@@ -244,6 +248,7 @@ public sealed class BtnWDInit : Component
         WeekDungeonUISet lobby = Object.GetAbove<WeekDungeonUISet>()!;
         if (lobby.uiStageInfo.dungeonInfo is { } dungeon && UserInfo.Instance.GetWDClearCnt(dungeon.week) >= lobby.LimitClearCnt)
             DialogManager.AskToPay(Texts.GetClientText("CODE_1341", dungeon.GetTitle(true)), ePAY_TYPE.eCASH_STONE, lobby.InitPrice,
-                UIDialogBtn.eBTN_TYPE.eINIT_WEEK_DUNGEON, Texts.GetClientText("WD_AGAIN")).wdInfo = dungeon;
+                UIDialogBtn.eBTN_TYPE.eINIT_WEEK_DUNGEON,
+                () => new INIT_WEEK_DUNGEON(dungeon).Then(lobby, _ => UIManager.Instance.ShowDone(Texts.GetClientText("CODE_1233", dungeon.GetTitle(true)))), Texts.GetClientText("WD_AGAIN"));
     }
 }
