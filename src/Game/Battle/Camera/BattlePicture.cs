@@ -14,11 +14,14 @@ static class BattlePicture
     /// <summary>For this many steps skills reach foes to whom their hero doesn't walk.</summary>
     const int SkillReach = 4;
 
+    /// <summary>So many steps farther away somebody is still of interest.</summary>
+    const int Ahead = 2;
+
     /// <summary>Who acts, whom he can reach or should fear, and what the battle is about. For the nearest of each the camera shows more than it usually does.</summary>
     public static BattleView OfTurn(BattleObject acting, DungeonCamera camera)
     {
         BattleObject[] foes = [.. TurnManager.Instance.GetEnemyList(acting, false, true).OrderBy(Distance)];
-        BattleObject[] near = [.. foes.Where(foe => Distance(foe) <= Math.Max(ReachOf(acting), ReachOf(foe)))];
+        BattleObject[] near = [.. foes.Where(foe => Distance(foe) <= Math.Max(ReachOf(acting), ReachOf(foe)) + Ahead)];
         BattleObject[] goals = [.. Goals().Where(goal => goal != acting).OrderBy(Distance)];
         BattleObject[] first = [acting, .. near.Take(1).Union(goals.Take(1))], matter = [.. first, .. near.Union(goals).Except(first).OrderBy(Distance)];
         // Where there is nobody yet, the view leans towards the nearest foe: there the way leads.
