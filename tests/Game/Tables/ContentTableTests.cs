@@ -215,6 +215,15 @@ public sealed partial class ContentTableTests : TableTest
         Assert.True(broken.Count == 0, string.Join("\n", broken));
     }
 
+    /// <summary>Whoever reads a name over somebody's head knows which skill it is.</summary>
+    [Fact]
+    public void GiveNoNameToTwoSkills()
+    {
+        OpenTables();
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        Assert.DoesNotContain(SkillContentTests.Used().Select(skill => TextManager.Instance.GetClientText($"SKILL_{skill.ID}_NAME")).CountBy(name => name), name => name.Key.Length > 0 && name.Value > 1);
+    }
+
     [GeneratedRegex(@"\]0%?\[|\(s\)|\{")]
     private static partial Regex Nothing();
 
@@ -301,10 +310,10 @@ public sealed partial class ContentTableTests : TableTest
                 missing.Add($"{job}");
         Assert.Empty(missing);
 
-        // A text that is not there leaves nothing but marks of colour.
+        // A text that is not there leaves nothing but marks of colour, and one that stands elsewhere its name.
         void Check(string what, params string[] texts)
         {
-            if (texts.Any(text => Mark().Replace(text, "").Length == 0))
+            if (texts.Any(text => Mark().Replace(text, "").Length == 0 || TextManager.Instance.FindClientText(text) is not null))
                 missing.Add(what);
         }
     }
