@@ -341,10 +341,10 @@ public sealed partial class ContentTableTests : TableTest
                 missing.Add($"{job}");
         Assert.Empty(missing);
 
-        // A text that is not there leaves nothing but marks of colour.
+        // A text that is not there leaves nothing but marks of colour, and one that stands elsewhere its name.
         void Check(string what, params string[] texts)
         {
-            if (texts.Any(text => Mark().Replace(text, "").Length == 0))
+            if (texts.Any(text => Mark().Replace(text, "").Length == 0 || TextManager.Instance.FindClientText(text) is not null))
                 missing.Add(what);
         }
     }

@@ -4,7 +4,7 @@ namespace Cairnwake.Game;
 
 /// <summary>The fissures, one behind the other: three stars open the next one, for as long as there is a way in at all.</summary>
 [Screen("ui_fissure_dungeon")]
-[Menu(eFISSURE_DUNGEON, "BATTLE_MODE_NAME_FISSURE", Help = UIHelpDialog.eTYPE.eFISSURE_DUNGEON, Music = "bgm_world_01")]
+[Menu(eFISSURE_DUNGEON, "BATTLE_MODE_NAME_FISSURE", Help = UIHelpDialog.eTYPE.eFISSURE_DUNGEON, Music = "bgm_world_01", LiesIn = eFLOOR)]
 public sealed class FissureDungeonUISet : AccountView, IMenu
 {
     const int Background = 6, Down = 100, EndOfList = 3470;
