@@ -30,8 +30,6 @@ public sealed class HouseTests
 
             "PacketBase.Steps.cs",
 
-            "Guild.cs", "GuildRaid.cs",
-
             "Arena.cs", "Friend.cs", "Profile.cs",
 
             "Session.cs",

@@ -45,7 +45,7 @@ public sealed class ModesRoad : FightingRoad
     /// <summary>Twice, for its heroes may go once a week.</summary>
     async Task Raid()
     {
-        new WebMassage.GUILD_RAID(TabGuildRaidRank.eTYPE.eMEMBER, IsInIt: true).Send();
+        Hub.GuildUISet.Raid(TabGuildRaidRank.eTYPE.eMEMBER, isNew: true).Send();
         await Until(() => Hub.IsGuildRaidActive(), "the raid");
         await Frames(90);
         await Picture("the raid");
@@ -56,7 +56,7 @@ public sealed class ModesRoad : FightingRoad
         await Fight("the raid");
         await Touch("btnStageHome");
         await Home();
-        new WebMassage.GUILD_RAID(TabGuildRaidRank.eTYPE.eMEMBER, IsInIt: true).Send();
+        Hub.GuildUISet.Raid(TabGuildRaidRank.eTYPE.eMEMBER, isNew: true).Send();
         await Until(() => Hub.IsGuildRaidActive(), "the raid");
         await Frames(90);
         await Picture("the raid, again");

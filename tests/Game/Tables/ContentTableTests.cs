@@ -133,6 +133,28 @@ public sealed partial class ContentTableTests : TableTest
         }
     }
 
+    /// <summary>Whoever is behind on the screen on which a team is chosen is also behind in battle.</summary>
+    [Fact]
+    public void LetTheFrontOfATeamStandInFront()
+    {
+        const int Midst = 5;
+        OpenTables();
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        IEnumerable<int> stages = WorldMapManager.Instance.GetFloorInfoList().SelectMany(floor => floor.GetStageInfoList()).SelectMany(stage => stage.GetMapInfoList()).Select(round => round.advSpawnDir);
+        IEnumerable<int> arena = Enumerable.Range(1, 4).Select(map => ArenaManager.Instance.GetArenaSpawnInfo(map)!).SelectMany(map => (int[])[map.PlayerSpawnID, map.EnemySpawnID]);
+        IEnumerable<int> tower = Enumerable.Range(1, HardShipTowerManager.MAX_FLOOR).Select(floor => HardShipTowerManager.Instance.GetTower(floor)!.advSpawnDir);
+        IEnumerable<int> fissures = Enumerable.Range(1, 3).Select(fissure => FissureDungeonManager.Instance.GetFDInfo(fissure)!.AdvSpawnDir);
+        Assert.All(stages.Distinct().Where(set => set != Midst), set => Check(set, members: 4, behind: 2));
+        Assert.All([.. arena, .. tower, .. fissures], set => Check(set, members: 5, behind: 3));
+
+        static void Check(int set, int members, int behind)
+        {
+            int[] fromEdge = [.. Enumerable.Range(0, members).Select(place => PlayerSpawnManager.Instance.GetPlayerSpawnInfo(set, place)!)
+                .Select(place => new[] { place.TileX, place.TileY, 9 - place.TileX, 9 - place.TileY }.Min())];
+            Assert.True(fromEdge[..behind].Max() < fromEdge[behind..].Min(), $"places {string.Join(' ', fromEdge)} of set {set}");
+        }
+    }
+
     /// <summary>An unknown kind would be taken for none without a word, and a skill then aims at nobody.</summary>
     [Fact]
     public void SayOnlyKindsThatThereAre()
@@ -213,6 +235,15 @@ public sealed partial class ContentTableTests : TableTest
                     broken.Add($"skill {skill.ID}, level {level}, ends with its owner's turn");
             }
         Assert.True(broken.Count == 0, string.Join("\n", broken));
+    }
+
+    /// <summary>Whoever reads a name over somebody's head knows which skill it is.</summary>
+    [Fact]
+    public void GiveNoNameToTwoSkills()
+    {
+        OpenTables();
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        Assert.DoesNotContain(SkillContentTests.Used().Select(skill => TextManager.Instance.GetClientText($"SKILL_{skill.ID}_NAME")).CountBy(name => name), name => name.Key.Length > 0 && name.Value > 1);
     }
 
     [GeneratedRegex(@"\]0%?\[|\(s\)|\{")]
@@ -301,10 +332,10 @@ public sealed partial class ContentTableTests : TableTest
                 missing.Add($"{job}");
         Assert.Empty(missing);
 
-        // A text that is not there leaves nothing but marks of colour.
+        // A text that is not there leaves nothing but marks of colour, and one that stands elsewhere its name.
         void Check(string what, params string[] texts)
         {
-            if (texts.Any(text => Mark().Replace(text, "").Length == 0))
+            if (texts.Any(text => Mark().Replace(text, "").Length == 0 || TextManager.Instance.FindClientText(text) is not null))
                 missing.Add(what);
         }
     }

@@ -2,7 +2,7 @@ using static Cairnwake.Game.UIManager;
 
 namespace WebMassage;
 
-/// <summary>Asks for what a menu of the town shows, and opens it with the answer.</summary>
+/// <summary>Asks for what a menu of the town shows, and opens it with the answer, unless whoever asks shows that.</summary>
 public abstract class MenuRequest(string script, eMAINMENU_STATE state, bool hasNews = true) : PacketBase
 {
     bool isRenewal;
@@ -23,7 +23,7 @@ public abstract class MenuRequest(string script, eMAINMENU_STATE state, bool has
             ShowNotices();
         if (isRenewal)
             Screens.Refill(state, json);
-        else
+        else if (!IsAsked)
             Open(json);
     }
 
@@ -56,15 +56,7 @@ public sealed class ENTER_HT_LOBBY() : MenuRequest("/hardship_tower/enter_lobby.
 
 public sealed class ENTER_DD_LOBBY() : MenuRequest("/descent_dungeon/enter_lobby.php", eMAINMENU_STATE.eDESCENT_DUNGEON);
 
-public sealed class ENTER_FD_LOBBY() : MenuRequest("/fissure_dungeon/enter_lobby.php", eMAINMENU_STATE.eFISSURE_DUNGEON)
-{
-    protected override void Open(Json json)
-    {
-        if (!User.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eENTER_FD) && WorldMapManager.Instance.IsClearStage(UtilFunc.OpeningStageOf(BattleModeBase.eMODE.eFISSURE_DUNGEON)))
-            Screens.MainMenuTutorial.StartStep23();
-        base.Open(json);
-    }
-}
+public sealed class ENTER_FD_LOBBY() : MenuRequest("/fissure_dungeon/enter_lobby.php", eMAINMENU_STATE.eFISSURE_DUNGEON);
 
 public sealed class ENTER_ARENA_LOBBY() : MenuRequest("/arena/enter_lobby.php", eMAINMENU_STATE.eARENA)
 {
