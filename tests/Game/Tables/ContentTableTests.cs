@@ -164,6 +164,28 @@ public sealed partial class ContentTableTests : TableTest
         }
     }
 
+    /// <summary>Whoever is behind on the screen on which a team is chosen is also behind in battle.</summary>
+    [Fact]
+    public void LetTheFrontOfATeamStandInFront()
+    {
+        const int Midst = 5;
+        OpenTables();
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        IEnumerable<int> stages = WorldMapManager.Instance.GetFloorInfoList().SelectMany(floor => floor.GetStageInfoList()).SelectMany(stage => stage.GetMapInfoList()).Select(round => round.advSpawnDir);
+        IEnumerable<int> arena = Enumerable.Range(1, 4).Select(map => ArenaManager.Instance.GetArenaSpawnInfo(map)!).SelectMany(map => (int[])[map.PlayerSpawnID, map.EnemySpawnID]);
+        IEnumerable<int> tower = Enumerable.Range(1, HardShipTowerManager.MAX_FLOOR).Select(floor => HardShipTowerManager.Instance.GetTower(floor)!.advSpawnDir);
+        IEnumerable<int> fissures = Enumerable.Range(1, 3).Select(fissure => FissureDungeonManager.Instance.GetFDInfo(fissure)!.AdvSpawnDir);
+        Assert.All(stages.Distinct().Where(set => set != Midst), set => Check(set, members: 4, behind: 2));
+        Assert.All([.. arena, .. tower, .. fissures], set => Check(set, members: 5, behind: 3));
+
+        static void Check(int set, int members, int behind)
+        {
+            int[] fromEdge = [.. Enumerable.Range(0, members).Select(place => PlayerSpawnManager.Instance.GetPlayerSpawnInfo(set, place)!)
+                .Select(place => new[] { place.TileX, place.TileY, 9 - place.TileX, 9 - place.TileY }.Min())];
+            Assert.True(fromEdge[..behind].Max() < fromEdge[behind..].Min(), $"places {string.Join(' ', fromEdge)} of set {set}");
+        }
+    }
+
     /// <summary>An unknown kind would be taken for none without a word, and a skill then aims at nobody.</summary>
     [Fact]
     public void SayOnlyKindsThatThereAre()
