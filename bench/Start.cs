@@ -29,6 +29,17 @@ static partial class Start
     [Figure("the longest frame of a menu that is opened for the first time", "ms of the processor")]
     public static double FirstMenu() => double.Parse(Second.Value.Menus.Groups[1].Value, CultureInfo.InvariantCulture);
 
+    static readonly Lazy<Match> Held = new(() => InFolder(data => Walk("memory", data, Megabytes())));
+
+    [Figure("held in the town", "MB of memory")]
+    public static double InTown() => double.Parse(Held.Value.Groups[1].Value, CultureInfo.InvariantCulture);
+
+    [Figure("held in the battle that takes most, one on each floor", "MB of memory")]
+    public static double InBattle() => double.Parse(Held.Value.Groups[2].Value, CultureInfo.InvariantCulture);
+
+    [Figure("held in the town after those battles and all menus", "MB of memory")]
+    public static double AfterAll() => double.Parse(Held.Value.Groups[3].Value, CultureInfo.InvariantCulture);
+
     [Figure("all tables", "ms to read", IsFirst = true)]
     public static double Tables()
     {
@@ -41,15 +52,20 @@ static partial class Start
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
-    static (Match Title, Match Battle, Match Menus) SecondStart()
+    static (Match Title, Match Battle, Match Menus) SecondStart() => InFolder(data =>
     {
-        Content content = Content.OfProject();
-        content.Builder.Build();
-        string data = Directory.CreateTempSubdirectory().FullName, veterans = Path.Combine(data, "veteran");
+        Walk("start", data, Times()); // downloads the content
+        return (Walk("start", data, Times()), Walk("firstlook", data, Longest()), Walk("menus", Path.Combine(data, "veteran"), Opened()));
+    });
+
+    /// <summary>For players who leave nothing behind.</summary>
+    static T InFolder<T>(Func<string, T> play)
+    {
+        Content.OfProject().Builder.Build();
+        string data = Directory.CreateTempSubdirectory().FullName;
         try
         {
-            Walk("start", data, Times()); // downloads the content
-            return (Walk("start", data, Times()), Walk("firstlook", data, Longest()), Walk("menus", veterans, Opened()));
+            return play(data);
         }
         finally
         {
@@ -74,6 +90,9 @@ static partial class Start
 
     [GeneratedRegex(@"first battle up to the first blow: (\d+)[^\0]*first battle to its result: (\d+)")]
     private static partial Regex Longest();
+
+    [GeneratedRegex(@"Memory held: (\d+) MB in the town, (\d+) in battle, (\d+) after")]
+    private static partial Regex Megabytes();
 
     [GeneratedRegex(@"menus opened first: (\d+)")]
     private static partial Regex Opened();

@@ -130,15 +130,22 @@ public static class Program
         }
     }
 
+    static Timer? returning;
+
     /// <summary>
-    /// Lets the room of a decoded sheet go back to the system as soon as the sheet is gone. By itself the C library keeps such
-    /// large blocks after the first ones, and the holes between them grow with each battle.
+    /// Lets the room of a decoded sheet go back to the system as soon as the sheet is gone, and that of smaller things some
+    /// seconds later. By itself the C library keeps such large blocks after the first ones, and the holes between them grow with
+    /// each battle.
     /// </summary>
     static unsafe void ReturnMemory()
     {
-        const int MmapThreshold = -3, LargeBlock = 8 << 20; // more than a window's own picture, which comes and goes in every frame
-        if (NativeLibrary.TryLoad("libc.so.6", out nint library) && NativeLibrary.TryGetExport(library, "mallopt", out nint set))
+        const int Pause = 5000, MmapThreshold = -3, LargeBlock = 8 << 20; // more than a window's own picture, which comes and goes in every frame
+        if (!NativeLibrary.TryLoad("libc.so.6", out nint library))
+            return;
+        if (NativeLibrary.TryGetExport(library, "mallopt", out nint set))
             ((delegate* unmanaged[Cdecl]<int, int, int>)set)(MmapThreshold, LargeBlock);
+        if (NativeLibrary.TryGetExport(library, "malloc_trim", out nint trim))
+            returning = new Timer(_ => ((delegate* unmanaged[Cdecl]<nint, int>)trim)(0), null, Pause, Pause);
     }
 
     static World NewWorld(Options options, Log log, Road? road)

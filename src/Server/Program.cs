@@ -16,6 +16,9 @@ static class Program
     const string Usage = """
         --port NUMBER      listens there
         --data FOLDER      keeps the players there
+
+        In the internet it needs a certificate: set Kestrel__Endpoints__Https__Url, Kestrel__Endpoints__Https__Certificate__Path
+        and ..__KeyPath in the environment. Or put a proxy before it that has one, and set ASPNETCORE_FORWARDEDHEADERS_ENABLED=true.
         """;
 
     static int Main(string[] words)

@@ -353,17 +353,17 @@ public sealed class DrawingTests : Painted
     [Fact]
     public void SheetsAreDecodedAheadWhereSomebodyLooks()
     {
-        Assert.True(World.Drawing.Prepare(["red", "other red"]).IsCompleted);
+        Assert.True(World.Drawing.Sheets.Prepare(["red", "other red"]).IsCompleted);
         Assert.Equal(0, World.Busy);
         World.Draw += () => { };
-        Task ready = World.Drawing.Prepare(["red", "other red", "no such picture"]);
+        Task ready = World.Drawing.Sheets.Prepare(["red", "other red", "no such picture"]);
         Assert.Equal(ready.IsCompleted, World.Busy == 0);
         Assert.True(SpinWait.SpinUntil(() => ready.IsCompleted, TimeSpan.FromSeconds(30)));
         Assert.Equal(0, World.Busy);
         NewPicture(NewPanel().Object, "red", 0, 0, 20, 20);
         Draw();
         Assert.Equal("ff0000", Seen(0, 0));
-        Assert.True(World.Drawing.Prepare(["red"]).IsCompleted);
+        Assert.True(World.Drawing.Sheets.Prepare(["red"]).IsCompleted);
     }
 
     [Fact]

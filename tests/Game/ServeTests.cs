@@ -59,6 +59,24 @@ public sealed class ServeTests : IDisposable
         Assert.Equal(accounts, names.Select(name => Play(name, null, new VisitRoad()).Account));
     }
 
+    /// <summary>The content comes from home, and what is said about the player's heroes names the place where they live.</summary>
+    [Fact]
+    public void The_game_at_home_leads_to_the_server()
+    {
+        using LocalHost host = LocalHost.Start(new LocalHostOptions { ContentFolder = TestContent.Folder, Elsewhere = OtherServer.Named("earth") });
+        using HttpClient browser = new();
+        Assert.StartsWith("koreaServerURL;http://earth:7430\nglobalServerURL;http://earth:7430\n", Read(host.ContentAddress + "Windows/1.0/patchinfo"));
+        Assert.Contains("kept on earth.", Read(host.PagesAddress + "privacy"));
+        Assert.Contains("서버에 저장", Read(host.PagesAddress + "privacy?lang=ko"));
+        Assert.Contains("Terms of use", Read(host.PagesAddress + "terms"));
+
+        string Read(string page)
+        {
+            using HttpResponseMessage answer = browser.Send(new HttpRequestMessage(HttpMethod.Get, page));
+            return new StreamReader(answer.Content.ReadAsStream()).ReadToEnd();
+        }
+    }
+
     [Theory]
     [InlineData("earth", "http://earth:7430", "earth")]
     [InlineData("EARTH:80", "http://earth", "earth")]

@@ -1,4 +1,4 @@
-using System.Buffers;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Cairnwake.Engine;
@@ -53,8 +53,11 @@ public sealed class Bundle
         (string, string) key = (Assets.KindOf<T>(), name);
         if (loaded.TryGetValue(key, out Asset? there))
             return (T?)there;
-        return IsOpen && entries.TryGetValue(key, out BundleEntry? entry) ? (T?)Read(entry) : null;
+        return IsOpen && entries.TryGetValue(key, out BundleEntry? entry) ? (T?)Keep(entry) : null;
     }
+
+    /// <summary>Reads an asset anew, for whoever has let go of what was in it. Any thread may do that.</summary>
+    internal T? LoadAgain<T>(string name) where T : Asset => entries.TryGetValue((Assets.KindOf<T>(), name), out BundleEntry? entry) ? (T?)Read(entry) : null;
 
     public IEnumerable<T> All<T>() where T : Asset
     {
@@ -70,28 +73,30 @@ public sealed class Bundle
         List<Asset> all = [];
         if (IsOpen)
             foreach (BundleEntry entry in order)
-                if ((loaded.TryGetValue((entry.Kind, entry.Name), out Asset? there) ? there : Read(entry)) is { } asset)
+                if ((loaded.TryGetValue((entry.Kind, entry.Name), out Asset? there) ? there : Keep(entry)) is { } asset)
                     all.Add(asset);
         return all;
     }
 
-    Asset? Read(BundleEntry entry)
+    Asset? Keep(BundleEntry entry) => loaded[(entry.Kind, entry.Name)] = Read(entry);
+
+    unsafe Asset? Read(BundleEntry entry)
     {
-        // Each scene reads many sheets of some megabytes.
-        byte[] room = ArrayPool<byte>.Shared.Rent(entry.Length);
+        // Each scene reads many sheets of some megabytes, and arrays of that size would stay for long.
+        void* room = NativeMemory.Alloc((nuint)entry.Length);
         try
         {
-            Span<byte> bytes = room.AsSpan(0, entry.Length);
+            Span<byte> bytes = new(room, entry.Length);
             lock (file)
             {
                 file.Position = entry.Offset;
                 file.ReadExactly(bytes);
             }
-            return loaded[(entry.Kind, entry.Name)] = assets.Decode(this, entry.Kind, entry.Name, bytes);
+            return assets.Decode(this, entry.Kind, entry.Name, bytes);
         }
         finally
         {
-            ArrayPool<byte>.Shared.Return(room);
+            NativeMemory.Free(room);
         }
     }
 

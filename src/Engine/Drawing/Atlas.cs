@@ -4,9 +4,17 @@ using SkiaSharp;
 namespace Cairnwake.Engine;
 
 /// <summary>A decoded picture of a bundle.</summary>
-public sealed class ImageAsset(SKImage image) : Asset
+public sealed class ImageAsset : Asset
 {
-    public Sheet Sheet { get; } = new(image);
+    public ImageAsset(SKImage image) => Sheet = new Sheet(image, this);
+
+    public Sheet Sheet { get; }
+
+    /// <summary>The most units that one of its pixels covers where nobody enlarges it.</summary>
+    internal float Coarseness => Bundle?.Load<Atlas>(Name)?.Coarseness ?? 1;
+
+    /// <summary>The same picture once more, or none when its bundle is closed.</summary>
+    internal SKImage? Again() => Bundle?.LoadAgain<ImageAsset>(Name)?.Image;
     public SKImage Image => Sheet.Image;
 
     internal static ImageAsset Read(ReadOnlySpan<byte> bytes) =>
@@ -22,6 +30,9 @@ public sealed class ImageAsset(SKImage image) : Asset
 /// </summary>
 public sealed class Atlas : Asset
 {
+    /// <summary>What is narrower, in pixels, has no detail that could get lost.</summary>
+    internal const int Plain = 16;
+
     readonly Dictionary<string, Sprite> sprites = new(StringComparer.Ordinal);
     Sheet? sheet;
 
@@ -29,6 +40,9 @@ public sealed class Atlas : Asset
     public Sheet? Sheet => sheet ??= Bundle?.Load<ImageAsset>(Name)?.Sheet;
 
     public IEnumerable<Sprite> Sprites => sprites.Values;
+
+    /// <summary>The most units that one of its pixels covers where nobody enlarges it. Stripes of plain colours don't count.</summary>
+    internal float Coarseness => sprites.Values.Where(sprite => sprite.Source.Width >= Plain).Select(sprite => 1 / sprite.Density).DefaultIfEmpty(1).Max();
 
     public Sprite? Find(string name) => sprites.GetValueOrDefault(name);
 

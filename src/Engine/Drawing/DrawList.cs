@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -13,17 +12,19 @@ public sealed class DrawList
     readonly List<Drawn> hidden = [];
     readonly List<Camera> cameras = [];
     Sheet? white;
-    readonly ConcurrentQueue<Sheet> decoded = new();
-    int decoding;
     SKCanvas? window;
-    GRRecordingContext? card;
-    int closedBundles;
 
-    internal DrawList(World world) => this.world = world;
+    internal DrawList(World world)
+    {
+        this.world = world;
+        Sheets = new CardSheets(world);
+    }
 
     // Made when something is drawn: a server has a world without graphics.
     Painter Painter => field ??= new();
-    SKPaint Dot => field ??= new() { Color = SKColors.White.WithAlpha(1) };
+
+    /// <summary>What the graphics card has, and what it will need soon.</summary>
+    public CardSheets Sheets { get; }
 
     /// <summary>The cameras that are on, the one drawn first at the start.</summary>
     public IReadOnlyList<Camera> Cameras => cameras;
@@ -82,17 +83,13 @@ public sealed class DrawList
         Sort();
         if (canvas != window)
         {
-            (window, card) = (canvas, canvas.Context);
+            (window, Sheets.Card) = (canvas, canvas.Context);
             // In memory, sheets that don't fit are read anew in every frame, which takes fifteen times as long.
             SKGraphics.SetResourceCacheTotalByteLimit(1 << 30);
         }
-        if (card is not null)
-        {
-            ForgetSheets();
-            SendSheet(canvas);
-        }
+        Sheets.EachFrame(canvas);
         foreach (Camera camera in cameras)
-            Render(canvas, camera, world.Screen.Width, world.Screen.Height, card is not null);
+            Render(canvas, camera, world.Screen.Width, world.Screen.Height, Sheets.Card is not null);
     }
 
     /// <summary>What <see cref="Render(SKCanvas)"/> asks of a graphics card now, to be looked at or repeated.</summary>
@@ -104,79 +101,6 @@ public sealed class DrawList
         foreach (Camera camera in cameras)
             Render(canvas, camera, world.Screen.Width, world.Screen.Height, onCard: true);
         return recorder.EndRecording();
-    }
-
-    // ---- what will be seen soon
-
-    /// <summary>How many sheets are being decoded for <see cref="Prepare(IEnumerable{Sheet})"/>.</summary>
-    public int Decoding => Volatile.Read(ref decoding);
-
-    /// <summary>
-    /// Decodes sheets on other threads, so that the frame that first shows them doesn't stand still for it: behind a loading
-    /// screen, say. The task ends when they are ready. Without a window nothing needs to be done.
-    /// </summary>
-    public Task Prepare(IEnumerable<Sheet> sheets)
-    {
-        if (!world.IsWatched)
-            return Task.CompletedTask;
-        List<Task> tasks = [];
-        foreach (Sheet sheet in sheets)
-        {
-            if (sheet.IsPrepared)
-                continue;
-            sheet.IsPrepared = true;
-            Interlocked.Increment(ref decoding);
-            tasks.Add(Task.Run(() =>
-            {
-                try
-                {
-                    sheet.Decode();
-                    decoded.Enqueue(sheet);
-                }
-                finally
-                {
-                    Interlocked.Decrement(ref decoding);
-                }
-            }));
-        }
-        return Task.WhenAll(tasks);
-    }
-
-    /// <summary>The same for the sheets on which these pictures are.</summary>
-    public Task Prepare(IEnumerable<string> pictures) =>
-        Prepare(pictures.Select(name => world.Assets.Sprite(name)?.Atlas.Sheet).OfType<Sheet>().Distinct());
-
-    /// <summary>
-    /// The same for a picture that a camera takes: a graphics card puts off the work until somebody looks at it. Without one
-    /// it isn't taken, as nothing would be won.
-    /// </summary>
-    public void Prepare(Func<Sheet> take)
-    {
-        if (card is not null)
-            decoded.Enqueue(take());
-    }
-
-    /// <summary>Brings one of them to the graphics card, by a dot that nobody sees. Two at once would be felt.</summary>
-    void SendSheet(SKCanvas canvas)
-    {
-        if (!decoded.TryDequeue(out Sheet? sheet))
-            return;
-        if (!sheet.IsGone)
-            canvas.DrawImage(sheet.Image, SKRect.Create(sheet.Width, sheet.Height), SKRect.Create(1, 1), Sheet.Sampling, Dot);
-        if (decoded.IsEmpty && Decoding == 0)
-            SKGraphics.PurgeResourceCache(); // the card has them all
-    }
-
-    /// <summary>The card keeps sheets that are gone, to use their room for others of the same size, which seldom come.</summary>
-    void ForgetSheets()
-    {
-        if (closedBundles == world.Assets.Closed)
-            return;
-        closedBundles = world.Assets.Closed;
-        if (card is not GRContext whole)
-            return;
-        whole.PurgeUnusedResources(600_000); // or it would not have heard yet that they are gone
-        whole.PurgeUnlockedResources(scratchResourcesOnly: true);
     }
 
     internal void Render(SKCanvas canvas, Camera camera, int width, int height, bool onCard)
@@ -216,7 +140,7 @@ public sealed class DrawList
     internal SKSurface MakeSurface(int width, int height)
     {
         SKImageInfo info = new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        return (card is null ? null : SKSurface.Create(card, true, info)) ?? SKSurface.Create(info);
+        return (Sheets.Card is { } card ? SKSurface.Create(card, true, info) : null) ?? SKSurface.Create(info);
     }
 
     static Sheet MakeWhite()

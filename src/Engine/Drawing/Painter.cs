@@ -26,13 +26,15 @@ public sealed class Painter
     SKRect port, inside;
     Area? clip;
     SKPath? mask;
-    bool maskKnown, onCard;
+    bool maskKnown;
 
     /// <summary>From the world to pixels, y down.</summary>
     public ref readonly Matrix4x4 View => ref view;
 
     /// <summary>Fills with the plain colour.</summary>
     public Sheet White => camera.World.Drawing.White;
+
+    internal bool IsOnCard { get; private set; }
 
     /// <summary>Counts the pictures that were drawn, to tell which looks are still in use.</summary>
     internal long Use { get; private set; }
@@ -54,7 +56,7 @@ public sealed class Painter
 
     internal void Begin(SKCanvas onto, Camera camera, int width, int height, bool onCard)
     {
-        this.onCard = onCard;
+        IsOnCard = onCard;
         Use++;
         canvas = onto;
         this.camera = camera;
@@ -99,14 +101,20 @@ public sealed class Painter
     /// <summary>
     /// A picture stretched over a rectangle of an object's own space. Its borders keep their size. What is between them is
     /// stretched or, when tiled, repeated as often as it fits best; if there is less room, its middle is drawn. Only what
-    /// lies in the shown part is seen.
+    /// lies in the shown part is seen. Of one that passes quickly, nobody misses the finest detail.
     /// </summary>
-    public void Sprite(Sprite sprite, in Matrix4x4 toWorld, in Area place, Colour colour, in Look look, Area? shown = null, bool tiled = false)
+    public void Sprite(Sprite sprite, in Matrix4x4 toWorld, in Area place, Colour colour, in Look look, Area? shown = null, bool tiled = false, bool passes = false)
     {
         if (sprite.Atlas.Sheet is not { } sheet)
             return;
         Area source = sprite.Source;
-        if (sprite.Border.IsNone && !tiled)
+        bool isWhole = sprite.Border.IsNone && !tiled;
+        if (IsOnCard && sheet.Fineness != 1)
+        {
+            float larger = passes || source.Width < Atlas.Plain ? 0 : isWhole ? Math.Min(place.Width / source.Width, place.Height / source.Height) : 1 / sprite.Density;
+            camera.World.Drawing.Sheets.Show(sheet, larger * view.M11 * new Vector2(toWorld.M11, toWorld.M12).Length());
+        }
+        if (isWhole)
         {
             Piece(sheet, toWorld, place, source, colour, look, shown);
             return;
@@ -169,7 +177,7 @@ public sealed class Painter
         Vector2 low = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), high = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
         uint tint = (uint)colour.ToSkia();
         bool upright = a.Y == b.Y && a.X == d.X && first.X < last.X && first.Y < last.Y;
-        RunKind kind = upright && !onCard && look.IsPlain ? RunKind.Pictures : TrianglesOf(tint);
+        RunKind kind = upright && !IsOnCard && look.IsPlain ? RunKind.Pictures : TrianglesOf(tint);
         if (Find(sheet, look, new SKRect(low.X, low.Y, high.X, high.Y), kind, 4) is not { } run)
             return;
         ushort at = (ushort)run.Add(4, 6, out Span<Vector2> corners, out Span<Vector2> texels, out Span<uint> colours, out Span<ushort> triangles);
@@ -213,12 +221,21 @@ public sealed class Painter
         int first = run.Add(corners.Length, triangles.Length, out Span<Vector2> places, out Span<Vector2> on, out Span<uint> colours, out Span<ushort> order);
         for (int i = 0; i < places.Length; i++)
             places[i] = Flat(corners[i], to);
+        if (IsOnCard && sheet.Fineness != 1)
+            camera.World.Drawing.Sheets.Show(sheet, MathF.Sqrt(Size(places, triangles) / Math.Max(1, Size(texels, triangles))));
         texels[..on.Length].CopyTo(on);
         colours.Fill(tint);
         for (int i = 0; i < alphas.Length; i++)
             colours[i] = (uint)(colour with { A = colour.A * alphas[i] }).ToSkia();
         for (int i = 0; i < order.Length; i++)
             order[i] = (ushort)(first + triangles[i]);
+    }
+
+    /// <summary>Twice what the first triangle covers.</summary>
+    internal static float Size(ReadOnlySpan<Vector2> corners, ReadOnlySpan<ushort> triangles)
+    {
+        Vector2 a = corners[triangles[1]] - corners[triangles[0]], b = corners[triangles[2]] - corners[triangles[0]];
+        return Math.Abs(a.X * b.Y - a.Y * b.X);
     }
 
     /// <summary>Something that draws itself, and nothing outside of this rectangle of an object's own space.</summary>
@@ -274,7 +291,7 @@ public sealed class Painter
         return true;
     }
 
-    RunKind TrianglesOf(uint tint) => onCard || tint != uint.MaxValue ? RunKind.TintedTriangles : RunKind.PlainTriangles;
+    RunKind TrianglesOf(uint tint) => IsOnCard || tint != uint.MaxValue ? RunKind.TintedTriangles : RunKind.PlainTriangles;
 
     /// <summary>The run that a picture with these bounds joins, or none when it cannot be seen.</summary>
     Run? Find(Sheet? sheet, in Look look, in SKRect bounds, RunKind kind, int corners)

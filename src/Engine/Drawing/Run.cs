@@ -105,10 +105,22 @@ sealed unsafe partial class Run
             if (kind == RunKind.Pictures)
                 DrawPictures(canvas, sheet.Image, painter.Tint);
             else
-                DrawTriangles(canvas, sheet.Paint(look, painter.Use));
+                DrawTriangles(canvas, sheet.Paint(look, painter.Use, painter.IsOnCard ? 1 : Reduced()));
         }
         if (clip is not null || mask is not null)
             canvas.Restore();
+    }
+
+    /// <summary>How long it is to be seen, for each length on the sheet.</summary>
+    float Reduced()
+    {
+        float seen = 0, drawn = 0;
+        for (int i = 0; i < triangleCount; i += 3)
+        {
+            seen += Painter.Size(corners, triangles.AsSpan(i, 3));
+            drawn += Painter.Size(texels, triangles.AsSpan(i, 3));
+        }
+        return seen > 0 && drawn > 0 ? MathF.Sqrt(seen / drawn) : 1;
     }
 
     void DrawPictures(SKCanvas canvas, SKImage image, SKPaint paint)

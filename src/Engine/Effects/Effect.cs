@@ -120,9 +120,9 @@ public sealed class Effect : Placed
         if (Part.Stays)
             to.Translation += BirthOf(index, round) - Pose.WorldPosition;
 
-        painter.Sprite(sprite, to, Around(sprite), Shade(Part.Colour, alpha), Look);
+        painter.Sprite(sprite, to, Around(sprite), Shade(Part.Colour, alpha), Look, passes: true);
         if (World.Assets.Sprite(lit) is { } light)
-            painter.Sprite(light, to, Around(light), Shade(Part.Light, alpha), Look);
+            painter.Sprite(light, to, Around(light), Shade(Part.Light, alpha), Look, passes: true);
     }
 
     Vector2 PlaceOf(int index, int round, float life)

@@ -3,7 +3,12 @@ namespace Cairnwake.Engine;
 /// <summary>A sound or a piece of music: 16-bit samples of one channel or of two that alternate.</summary>
 public sealed class SoundClip : Asset
 {
-    readonly Lazy<Task<short[]>> data;
+    // Music takes a quarter of a megabyte each second, and is seldom heard again soon.
+    const int Long = 10;
+
+    readonly Func<Task<short[]>> decode;
+    readonly WeakReference<Task<short[]>> data = new(null!);
+    Task<short[]>? kept;
 
     public SoundClip(int rate, int channels, short[] samples) : this(rate, channels, samples.Length, () => Task.FromResult(samples)) { }
 
@@ -15,11 +20,24 @@ public sealed class SoundClip : Asset
         Rate = rate;
         Channels = channels;
         Count = samples / channels;
-        data = new(decode);
+        this.decode = decode;
     }
 
-    /// <summary>The samples, or the work that brings them and begins with the first question.</summary>
-    internal Task<short[]> Data => data.Value;
+    /// <summary>The samples, or the work that brings them and begins with the first question. Whoever plays music holds it.</summary>
+    internal Task<short[]> Data
+    {
+        get
+        {
+            lock (decode)
+            {
+                if (!data.TryGetTarget(out Task<short[]>? samples))
+                    data.SetTarget(samples = decode());
+                if (Length < Long)
+                    kept = samples;
+                return samples;
+            }
+        }
+    }
 
     /// <summary>Samples a second on each channel.</summary>
     public int Rate { get; }

@@ -23,13 +23,14 @@ public static class SoundFile
         writer.Write((byte)clip.Channels);
         writer.Write(clip.Count);
         Past[] pasts = new Past[clip.Channels];
+        ReadOnlySpan<short> samples = clip.Samples;
         int[] wanted = new int[Block];
         byte[] best = new byte[1 + Block / 2], tried = new byte[1 + Block / 2];
         for (int at = 0; at < clip.Count; at += Block)
             for (int channel = 0; channel < clip.Channels; channel++)
             {
                 for (int i = 0; i < Block; i++)
-                    wanted[i] = clip.Samples[Math.Min(at + i, clip.Count - 1) * clip.Channels + channel];
+                    wanted[i] = samples[Math.Min(at + i, clip.Count - 1) * clip.Channels + channel];
                 WriteBlock(wanted, ref pasts[channel], ref best, ref tried);
                 writer.Write(best);
             }

@@ -16,6 +16,7 @@ sealed class Voice(SoundClip clip, double begin)
     volatile bool loop, stopped;
     double end;
 
+    Task<short[]>? data;
     short[] samples = [];
     readonly int count = clip.Count;
     readonly double step = (double)clip.Rate / Mixer.Rate;
@@ -46,9 +47,10 @@ sealed class Voice(SoundClip clip, double begin)
     {
         if (slope == 0)
         {
-            if (!clip.Data.IsCompletedSuccessfully)
+            data ??= clip.Data;
+            if (!data.IsCompletedSuccessfully)
                 return;
-            samples = clip.Data.Result;
+            samples = data.Result;
             Begin(now);
         }
         for (int i = 0; i < stereo.Length && !IsOver; i += 2)

@@ -85,10 +85,17 @@ public sealed class World
     /// How many answers from outside, or from other threads, are awaited. A clock that is stepped by hand stands still
     /// meanwhile: frames of no length bring them in.
     /// </summary>
-    public int Busy => Web.Open + Drawing.Decoding;
+    public int Busy => Web.Open + Drawing.Sheets.Decoding;
 
     /// <summary>Whether every frame is drawn, as in a window.</summary>
     internal bool IsWatched => Draw is not null;
+
+    /// <summary>Gives back what the scene before has left in the heap. It takes some frames, so a loading screen should be shown.</summary>
+    public void ReturnMemory()
+    {
+        if (IsWatched)
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+    }
 
     public Scope Enter() => new(this);
 

@@ -23,7 +23,7 @@ public sealed class SceneDungeon : SceneBase
         ResourceManager.Instance.CreateBattleObjectPool();
         if (PlayManager.Instance.CurrentBattleMode != null)
             PlayManager.Instance.CurrentBattleMode.EnterScene();
-        while (World.Current.Drawing.Decoding > 0)
+        while (World.Current.Drawing.Sheets.Decoding > 0)
             yield return Wait.Frame;
     }
 

@@ -49,16 +49,18 @@ public sealed class SceneMainMenu : SceneBase
         foreach (string bundle in (string[])["charactericon", "pub", "equipitemicon", "skillicon", "etcitemicon", "quest", "npc", "runeicon", "dollicon"])
         {
             if (CustomAssetBundleManager.Instance.GetAssetBundle(bundle) is { } icons)
-                World.Current.Drawing.Prepare(icons.All<ImageAsset>().Select(image => image.Sheet));
+                World.Current.Drawing.Sheets.Prepare(icons.All<ImageAsset>().Select(image => image.Sheet), enlarged: bundle == "charactericon" ? 1.8f : 1);
             do
                 yield return Wait.Frame;
-            while (World.Current.Drawing.Decoding > 0);
+            while (World.Current.Drawing.Sheets.Decoding > 0);
         }
         foreach (AdvInfo hero in UserInfo.Instance.m_listAdvInfo.ToArray())
         {
-            World.Current.Drawing.Prepare(PicturesOf(hero));
+            World.Current.Drawing.Sheets.Prepare(PicturesOf(hero));
             yield return Wait.Frame;
         }
+        if (World.Current.Assets.BuiltIn is { } builtIn)
+            World.Current.Drawing.Sheets.LetGo(builtIn.All<ImageAsset>().Where(image => image.Name.StartsWith("title", StringComparison.Ordinal)));
     }
 
     /// <summary>Loads the figure only when somebody wants to see it.</summary>

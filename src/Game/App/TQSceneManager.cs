@@ -97,6 +97,7 @@ public sealed class TQSceneManager : MonoSingleton<TQSceneManager>
 
             yield return scene.OnEnter();
             yield return Wait.Frame;
+            World.ReturnMemory();
 
             // Into a battle the loading screen stays until its stage stands.
             if (scene.SceneName != GlobalVariable.STR_SCENE_DUNGEON && UIManager.Instance.IsLoadingActive())

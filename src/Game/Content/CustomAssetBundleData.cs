@@ -29,9 +29,9 @@ public sealed class CustomAssetBundleData(string bundleName)
             List<Asset> all = bundle.LoadAll();
             foreach (Asset asset in all)
                 m_dataDic.TryAdd(asset.Name, asset);
-            DrawList drawing = World.Current.Drawing;
-            Task sheets = drawing.Prepare(all.OfType<ImageAsset>().Select(image => image.Sheet));
-            Task pictures = drawing.Prepare(all.OfType<EffectData>().SelectMany(effect => effect.PictureNames).Distinct());
+            CardSheets card = World.Current.Drawing.Sheets;
+            Task sheets = card.Prepare(all.OfType<ImageAsset>().Select(image => image.Sheet));
+            Task pictures = card.Prepare(all.OfType<EffectData>().SelectMany(effect => effect.PictureNames).Distinct());
             while (!sheets.IsCompleted || !pictures.IsCompleted)
                 yield return Wait.Frame;
             m_fLoadAsyncProgress = 1;

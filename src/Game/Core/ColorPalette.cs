@@ -73,7 +73,7 @@ public static class ColorPalette
     public const string TEXT_BROWN_COLOR_16 = "DECFA8";
     public const string TEXT_OFF_COLOR_16 = "8f7f78";
     public const string BASE_TEXT_COLOR_16 = Ash;
-    public const string LEVEL_COLOR_16 = "C6A170";
+    public const string LEVEL_COLOR_16 = Paper;
     public const string SCORE_COLOR_16 = Leaf;
     public const string YELLOW_TEXT_COLOR_16 = Gold;
     public const string STAT_GREEN_COLOR_16 = Green;

@@ -51,6 +51,9 @@ public abstract partial class PacketBase
         return this;
     }
 
+    /// <summary>Somebody waits for the answer.</summary>
+    protected bool IsAsked => asker is not null;
+
     /// <summary>The handler of an answer that is no error.</summary>
     public abstract void Recv(WebCall resp, Json json);
 

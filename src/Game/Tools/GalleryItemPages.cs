@@ -21,7 +21,7 @@ public sealed class GalleryItemPages : Component
             page[i].Object.Active = true;
             page[i].InitItemInfo();
             if (things[i] is { } thing)
-                page[i].Load(thing, true, false);
+                page[i].Load(thing, false, false);
         }
     }
 }

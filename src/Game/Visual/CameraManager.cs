@@ -46,7 +46,7 @@ public sealed class CameraManager : Singleton<CameraManager>
     {
         UIMainBackground town = UIManager.Instance.MainBackUI;
         if (BlurCamera != null && !BlurCamera.IsBlur && town != null && town.IsShown)
-            World.Current.Drawing.Prepare(() => Photograph(BlurCamera, town, [town.Object]));
+            World.Current.Drawing.Sheets.Prepare(() => Photograph(BlurCamera, town, [town.Object]));
     }
 
     static Sheet Photograph(BlurCamera camera, UIMainBackground town, List<SceneObject> shown)

@@ -38,11 +38,10 @@ static class Salvage
     public static void Seal(SqliteConnection opened)
     {
         using SqliteTransaction transaction = opened.BeginTransaction();
-        foreach (string table in Tables(opened))
+        foreach (string table in Tables(opened).Where(table => IsDefined(opened, table, Row.OldColumns)))
         {
-            if (IsDefined(opened, table, Row.OldColumns))
-                Run(opened, $"alter table {table} add column {Row.SealColumn}");
-            foreach (Row row in Rows(opened, table, "where seal is null").ToArray())
+            Run(opened, $"alter table {table} add column {Row.SealColumn}");
+            foreach (Row row in Rows(opened, table).ToArray())
                 Run(opened, $"update {table} set seal = $0 where id = $1", row.Sum, row.Id);
         }
         transaction.Commit();

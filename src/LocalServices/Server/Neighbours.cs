@@ -134,7 +134,7 @@ public abstract partial class Scripts
                 neighbour.guildId = guilds[number % guilds.Count].id;
                 neighbour.guildClass = (int)(number < guilds.Count ? GuildMemberInfo.eCLASS.eMASTER : GuildMemberInfo.eCLASS.eBEGINNER);
                 (neighbour.guildRegDate, neighbour.guildAttendDate) = (Now.AddDays(-number), Now.AddDays(-number % 3));
-                CountForGuild(neighbour, neighbour.raid.score);
+                RaidForGuild(neighbour);
             }
             Data.Add(neighbour);
         }
@@ -160,7 +160,7 @@ public abstract partial class Scripts
         if (neighbour.raid.endDate != end && (chance.Int(1, 2) == 1 || end <= at.Date.AddDays(3)))
         {
             neighbour.Raid(end, chance);
-            CountForGuild(neighbour, neighbour.raid.score);
+            RaidForGuild(neighbour);
         }
         for (int match = chance.Int(1, 3); match > 0; match--)
             if (neighbours[Math.Clamp(neighbours.IndexOf(neighbour) + chance.Int(-3, 3), 0, neighbours.Count - 1)] is var other && other != neighbour)
@@ -169,6 +169,13 @@ public abstract partial class Scripts
             Attack(neighbour, at, chance);
         if (chance.Int(1, OneTalkIn) == 1)
             Talk(neighbour, at, chance);
+    }
+
+    void RaidForGuild(Player neighbour)
+    {
+        int score = neighbour.raid.score;
+        neighbour.raid.GoFor(neighbour.guildId);
+        CountForGuild(neighbour.raid, score - neighbour.raid.score);
     }
 
     /// <summary>Says something in every room of the chat, in its language, or what can be understood in all of them.</summary>

@@ -22,6 +22,23 @@ public abstract class AI_AncientStatue() : BossAIBase(new("eff_elderstatue_event
         Owner.ProhibitionChangeTile = true;
     }
 
+    /// <summary>Then there is one safe place, at its feet.</summary>
+    public virtual bool AreRocksNext => m_bRage == (Changes > 0) && m_TempCount1 >= (m_bRage ? 2 : 4);
+
+    ParticleEffect? pebbles;
+
+    /// <summary>Before the rocks fall, pebbles dance round it.</summary>
+    public override bool UpdateSituation(eSITUATION situation, BattleObject? target, SituationArgs? hash)
+    {
+        if (situation == eSITUATION.eEND_TURN && target == Owner && Owner.IsAlive() && AreRocksNext != (pebbles != null))
+        {
+            Owner.DetachEffect(BattleObject.ePARTICLE_ATTACHMENT_TYPE.eBOSS_EFFECT);
+            pebbles = AreRocksNext ? SkillLooks.ActivateLoopEffect("eff_pebbles", Owner, ParticleEffect.eATTACHMENT_PART.eROOT, true, false) : null;
+            Owner.AttachEffect(BattleObject.ePARTICLE_ATTACHMENT_TYPE.eBOSS_EFFECT, pebbles);
+        }
+        return base.UpdateSituation(situation, target, hash);
+    }
+
     protected override Step[]? Plan => [NextCast];
 
     bool NextCast()
@@ -31,8 +48,9 @@ public abstract class AI_AncientStatue() : BossAIBase(new("eff_elderstatue_event
             (m_bRage, m_TempCount1) = (!m_bRage, 1);
             return Cast(ShockWave);
         }
+        bool rocks = AreRocksNext;
         int before = m_TempCount1++;
-        if (before >= (m_bRage ? 2 : 4))
+        if (rocks)
         {
             m_TempCount1 = 0;
             return Last(Force(Rocks));
@@ -65,6 +83,9 @@ public class AI_231004 : AI_AncientStatue
         base.SettingTurn();
         m_bRage |= Changes > 0;
     }
+
+    /// <summary>They fall when nobody has come near.</summary>
+    public override bool AreRocksNext => !m_bRage && Far == 0;
 
     protected override Step[]? Plan => [() => Last(m_bRage ? Rage() : Rest())];
 
@@ -136,6 +157,8 @@ namespace BattleSkill
     [Effects("eff_rockdrop", Count = 5)]
     public class Skill_43013 : BattleSkillBase
     {
+        public override List<BattleTile> Prepared => Owner.GetAI<AI_AncientStatue>() is { AreRocksNext: true } ? GetSkillArea(Owner.CurrentTile, 0) : [];
+
         public override void UseSkillCameraMove(List<BattleTile> skillArea) => LookAtAll(0);
 
         public override List<BattleTile> GetSkillArea(BattleTile? stdTile, int index) =>

@@ -307,6 +307,8 @@ namespace BattleSkill
         public override Steps UseSkillBase_C(List<BattleTile> skillArea)
         {
             yield return Meanwhile(StrikeAside(skillArea, Round(Value5)));
+            if (!Owner.IsAlive()) // he may die of an answer to his own blow
+                yield break;
             foreach (BattleTile tile in lava)
                 if (tile.FieldEffect.FieldType == BattleFieldEffect.eFIELD_EFFECT.eBAZAQ_VOLCANO)
                     tile.FieldEffect.Release(true);

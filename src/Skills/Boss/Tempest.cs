@@ -187,6 +187,8 @@ namespace BattleSkill
                 if (foe.IsAlive() && foe.CurrentTile.Alive() is { } tile)
                     yield return Aside(foe, tile.m_Index, right);
             }
+            if (!Owner.IsAlive()) // of an answer to his own blow
+                yield break;
             Owner.SetAnimation(GlobalVariable.STR_ANI_MOVE4, false);
             Face(right ? eSKILL_DIR.eRIGHT_TO_LEFT : eSKILL_DIR.eLEFT_TO_RIGHT);
             while (Owner.IsAlive() && !Owner.m_Skel.IsCompleteAnimation())
@@ -230,6 +232,8 @@ namespace BattleSkill
         public override Steps UseSkillBase_C(List<BattleTile> skillArea)
         {
             yield return Meanwhile(base.UseSkillBase_C(skillArea));
+            if (!Owner.IsAlive())
+                yield break;
             bool right = m_eSkillDirection == eSKILL_DIR.eLEFT_TO_RIGHT;
             List<Twister> line = [];
             foreach (BattleTile tile in Map.FindAll(tile => right ? tile.m_Index.x == 0 : tile.m_Index.y == Far.y))

@@ -19,7 +19,7 @@ public sealed class GuildRaidModeTests : ModeTest
     /// <summary>Who falls out of the ranking's list is not there: it tells all who have a score.</summary>
     int ScoreInRanking()
     {
-        Send(new GUILD_RAID(TabGuildRaidRank.eTYPE.eMEMBER, true));
+        Send(Hub.GuildUISet.Raid(TabGuildRaidRank.eTYPE.eMEMBER, true));
         return Answer["GRMRInfo"].Single(row => row["name"].Text == UserInfo.Instance.name)["score"].Int;
     }
 
@@ -76,14 +76,21 @@ public sealed class GuildRaidModeTests : ModeTest
 
     [Theory]
     [InlineData(UIDialogBtn.eBTN_TYPE.eSTAGE_GIVEUP, 2, UIManager.eMAINMENU_STATE.eGUILD)]
+    [InlineData(UIDialogBtn.eBTN_TYPE.eSTAGE_GIVEUP, 2, UIManager.eMAINMENU_STATE.eGUILD, true)]
     [InlineData(UIDialogBtn.eBTN_TYPE.eHOME, 3, UIManager.eMAINMENU_STATE.eLOBBY)]
-    public void Whoever_leaves_keeps_what_was_done(UIDialogBtn.eBTN_TYPE way, int endType, UIManager.eMAINMENU_STATE menu)
+    public void Whoever_leaves_keeps_what_was_done(UIDialogBtn.eBTN_TYPE way, int endType, UIManager.eMAINMENU_STATE menu, bool isSentAway = false)
     {
         Enter(eMODE.eGUILD_RAID, Boss().ID);
         new DamageInfo(Heroes[0], Rules.m_BossObject!, DamageInfo.eTYPE.eSETTING_DAMAGE, BattleAttribute.eTYPE.eNONE, 5000).Apply();
         Seconds(3);
+        if (isSentAway)
+        {
+            Change(player => player.guildId = 0);
+            UserInfo.Instance.guildInfo.Init();
+        }
         DialogManager.Ask("", way).btnYes.Action();
         ComeBack(menu);
+        Assert.True(Dialog == null);
         Assert.Equal((5000, 1), (Stored.raid.score, Stored.raid.tries));
         Assert.Contains(Forms, form => form.StartsWith("/guild/clear_raid.php") && form.Contains($"endType={endType}"));
     }
@@ -123,7 +130,7 @@ public sealed class GuildRaidModeTests : ModeTest
     [InlineData("ERR_CLOSED", 0)]
     public void Who_may_not_go_loses_nothing(string refusal, int lvl)
     {
-        Send(new GUILD_RAID(TabGuildRaidRank.eTYPE.eMEMBER, true));
+        Send(Hub.GuildUISet.Raid(TabGuildRaidRank.eTYPE.eMEMBER, true));
         Begin(player =>
         {
             player.guildId = refusal == "ERR_NO_GUILD" ? 0 : player.guildId;

@@ -27,6 +27,10 @@ public sealed class ModeTests : ModeTest
         Assert.InRange(Answer["clearStarCnt"].Int, 1, 3);
         Press(Hub.UICamPanel!.m_Reward.RewardDetailInfo.btnStage);
         ComeBack(lobby);
+        Seconds(0.5f);
+        Hub.BackToMenu();
+        Seconds(0.5f);
+        Assert.Equal(mode switch { eMODE.eFISSURE_DUNGEON => eMAINMENU_STATE.eFLOOR, eMODE.eDESCENT_DUNGEON => eMAINMENU_STATE.eLOBBY, _ => eMAINMENU_STATE.eDUNGEON }, Hub.MainMenuState);
     }
 
     [Theory]

@@ -118,6 +118,9 @@ public sealed class Skirmish : BattleModeBase
         return IsOver;
     }
 
+    /// <summary>Something new that lasts and doesn't say what it does.</summary>
+    public static SkillBuff? Silent(SituationArgs? given) => (given?.Buff ?? given?.Debuff) is SkillBuff lasting && lasting.GetBuffText().Length == 0 ? lasting : null;
+
     /// <summary>What the test does whenever something has happened, or whenever the battle asks whether it is over.</summary>
     public Action<eSITUATION, BattleObject?>? Meanwhile { get; set; }
     public Action? Asked { get; set; }
@@ -138,7 +141,7 @@ public sealed class Skirmish : BattleModeBase
                 Blocks += blow.IsBlock() ? 1 : 0;
                 MostStruck = Math.Max(MostStruck, ++struck);
                 break;
-            case eSITUATION.eADD_BUFF_AFTER or eSITUATION.eADD_DEBUFF_AFTER when (hash?.Buff ?? hash?.Debuff) is SkillBuff given && given.GetBuffText().Length == 0:
+            case eSITUATION.eADD_BUFF_AFTER or eSITUATION.eADD_DEBUFF_AFTER when Silent(hash) is { } given:
                 Unexplained.Add(given.ID);
                 break;
         }

@@ -33,6 +33,9 @@ public sealed class StageFight : BattleHud
     /// <summary>The skills that its bosses have used.</summary>
     public HashSet<int> BossSkills { get; } = [];
 
+    /// <summary>The skills of lasting effects that don't say what they do.</summary>
+    public HashSet<int> Unexplained { get; } = [];
+
     // ---- who fights
 
     /// <summary>
@@ -136,7 +139,7 @@ public sealed class StageFight : BattleHud
         Battle.AutoMode = true;
         Round++;
         foreach (BattleObject one in TurnManager.Instance.TurnObjectList.Where(unit => unit.IsBoss()))
-            Battle.AddBattleEffect(one, new Listener(one, BossSkills));
+            Battle.AddBattleEffect(one, new Listener(one, this));
     }
 
     public override void Tell(PacketBase end)
@@ -146,14 +149,16 @@ public sealed class StageFight : BattleHud
         Health = 100 * party.Sum(hero => Math.Max(0, hero.Status!.CurrentHP)) / party.Sum(hero => hero.Status!.MaxHP);
     }
 
-    sealed class Listener(BattleObject boss, HashSet<int> skills) : BattleEffectInterface
+    sealed class Listener(BattleObject boss, StageFight fight) : BattleEffectInterface
     {
         public int GetPriority() => 0;
 
         public bool UpdateSituation(eSITUATION situation, BattleObject? owner, SituationArgs? args)
         {
             if (owner == boss && (situation switch { eSITUATION.eUSING_SKILL_BEFORE => args?.BattleSkill, eSITUATION.eSTART_MOVE => boss.SelectedStrengthSkill, _ => null }) is { } skill)
-                skills.Add(skill.ID);
+                fight.BossSkills.Add(skill.ID);
+            if (situation is eSITUATION.eADD_BUFF_AFTER or eSITUATION.eADD_DEBUFF_AFTER && Skirmish.Silent(args) is { } given)
+                fight.Unexplained.Add(given.ID);
             return false;
         }
     }

@@ -34,9 +34,9 @@ public sealed class GuildLifeTests() : PressTest(isVeteran: true)
     public void A_guild_outlives_its_founder()
     {
         Send(new GUILD_ENTER_LOBBY());
-        Agree(new GUILD_SIGNOUT());
+        Agree(Hall.Leave());
         Hall.inputGuildName.Value = "Cairns";
-        Send(new CREATE_GUILD());
+        Send(Hall.Found());
         Seconds(3);
         Press(Hall.layoutCreateGuild);
         int id = User.guildInfo.Id, attended = 0;
@@ -44,9 +44,9 @@ public sealed class GuildLifeTests() : PressTest(isVeteran: true)
         Assert.All(Hall.iconRequests, mark => Assert.True(mark.Object.Active));
         while (Hall.guildInfo.SkillPoint == 0 && attended < 10)
         {
-            Send(new GUILD_REQUEST_LIST());
+            Send(Hall.AskFor(TabGuild.eTYPE.eGUILD_REQUEST_LIST));
             foreach (object plea in Hall.listUser.ToArray())
-                Agree(new GUILD_REQUEST_OK((GuildRequestInfo)plea));
+                Agree(Hall.LetIn((GuildRequestInfo)plea));
             Assert.All(Hall.iconRequests, mark => Assert.False(mark.Object.Active));
             NextDay();
             Press(Hall.btnAttend);
@@ -58,11 +58,11 @@ public sealed class GuildLifeTests() : PressTest(isVeteran: true)
         Assert.Equal((2, 5), (Hall.guildInfo.Lvl, Hall.guildInfo.MemCnt));
         Assert.InRange(attended, 3, 8); // alone it would have been 10
 
-        Agree(new GUILD_EMPOWER_MASTER(Hall.guildInfo.ListMember.Find(member => member.Class == (int)eBEGINNER)!.UserId));
-        Agree(new GUILD_SIGNOUT());
+        Agree(Hall.NameMaster(new GUILD_EMPOWER_MASTER(Hall.guildInfo.ListMember.Find(member => member.Class == (int)eBEGINNER)!.UserId)));
+        Agree(Hall.Leave());
         Guild left = Host.Data.Turn(() => Host.Data.Find<Guild>(id)!);
         NextDay();
-        Agree(new GUILD_JOIN(Hall.listGuild.Find(guild => guild.Id == id)!));
+        Agree(Hall.Join(Hall.listGuild.Find(guild => guild.Id == id)!));
         Assert.Equal(0, User.guildInfo.Id);
         for (int day = 0; day < 3 && User.guildInfo.Id == 0; day++)
             NextDay();
@@ -76,7 +76,7 @@ public sealed class GuildLifeTests() : PressTest(isVeteran: true)
         using OtherGame other = new(Host);
         other.Do(() => new GUILD_ENTER_LOBBY().Send());
         other.Seconds(0.3f);
-        other.Do(() => new GUILD_HISTORY().Send());
+        other.Do(() => new GUILD_HISTORY().Then(Hall, Hub.LoadGuildHistory).Send());
         other.Seconds(0.3f);
         using World.Scope back = World.Enter();
         Change(player =>
@@ -118,6 +118,42 @@ public sealed class GuildLifeTests() : PressTest(isVeteran: true)
         for (int day = 0; day < 3 && Stored.guildId == 0; day++)
             NextDay();
         Assert.Equal((guild, 1), (Stored.guildId, Host.Data.Turn(() => Host.Data.Where<Player>("data->>'guildId' = $0 and data->>'guildClass' = $1", guild, (int)eMASTER).Count)));
+    }
+
+    /// <summary>Each question is about what is seen there.</summary>
+    [Theory]
+    [InlineData("send away", "/guild/deport.php deportUserId=ID")]
+    [InlineData("name master", "/guild/empower_master.php empowerUserId=ID")]
+    [InlineData("forget", "/guild/skill_init.php")]
+    [InlineData("learn", "/guild/skill_learn.php learnSkillId=2")]
+    public void The_master_is_asked_before_it_is_done(string deed, string form)
+    {
+        Change(player =>
+        {
+            Host.Data.Where<Player>("data->>'guildId' = $0", player.guildId).ForEach(member => member.guildClass = (int)eBEGINNER);
+            player.guildClass = (int)eMASTER;
+            Guild guild = Host.Data.Find<Guild>(player.guildId)!;
+            (guild.lvl, guild.skillPoint, guild.skillLvl) = (12, 9, [2, 0, 0, 0]);
+        });
+        Send(new GUILD_ENTER_LOBBY());
+        Seconds(1);
+        int other = 0;
+        if (deed is "forget" or "learn")
+        {
+            Hub.LoadGuildSkill(Hall.guildInfo);
+            Seconds(0.5f);
+            Press(deed == "forget" ? Hub.UIGuildSkill.btnInit : Hub.UIGuildSkill.uiGuildSkillBox[1].btnSkillLvlUp);
+        }
+        else
+        {
+            Send(Hall.AskFor(TabGuild.eTYPE.eGUILD_MEMBER_LIST));
+            Seconds(1);
+            UIGuildUserBox row = Hall.wrapperUser.Rows[0].Get<UIGuildUserBox>()!;
+            other = row.memberInfo!.UserId;
+            Press(deed == "send away" ? row.btnDeport : row.btnEmpower);
+        }
+        Press(deed == "forget" ? Dialog!.btnBuyYes : Dialog!.btnYes);
+        Assert.Equal(form.Replace("ID", $"{other}"), Forms[^1]);
     }
 
     /// <summary>Who the player is since how many days, and for how many nobody has seen the master.</summary>

@@ -15,7 +15,7 @@ public sealed class GuildRaidTests : RequestTest
     {
         Frames(1, 17 * 24 * 60 * 60);
         DateTime now = TimeManager.Instance.GetServerTime();
-        Send(new GUILD_RAID(eGUILD, false));
+        Send(Hub.GuildUISet.Raid(eGUILD, false));
         Assert.Equal(3, Answer["GRGRInfo"].Count);
         Send(new GUILD_INFO(0));
         GuildInfo guild = new();
@@ -31,7 +31,7 @@ public sealed class GuildRaidTests : RequestTest
     [Fact]
     public void Guilds_and_their_members_are_ranked_for_a_week()
     {
-        Send(new GUILD_RAID(eMEMBER, true));
+        Send(Hub.GuildUISet.Raid(eMEMBER, true));
         int boss = Answer["raidType"].Int;
         DateTime end = Answer["GRInitTime"].Date;
         Assert.Equal((new DateTime(2026, 1, 5), 8, false), (end, Answer["GRMRInfo"].Count, Answer.Has("GRGRInfo")));
@@ -41,33 +41,33 @@ public sealed class GuildRaidTests : RequestTest
             Host.Data.Find<Guild>(player.guildId)!.raidScore += 1_000_000;
             player.raid.highLvl[boss] = 7;
         });
-        Send(new GUILD_RAID(eMEMBER, false));
+        Send(Hub.GuildUISet.Raid(eMEMBER, false));
         Json first = Answer["GRMRInfo"][0];
         Assert.Equal((1, UserInfo.Instance.name, 1_000_000, "4;12"), (first["rank"].Int, first["name"].Text, first["score"].Int, first["charIds"].Text));
         Assert.Equal((7, "4;12", 2), (Answer["enterHighLvl"].Int, Answer["enterCharIds"].Text, Answer["retryCnt"].Int));
         Assert.True(IsSorted(Answer["GRMRInfo"]));
 
-        Send(new GUILD_RAID(eGUILD, false));
+        Send(Hub.GuildUISet.Raid(eGUILD, false));
         Assert.Equal((3, UserInfo.Instance.guildInfo.Name, false), (Answer["GRGRInfo"].Count, Answer["GRGRInfo"][0]["name"].Text, Answer.Has("GRMRInfo")));
         Assert.True(IsSorted(Answer["GRGRInfo"]));
 
         // They don't go along to another guild.
         int own = Stored.guildId;
         Change(player => player.guildId = Host.Data.All<Guild>().Find(guild => guild.id != own)!.id);
-        Send(new GUILD_RAID(eGUILD, false));
+        Send(Hub.GuildUISet.Raid(eGUILD, false));
         Assert.Equal(UserInfo.Instance.guildInfo.Name, Answer["GRGRInfo"][0]["name"].Text);
-        Send(new GUILD_RAID(eMEMBER, false));
+        Send(Hub.GuildUISet.Raid(eMEMBER, false));
         Assert.DoesNotContain(Answer["GRMRInfo"], member => member["name"].Text == UserInfo.Instance.name);
         Change(player => player.guildId = own);
 
         Frames(1, 4 * 24 * 60 * 60);
-        Send(new GUILD_RAID(eGUILD, false));
+        Send(Hub.GuildUISet.Raid(eGUILD, false));
         Assert.Equal((boss % 6 + 1, end.AddDays(7), 0, "", 0),
             (Answer["raidType"].Int, Answer["GRInitTime"].Date, Answer["enterHighLvl"].Int, Answer["enterCharIds"].Text, Answer["retryCnt"].Int));
         Assert.True(Answer["GRGRInfo"].Sum(guild => guild["score"].Int) < 1_000_000); // of the new week alone
 
         Change(player => player.guildId = 0);
-        Refused(new GUILD_RAID(eMEMBER, true), "ERR_NO_GUILD");
+        Refused(Hub.GuildUISet.Raid(eMEMBER, true), "ERR_NO_GUILD");
 
         static bool IsSorted(Json ranks) => ranks.Select(row => row["rank"].Int).SequenceEqual(Enumerable.Range(1, ranks.Count))
             && ranks.Zip(ranks.Skip(1)).All(pair => pair.First["score"].Int >= pair.Second["score"].Int);

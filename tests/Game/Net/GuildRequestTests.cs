@@ -1,7 +1,6 @@
 using Cairnwake.LocalServices;
 using WebMassage;
 using static Cairnwake.Game.GuildMemberInfo.eCLASS;
-using static Cairnwake.Game.UIDialogBtn.eBTN_TYPE;
 using Player = Cairnwake.LocalServices.Player;
 
 namespace Cairnwake.Tests;
@@ -94,12 +93,13 @@ public sealed class GuildRequestTests : DeedTest
         Place("none", "none");
         foreach (string name in (string[])["Harbour", "Owls", "Harbour"])
         {
-            Send(new GUILD_NAME_OVERLAP(name));
+            Hall.inputGuildName.Value = name;
+            Send(Hall.CheckName());
             Assert.Equal((name == "Owls", name != "Owls"), (Hall.btnOverLap.IsOverlapName, Hall.btnOverLap.IsLock));
         }
         Hall.inputGuildName.Value = "Harbour";
         (Hall.inputNotice.Value, Hall.selectBG, Hall.selectMark) = (new string('x', 99) + "\U0001F3EE", 3, 7);
-        Do(new CREATE_GUILD());
+        Do(Hall.Found());
         GuildInfo own = UserInfo.Instance.guildInfo;
         Assert.Equal((99, 3, 7, false), (own.Noti.Length, own.BgColor, own.Mark, own.IsAtOnceJoin));
         int dorrit = Named("Dorrit").id;
@@ -109,18 +109,18 @@ public sealed class GuildRequestTests : DeedTest
         Assert.Equal([UserInfo.Instance.name], Answer["GMInfo"]["guildInfo"]["memberInfo"].Select(member => member["name"].Text));
         Send(new GUILD_REQUEST_LIST());
         Assert.Equal("Dorrit", Answer["GUMInfo"][0]["requestUserName"].Text);
-        Send(new GUILD_SETTING());
+        Send(Hall.AskFor(TabGuild.eTYPE.eGUILD_SETTING));
         Assert.Equal((TabGuild.eTYPE.eGUILD_SETTING, 3), (Hall.tabType, Answer["guildInfo"]["bgColor"].Int));
         Hall.inputNotice.Value = "Welcome";
         Hall.btnSignInOnOff.Check(true);
-        Send(new GUILD_EDIT_SETTING());
-        Send(new GUILD_LIST("arb", false));
+        Send(Hall.KeepSettings());
+        Send(new GUILD_LIST("arb"));
         Assert.Equal(("Harbour", "Welcome", 1), (Answer["guildInfo"][0]["name"].Text, Answer["guildInfo"][0]["noti"].Text, Answer["guildInfo"].Count));
         Send(new GUILD_HISTORY());
         Assert.Equal([GuildHistoryInfo.MSG_TYPE.eNOTI_CHANGE, GuildHistoryInfo.MSG_TYPE.eJOIN, GuildHistoryInfo.MSG_TYPE.eCREATE],
             Answer["historyInfo"].Select(row => (GuildHistoryInfo.MSG_TYPE)row["msgType"].Int));
 
-        Assert.Equal("", Do(new GUILD_SIGNOUT()));
+        Assert.Equal("", Do(Hall.Leave()));
         Assert.DoesNotContain(Answer["guildInfo"], guild => guild["name"].Text == "Harbour");
         Assert.Equal((0, 0), Host.Data.Turn(() => (Host.Data.All<GuildPlea>().Count, Host.Data.Where<GuildDeed>("data->>'guildId' = $0", own.Id).Count)));
     }
@@ -130,7 +130,7 @@ public sealed class GuildRequestTests : DeedTest
     {
         Place("none", "none");
         Hall.inputGuildName.Value = "Harbour";
-        Do(new CREATE_GUILD());
+        Do(Hall.Found());
         int gone = UserInfo.Instance.id;
         Change(player => (player.signoutDate, player.signoutSeen) = (Host.Data.Now.AddSeconds(-1), Host.Data.Now.AddDays(-1)));
         SignInAsAnother(); // which is enough
@@ -143,29 +143,6 @@ public sealed class GuildRequestTests : DeedTest
         });
     }
 
-    [Theory]
-    [InlineData(eCREATE_GUILD, false, "/guild/create.php guildName= introduce= noti= isAtOnceJoin=0 bgColor=1 mark=1")]
-    [InlineData(eGUILD_JOIN, true, "/guild/join.php guildId=7")]
-    [InlineData(eGUILD_JOIN_REQUEST, true, "/guild/join.php guildId=7")]
-    [InlineData(eGUILD_SIGNOUT, false, "/guild/sign_out.php")]
-    [InlineData(eGUILD_SKILL_INIT, true, "/guild/skill_init.php")]
-    [InlineData(eGUILD_SKILL_LEARN, true, "/guild/skill_learn.php learnSkillId=4")]
-    [InlineData(eGUILD_MASTER_CHANGE, false, "/guild/change_master.php")]
-    [InlineData(eGUILD_MASTER_EMPOWER, true, "/guild/empower_master.php empowerUserId=5")]
-    [InlineData(eGUILD_REQUEST_OK, true, "/guild/request.php requestUserId=5")]
-    [InlineData(eGUILD_DEPORT_OK, true, "/guild/deport.php deportUserId=5")]
-    public void A_yes_is_carried_out(UIDialogBtn.eBTN_TYPE button, bool isAboutSomething, string form)
-    {
-        UIDialogBtn Ask() => DialogManager.Instance.CreateDialog("", "Really?", UIDialog.eDIALOG_TYPE.eCONFIRM, button, false).btnYes;
-        if (isAboutSomething)
-            Assert.False(Ask().Action());
-        UIDialogBtn yes = Ask();
-        (yes.guildInfo, yes.userId, yes.skillId, yes.uiGuildUserBox) = (new GuildInfo { Id = 7 }, 5, 4, Row(5, button == eGUILD_REQUEST_OK));
-        Assert.True(yes.Action());
-        Seconds(0.3f);
-        Assert.Equal(form, Forms[^1]);
-    }
-
     PacketBase Asked(string deed)
     {
         string[] words = deed.Split(' ');
@@ -175,7 +152,7 @@ public sealed class GuildRequestTests : DeedTest
             case ["found", var name, .. var colour]:
                 Hall.inputGuildName.Value = name;
                 Hall.selectBG = colour is [var number] ? int.Parse(number) : 1;
-                return new CREATE_GUILD();
+                return Hall.Found();
             case ["join", var name]:
                 int id = 0;
                 Change(_ =>
@@ -186,24 +163,17 @@ public sealed class GuildRequestTests : DeedTest
                     for (int i = 0; name == "full" && i < GuildRules.MostMembers; i++)
                         Host.Data.Add(new Player { account = $"member {i}", guildId = id });
                 });
-                return new GUILD_JOIN(new GuildInfo { Id = id });
-            case ["let", _]: return new GUILD_REQUEST_OK(new GuildRequestInfo { RequestUserId = dorrit, RequestUserName = "Dorrit" });
-            case ["send", var whom]: return new GUILD_DEPORT_OK(new GuildMemberInfo { UserId = whom == "me" ? UserInfo.Instance.id : dorrit, Name = "Dorrit" });
-            case ["name"]: return new GUILD_EMPOWER_MASTER(dorrit);
-            case ["follow"]: return new GUILD_CHANGE_MASTER();
-            case ["leave"]: return new GUILD_SIGNOUT();
-            case ["settings"]: return new GUILD_EDIT_SETTING();
-            case ["attend"]: return new GUILD_ATTEND(UserInfo.Instance.guildInfo.GetMemberInfo(UserInfo.Instance.id)!);
+                return Hall.Join(new GuildInfo { Id = id });
+            case ["let", _]: return Hall.LetIn(new GuildRequestInfo { RequestUserId = dorrit, RequestUserName = "Dorrit" });
+            case ["send", var whom]: return Hall.SendAway(new GuildMemberInfo { UserId = whom == "me" ? UserInfo.Instance.id : dorrit, Name = "Dorrit" });
+            case ["name"]: return Hall.NameMaster(new GUILD_EMPOWER_MASTER(dorrit));
+            case ["follow"]: return Hall.NameMaster(new GUILD_CHANGE_MASTER());
+            case ["leave"]: return Hall.Leave();
+            case ["settings"]: return Hall.KeepSettings();
+            case ["attend"]: return Hall.Attend(UserInfo.Instance.guildInfo.GetMemberInfo(UserInfo.Instance.id)!);
             case ["learn", var skill]: return new GUILD_SKILL_LEARN(int.Parse(skill));
             default: return new GUILD_SKILL_INIT();
         }
-    }
-
-    UIGuildUserBox Row(int userId, bool isAsking)
-    {
-        UIGuildUserBox row = World.Assets.Find<Layout>("ui_guild_user_box")!.Make().Get<UIGuildUserBox>()!;
-        row.Load(isAsking ? new GuildRequestInfo { RequestUserId = userId } : new GuildMemberInfo { UserId = userId });
-        return row;
     }
 
     /// <summary>Among the Lanterns, whose master is Alder if nobody else is.</summary>

@@ -95,7 +95,7 @@ public sealed class MidnightTests() : RequestTest(isVeteran: true)
         else
             Send(new WebMassage.GUILD_INFO(0));
         if (what == "raid")
-            Send(new WebMassage.GUILD_RAID(TabGuildRaidRank.eTYPE.eMEMBER, true));
+            Send(Hub.GuildUISet.Raid(TabGuildRaidRank.eTYPE.eMEMBER, true));
         Seconds(1);
         Assert.True(IsUsedUp());
         World.Clock.Set(new DateTime(2026, 1, 5));

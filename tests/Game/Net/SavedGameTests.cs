@@ -68,6 +68,23 @@ public sealed class SavedGameTests : RequestTest
         Assert.Single(copy.Turn(() => copy.All<Player>()));
     }
 
+    /// <summary>A server runs for months, and nobody should wait for its copy.</summary>
+    [Fact]
+    public void The_copy_is_renewed_while_others_play()
+    {
+        File.Delete(DataFile + ".copy");
+        Host.Data.Turn(() =>
+        {
+            Host.Data.All<Player>()[0].comment = "Not yet";
+            Thread beside = new(Host.Data.RenewCopy);
+            beside.Start();
+            Assert.True(beside.Join(10_000));
+            return true;
+        });
+        using Database copy = new(DataFile + ".copy", () => default, World.Log);
+        Assert.Equal("", Assert.Single(copy.Turn(() => copy.All<Player>())).comment);
+    }
+
     [Theory]
     [InlineData("a date", "\"lastLoginDate\":\"|2")]
     [InlineData("a number", "\"gold\":1000|0", '9')]

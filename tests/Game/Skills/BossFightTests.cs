@@ -106,16 +106,19 @@ public sealed class BossFightTests(ITestOutputHelper output) : SkillTest
     {
         (int Id, int Level)[] bosses = [.. foes.Where(foe => BattleRules.IsBoss(foe.Id))];
         HashSet<int> due = [.. bosses.SelectMany(boss => Plan(boss.Id))];
+        HashSet<int> unexplained = [];
         int won = 0, turns = 0;
         for (int seed = 0; seed < Fights; seed++)
         {
             World.Chance.Seed(seed);
             StageFight fight = fights(StageFight.Newcomers(bosses[0].Level + above));
             due.ExceptWith(fight.BossSkills);
+            unexplained.UnionWith(fight.Unexplained);
             (won, turns) = (won + (fight.HeroesWon ? 1 : 0), turns + fight.Turns);
         }
         output.WriteLine($"{where}: {(float)turns / Fights:0.0} turns, {100 * won / Fights} % won");
         Assert.Empty(due.Except(but));
+        Assert.Empty(unexplained.Select(skill => $"SKILL_DESC_{skill} is missing"));
     }
 
     /// <summary>What his script names; without one, all that he can choose to do.</summary>

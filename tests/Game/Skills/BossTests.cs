@@ -68,6 +68,38 @@ public sealed class BossTests : SkillTest
         Assert.Equal(2, TurnManager.Instance.TurnObjectList.Count(unit => unit.CharacterID == 200005 && unit.Summon));
     }
 
+    /// <summary>Its fifth deed is the one to run from, to its feet.</summary>
+    [Fact]
+    public void The_patient_stone_tells_when_its_rocks_will_fall()
+    {
+        Board("........./........./........./..A....../........./.........");
+        BattleCharacter stone = Wake(230004, 5, 2);
+        List<string> deeds = [];
+        for (int turn = 0; turn < 6; turn++)
+        {
+            List<BattleTile> prepared = stone.GetBattleSkill(43013)!.Prepared;
+            Assert.DoesNotContain(Tile(4, 2), prepared);
+            Act(stone);
+            Assert.Equal(eUSE_SKILL, stone.SettingBehavior());
+            deeds.Add($"{stone.SelectedSkill!.ID}{(prepared.Count > 0 ? "!" : "")}");
+            stone.GetBattleSkill(43012)!.CooldownTime = 0;
+        }
+        Assert.Equal("43011 43011 43012 43011 43013! 43011", string.Join(' ', deeds));
+    }
+
+    /// <summary>Nobody wants to run after a boar when the fight is won. Those who were there before stay.</summary>
+    [Fact]
+    public void Whom_he_has_called_goes_with_him()
+    {
+        Board("A......../........./........./........./........./.........");
+        BattleCharacter tusker = Wake(210001, 5, 3), other = Put(200005, 7, 5);
+        Use(Chosen(tusker, 42011), tusker.CurrentTile);
+        BattleObject called = TurnManager.Instance.TurnObjectList.Single(unit => unit.Summon);
+        tusker.ChangeState(StateBase.eSTATE.eDEAD);
+        Pass(3);
+        Assert.Equal((false, true), (called != null && called.IsAlive(), other.IsAlive()));
+    }
+
     [Fact]
     public void Rocks_stun_the_near_and_crumble_in_the_earthquake_of_the_next_turn()
     {
@@ -188,6 +220,24 @@ public sealed class BossTests : SkillTest
         BattleCharacter unlit = Wake(210013, 5, 3);
         unlit.Status.CurrentHP = (unlit.Status.MaxHP * health + 99) / 100;
         Chosen(unlit, skill);
+    }
+
+    /// <summary>And not one moment longer, for the next one may be fought on the same map.</summary>
+    [Theory]
+    [InlineData(210002, "eff_left_stone_golem")]
+    [InlineData(210001, "eff_left_old_tusker")]
+    public void Something_of_him_stays_until_the_battle_is_over(int who, string what)
+    {
+        Board("A......../........./.........");
+        Wake(who, 5, 1).ChangeState(StateBase.eSTATE.eDEAD);
+        Pass(1);
+        TurnManager.Instance.Run(PlayManager.Instance.ApplyReserveBossDeadAnimation());
+        Pass(8);
+        Assert.True(Stays());
+        PlayManager.Instance.Release();
+        Assert.False(Stays());
+
+        bool Stays() => World.Scene.All<ParticleEffect>().Any(effect => effect.Object.ActiveInScene && effect.EffectName == what);
     }
 
     /// <summary>So that a tap on his chest means him, and not the tile behind, and whoever stands there can be seen through him.</summary>

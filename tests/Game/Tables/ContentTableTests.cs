@@ -133,6 +133,59 @@ public sealed partial class ContentTableTests : TableTest
         }
     }
 
+    /// <summary>Whoever finds his place taken stands somewhere else, and what lay there is missing.</summary>
+    [Fact]
+    public void LeaveRoomForTheHeroes()
+    {
+        OpenTables();
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        List<string> taken = [];
+        foreach (StageInfo stage in WorldMapManager.Instance.GetFloorInfoList().SelectMany(floor => floor.GetStageInfoList()))
+            foreach ((MapInfo map, RoundSetup round) in stage.GetMapInfoList().Zip(StageRules.SetUp(stage)))
+                Look(round, map.advSpawnDir, $"map {map.Id}");
+        for (int id = 1; id <= 2 * HardShipTowerManager.LVL_MAX_FLOOR; id++)
+            if (HardShipTowerManager.Instance.GetTower(id) is { } tower)
+                Look(tower.SetUp(), tower.advSpawnDir, tower.GetTitle());
+        for (int id = 1; id <= 40; id++)
+            if (FissureDungeonManager.Instance.GetFDInfo(id) is { } fissure)
+                Look(fissure.SetUp(), fissure.AdvSpawnDir, fissure.GetTitle(true));
+        for (int day = 1; day <= 6; day++)
+            if (WeekDungeonManager.Instance.GetDungeon(day, 1) is { } dungeon)
+                Look(dungeon.SetUp()[0], dungeon.advSpawnDir, dungeon.GetTitle(true));
+        Assert.Empty(taken);
+
+        void Look(RoundSetup round, int set, string where)
+        {
+            int heroes = set > 10 ? 5 : 4;
+            foreach (SpawnSetup one in round.charSpawnInfo)
+                for (int member = 0; member < heroes; member++)
+                    if (PlayerSpawnManager.Instance.GetPlayerSpawnInfo(set, member) is { } place && (one.x, one.y) == ($"{place.TileX}", $"{place.TileY}"))
+                        taken.Add($"{where}: {one.charId} stands at {one.x}, {one.y}");
+        }
+    }
+
+    /// <summary>Whoever is behind on the screen on which a team is chosen is also behind in battle.</summary>
+    [Fact]
+    public void LetTheFrontOfATeamStandInFront()
+    {
+        const int Midst = 5;
+        OpenTables();
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        IEnumerable<int> stages = WorldMapManager.Instance.GetFloorInfoList().SelectMany(floor => floor.GetStageInfoList()).SelectMany(stage => stage.GetMapInfoList()).Select(round => round.advSpawnDir);
+        IEnumerable<int> arena = Enumerable.Range(1, 4).Select(map => ArenaManager.Instance.GetArenaSpawnInfo(map)!).SelectMany(map => (int[])[map.PlayerSpawnID, map.EnemySpawnID]);
+        IEnumerable<int> tower = Enumerable.Range(1, HardShipTowerManager.MAX_FLOOR).Select(floor => HardShipTowerManager.Instance.GetTower(floor)!.advSpawnDir);
+        IEnumerable<int> fissures = Enumerable.Range(1, 3).Select(fissure => FissureDungeonManager.Instance.GetFDInfo(fissure)!.AdvSpawnDir);
+        Assert.All(stages.Distinct().Where(set => set != Midst), set => Check(set, members: 4, behind: 2));
+        Assert.All([.. arena, .. tower, .. fissures], set => Check(set, members: 5, behind: 3));
+
+        static void Check(int set, int members, int behind)
+        {
+            int[] fromEdge = [.. Enumerable.Range(0, members).Select(place => PlayerSpawnManager.Instance.GetPlayerSpawnInfo(set, place)!)
+                .Select(place => new[] { place.TileX, place.TileY, 9 - place.TileX, 9 - place.TileY }.Min())];
+            Assert.True(fromEdge[..behind].Max() < fromEdge[behind..].Min(), $"places {string.Join(' ', fromEdge)} of set {set}");
+        }
+    }
+
     /// <summary>An unknown kind would be taken for none without a word, and a skill then aims at nobody.</summary>
     [Fact]
     public void SayOnlyKindsThatThereAre()
@@ -213,6 +266,15 @@ public sealed partial class ContentTableTests : TableTest
                     broken.Add($"skill {skill.ID}, level {level}, ends with its owner's turn");
             }
         Assert.True(broken.Count == 0, string.Join("\n", broken));
+    }
+
+    /// <summary>Whoever reads a name over somebody's head knows which skill it is.</summary>
+    [Fact]
+    public void GiveNoNameToTwoSkills()
+    {
+        OpenTables();
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        Assert.DoesNotContain(SkillContentTests.Used().Select(skill => TextManager.Instance.GetClientText($"SKILL_{skill.ID}_NAME")).CountBy(name => name), name => name.Key.Length > 0 && name.Value > 1);
     }
 
     [GeneratedRegex(@"\]0%?\[|\(s\)|\{")]
@@ -301,10 +363,10 @@ public sealed partial class ContentTableTests : TableTest
                 missing.Add($"{job}");
         Assert.Empty(missing);
 
-        // A text that is not there leaves nothing but marks of colour.
+        // A text that is not there leaves nothing but marks of colour, and one that stands elsewhere its name.
         void Check(string what, params string[] texts)
         {
-            if (texts.Any(text => Mark().Replace(text, "").Length == 0))
+            if (texts.Any(text => Mark().Replace(text, "").Length == 0 || TextManager.Instance.FindClientText(text) is not null))
                 missing.Add(what);
         }
     }

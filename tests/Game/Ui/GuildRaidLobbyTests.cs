@@ -38,7 +38,9 @@ public sealed class GuildRaidLobbyTests() : PressTest(isVeteran: true)
     [Fact]
     public void Each_ranking_shows_its_rows()
     {
-        Send(new WebMassage.GUILD_RAID(eMEMBER, true));
+        Send(new WebMassage.GUILD_ENTER_LOBBY());
+        Seconds(1);
+        Send(Hub.GuildUISet.Raid(eMEMBER, true));
         Assert.Equal((8, true, false), (Lobby.wrapperMember.Count, Lobby.listMember.Active, Lobby.labelEmptyList.Object.Active));
         Seconds(1);
         Press(Lobby.Object.AllBelow<TabGuildRaidRank>().Single(tab => tab.type == eGUILD));

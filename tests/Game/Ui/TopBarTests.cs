@@ -12,6 +12,7 @@ public sealed class TopBarTests : ScreenTest
         CustomAssetBundleManager.Instance.AllScriptParse();
         Hub.MainMenuUI = ResourceManager.CreateGameObject<MainMenuUISet>("town");
         Hub.MainMenuState = eLOBBY;
+        User.LastLoginDate = TimeManager.Instance.GetServerTime(); // no new day begins
         User.Level = Enumerable.Range(1, 100).First(level => UserLevelUpManager.Instance.GetLevelInfoLvl(level)?.maxStamina == 100);
     }
 

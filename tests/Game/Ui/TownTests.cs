@@ -292,6 +292,12 @@ public sealed class TownTests : TownTest
         Back();
         Assert.Empty(languages.Object.AllBelow<BtnLanguageSelect>());
         Assert.True(Hub.IsOptionActive());
+
+        Finger(FormattableString.Invariant($"down {languages.Pose.WorldPosition.X},{languages.Pose.WorldPosition.Y}; up"));
+        Seconds(0.2f);
+        Finger("down -620,0; up"); // so does a touch beside it, which would close the window
+        Assert.Empty(languages.Object.AllBelow<BtnLanguageSelect>());
+        Assert.True(Hub.IsOptionActive());
         Back();
         Assert.False(Hub.IsOptionActive());
     }

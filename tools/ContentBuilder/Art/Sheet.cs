@@ -17,8 +17,15 @@ sealed class Sheet
     readonly List<(Drawing Drawing, int X, int Y)> places = [];
     int width, height;
 
-    /// <summary>Puts all on as few sheets as they need, in rows. Equal pictures share one place.</summary>
-    public static List<Sheet> Pack(IEnumerable<Drawing> drawings)
+    /// <summary>
+    /// Puts all on as few sheets as they need. Large coarse pictures get their own: a small window needs all of their pixels, and
+    /// only a quarter of the others'.
+    /// </summary>
+    public static List<Sheet> Pack(IEnumerable<Drawing> drawings) =>
+        [.. drawings.GroupBy(drawing => drawing.Density < 1.4f && drawing.Pixels.Width * drawing.Pixels.Height > 1 << 16).OrderBy(kind => kind.Key).SelectMany(PackAlike)];
+
+    /// <summary>In rows. Equal pictures share one place.</summary>
+    static List<Sheet> PackAlike(IEnumerable<Drawing> drawings)
     {
         List<Drawing[]> left = [.. drawings.GroupBy(Look).Select(same => same.ToArray()).OrderByDescending(same => same[0].Pixels.Height)];
         foreach (Drawing[] same in left)

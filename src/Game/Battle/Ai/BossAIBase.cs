@@ -182,7 +182,7 @@ public abstract partial class BossAIBase(Entrance? entrance = null) : AIBase
 
     public override bool IsDirectingDead() => true;
 
-    // ---- who stands behind him
+    // ---- whom he hides, and whom he has called
 
     /// <summary>
     /// While others act, he is seen through where he hides one of his own side, or who acts. In the raid his mode sees to that.
@@ -191,7 +191,20 @@ public abstract partial class BossAIBase(Entrance? entrance = null) : AIBase
     {
         if (situation is eSITUATION.eSTART_TURN or eSITUATION.eEND_MOVE or eSITUATION.eEND_TURN && !Owner.CheckMonsterType(eBATTLE_MONSTER_TYPE.eGR_BOSS) && Owner.IsAlive())
             Fade(situation != eSITUATION.eEND_TURN && target != Owner && TurnManager.Instance.TurnObjectList.Exists(Hides));
+        if (situation == eSITUATION.eCHANGE_STATE_AFTER && target == Owner && hash?.State?.State == StateBase.eSTATE.eDEAD)
+            DismissHelpers();
         return base.UpdateSituation(situation, target, hash);
+    }
+
+    /// <summary>Whoever was only called goes with the last one who could have called him.</summary>
+    void DismissHelpers()
+    {
+        List<BattleObject> side = TurnManager.Instance.GetOursideList(Owner, false).FindAll(friend => friend.IsAlive());
+        if (side.Exists(friend => friend.IsBoss()))
+            return;
+        foreach (BattleObject helper in side)
+            if (helper.Summon && helper.IsMonster())
+                helper.ChangeState(StateBase.eSTATE.eDEAD);
     }
 
     bool Hides(BattleObject? other)

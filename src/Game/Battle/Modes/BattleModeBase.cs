@@ -226,7 +226,7 @@ public abstract class BattleModeBase : Component
             .SelectMany(figure => figure?.PictureNames ?? []);
         if (BattleMapManager.Instance.BattleMap.Alive() is { } map)
             pictures = pictures.Concat(map.Object.AllBelow<Figure>().SelectMany(figure => figure.PictureNames));
-        World.Drawing.Prepare(pictures.Distinct());
+        World.Drawing.Sheets.Prepare(pictures.Distinct());
     }
 
     /// <summary>Nothing is left of the battle before. The party is made anew, or goes on as it is.</summary>

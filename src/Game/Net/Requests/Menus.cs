@@ -2,10 +2,12 @@ using static Cairnwake.Game.UIManager;
 
 namespace WebMassage;
 
-/// <summary>Asks for what a menu of the town shows, and opens it with the answer.</summary>
+/// <summary>Asks for what a menu of the town shows, and opens it with the answer, unless whoever asks shows that.</summary>
 public abstract class MenuRequest(string script, eMAINMENU_STATE state, bool hasNews = true) : PacketBase
 {
     bool isRenewal;
+
+    protected static UIManager Screens => UIManager.Instance;
 
     public override void Send() => Post(script, Ask());
 
@@ -23,7 +25,7 @@ public abstract class MenuRequest(string script, eMAINMENU_STATE state, bool has
             ShowNotices();
         if (isRenewal)
             Screens.Refill(state, json);
-        else
+        else if (!IsAsked)
             Open(json);
     }
 
@@ -56,15 +58,7 @@ public sealed class ENTER_HT_LOBBY() : MenuRequest("/hardship_tower/enter_lobby.
 
 public sealed class ENTER_DD_LOBBY() : MenuRequest("/descent_dungeon/enter_lobby.php", eMAINMENU_STATE.eDESCENT_DUNGEON);
 
-public sealed class ENTER_FD_LOBBY() : MenuRequest("/fissure_dungeon/enter_lobby.php", eMAINMENU_STATE.eFISSURE_DUNGEON)
-{
-    protected override void Open(Json json)
-    {
-        if (!User.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eENTER_FD) && WorldMapManager.Instance.IsClearStage(UtilFunc.OpeningStageOf(BattleModeBase.eMODE.eFISSURE_DUNGEON)))
-            Screens.MainMenuTutorial.StartStep23();
-        base.Open(json);
-    }
-}
+public sealed class ENTER_FD_LOBBY() : MenuRequest("/fissure_dungeon/enter_lobby.php", eMAINMENU_STATE.eFISSURE_DUNGEON);
 
 public sealed class ENTER_ARENA_LOBBY() : MenuRequest("/arena/enter_lobby.php", eMAINMENU_STATE.eARENA)
 {
@@ -83,5 +77,26 @@ public sealed class SPECIAL_SHOP_LOAD(bool IsInit) : MenuRequest("/shop/special_
     {
         if (IsInit)
             base.Open(json);
+    }
+}
+
+/// <summary>Opens the profile of another player. With isLobby the way back leads to the lobby, not to where it was opened.</summary>
+public sealed class VIEW_USER_INFO(int viewUserId, bool isLobby) : MenuRequest("/user/view_user_info.php", eMAINMENU_STATE.eVIEW_USER_INFO, hasNews: false)
+{
+    public override void Send()
+    {
+        if (TQSceneManager.Instance.CurrentScene is SceneMainMenu)
+            base.Send();
+    }
+
+    protected override Form Ask() => new() { { "viewUserId", viewUserId } };
+
+    /// <summary>From one profile another can be opened.</summary>
+    protected override void Open(Json json)
+    {
+        if (Screens.MainMenuState == eMAINMENU_STATE.eVIEW_USER_INFO)
+            Screens.Refill(eMAINMENU_STATE.eVIEW_USER_INFO, json);
+        else
+            Screens.ChangeMainMenuUI(eMAINMENU_STATE.eVIEW_USER_INFO, new AnswerArgs(json, isLobby));
     }
 }

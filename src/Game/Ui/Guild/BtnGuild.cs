@@ -41,28 +41,28 @@ public sealed class BtnGuild : Component
         switch (type)
         {
             case eTYPE.eFIND_GUILD: return Hall.Search();
-            case eTYPE.eREFRESH: return new GUILD_LIST("", false);
-            case eTYPE.eLIST: return new GUILD_LIST("", true);
-            case eTYPE.eINFO: return new GUILD_INFO(Object.GetAbove<UIGuildBox>()!.guildInfo!.Id);
-            case eTYPE.eHISTORY: return new GUILD_HISTORY();
+            case eTYPE.eREFRESH: return Hall.List();
+            case eTYPE.eLIST: return Hall.List(isAnimated: true);
+            case eTYPE.eINFO: return Hall.AskFor(Object.GetAbove<UIGuildBox>()!.guildInfo!.Id);
+            case eTYPE.eHISTORY: return new GUILD_HISTORY().Then(Hall, UIManager.Instance.LoadGuildHistory);
             case eTYPE.eUSER_INFO: return new VIEW_USER_INFO(Object.GetAbove<UIGuildMemberBox>()!.memInfo!.UserId, false);
-            case eTYPE.eSETTING: return new GUILD_SETTING();
-            case eTYPE.eSETTING_OK: return new GUILD_EDIT_SETTING();
-            case eTYPE.eNAME_OVERLAP: return new GUILD_NAME_OVERLAP(Hall.inputGuildName.Value);
-            case eTYPE.eRAID: return new GUILD_RAID(TabGuildRaidRank.eTYPE.eMEMBER, true);
-            case eTYPE.eATTEND when Shown.GetMemberInfo(User.id) is { } me: return new GUILD_ATTEND(me);
+            case eTYPE.eSETTING: return Hall.AskFor(TabGuild.eTYPE.eGUILD_SETTING);
+            case eTYPE.eSETTING_OK: return Hall.KeepSettings();
+            case eTYPE.eNAME_OVERLAP: return Hall.CheckName();
+            case eTYPE.eRAID: return Hall.Raid(TabGuildRaidRank.eTYPE.eMEMBER, true);
+            case eTYPE.eATTEND when Shown.GetMemberInfo(User.id) is { } me: return Hall.Attend(me);
             case eTYPE.eSKILL: UIManager.Instance.LoadGuildSkill(Shown); break;
             case eTYPE.eSHOP: UIManager.Instance.LoadGuildShop(); break;
             case eTYPE.eCREATE_GUILD_OK: AskToFound(); break;
             case eTYPE.eJOIN: AskToJoin(); break;
             case eTYPE.eSIGNOUT: AskToLeave(); break;
-            case eTYPE.eCHANGE_MASTER when Shown.GetMemberInfo(User.id)?.Class == (int)GuildMemberInfo.eCLASS.eMASTER: return new GUILD_SETTING();
-            case eTYPE.eCHANGE_MASTER: DialogManager.Ask(Text("CODE_833"), UIDialogBtn.eBTN_TYPE.eGUILD_MASTER_CHANGE); break;
+            case eTYPE.eCHANGE_MASTER when Shown.GetMemberInfo(User.id)?.Class == (int)GuildMemberInfo.eCLASS.eMASTER: return Hall.AskFor(TabGuild.eTYPE.eGUILD_SETTING);
+            case eTYPE.eCHANGE_MASTER: DialogManager.Ask(Text("CODE_833"), UIDialogBtn.eBTN_TYPE.eGUILD_MASTER_CHANGE, () => Hall.NameMaster(new GUILD_CHANGE_MASTER())); break;
             case eTYPE.eSKILL_INIT:
-                DialogManager.AskToPay(Text("CODE_804"), ePAY_TYPE.eCASH_STONE, GuildInfo.SKILL_INIT_NEED_CASH, UIDialogBtn.eBTN_TYPE.eGUILD_SKILL_INIT, Text("CODE_993")).guildInfo = Shown;
+                DialogManager.AskToPay(Text("CODE_804"), ePAY_TYPE.eCASH_STONE, GuildInfo.SKILL_INIT_NEED_CASH, UIDialogBtn.eBTN_TYPE.eGUILD_SKILL_INIT, () => new GUILD_SKILL_INIT(), Text("CODE_993"));
                 break;
             case eTYPE.eSKILL_LVLUP:
-                DialogManager.Ask(Text("CODE_806", Text($"GUILD_SKILL_NAME_{skillId}")), UIDialogBtn.eBTN_TYPE.eGUILD_SKILL_LEARN).btnYes.skillId = skillId;
+                DialogManager.Ask(Text("CODE_806", Text($"GUILD_SKILL_NAME_{skillId}")), UIDialogBtn.eBTN_TYPE.eGUILD_SKILL_LEARN, () => new GUILD_SKILL_LEARN(skillId).Then(this, _ => TellLearned()));
                 break;
         }
         return null;
@@ -74,22 +74,31 @@ public sealed class BtnGuild : Component
         switch (type)
         {
             case eTYPE.eUSER_INFO: return new VIEW_USER_INFO(row.memberInfo?.UserId ?? row.requestInfo!.RequestUserId, false);
-            case eTYPE.eREQUEST_OK when row.requestInfo is { } plea: Ask("CODE_791", UIDialogBtn.eBTN_TYPE.eGUILD_REQUEST_OK, plea.RequestUserName).uiGuildUserBox = row; break;
-            case eTYPE.eDEPROT when row.memberInfo is { } member: Ask("CODE_792", UIDialogBtn.eBTN_TYPE.eGUILD_DEPORT_OK, member.Name).uiGuildUserBox = row; break;
-            case eTYPE.eEMPOWER_MASTER when row.memberInfo is { } member: Ask("CODE_835", UIDialogBtn.eBTN_TYPE.eGUILD_MASTER_EMPOWER, $"{member.lvl}", member.Name).userId = member.UserId; break;
+            case eTYPE.eREQUEST_OK when row.requestInfo is { } plea: Ask("CODE_791", UIDialogBtn.eBTN_TYPE.eGUILD_REQUEST_OK, () => Hall.LetIn(plea), plea.RequestUserName); break;
+            case eTYPE.eDEPROT when row.memberInfo is { } member: Ask("CODE_792", UIDialogBtn.eBTN_TYPE.eGUILD_DEPORT_OK, () => Hall.SendAway(member), member.Name); break;
+            case eTYPE.eEMPOWER_MASTER when row.memberInfo is { } member:
+                Ask("CODE_835", UIDialogBtn.eBTN_TYPE.eGUILD_MASTER_EMPOWER, () => Hall.NameMaster(new GUILD_EMPOWER_MASTER(member.UserId)), $"{member.lvl}", member.Name);
+                break;
         }
         return null;
     }
 
-    static UIDialogBtn Ask(string key, UIDialogBtn.eBTN_TYPE yes, params string[] values) =>
-        DialogManager.Ask(Text(key, [.. values.Select(Markup.Literal)]), yes).btnYes;
+    static void Ask(string key, UIDialogBtn.eBTN_TYPE type, Func<PacketBase> deed, params string[] values) =>
+        DialogManager.Ask(Text(key, [.. values.Select(Markup.Literal)]), type, deed);
+
+    void TellLearned()
+    {
+        int level = Shown.SkillLvl.ElementAtOrDefault(skillId - 1);
+        if (GuildSkillManager.Instance.GetSkillInfo((GuildSkillInfo.eSKILL_TYPE)skillId)?.GetLvlInfo(level) is { } learned)
+            UIManager.Instance.ShowLevelUpPopup(Text("CODE_554"), Text("CODE_807", Text($"GUILD_SKILL_NAME_{skillId}"), $"{level}"), Text($"GUILD_SKILL_DESC_{skillId}", $"{learned.Val}"));
+    }
 
     static void AskToFound()
     {
         if (Hall.btnOverLap.IsOverlapName)
             DialogManager.Notice(Text("CODE_331"));
         else
-            DialogManager.AskToPay(Text("CODE_683"), ePAY_TYPE.eGOLD, GuildInfo.GUILD_CREATE_NEED_GOLD, UIDialogBtn.eBTN_TYPE.eCREATE_GUILD, Text("CODE_684"));
+            DialogManager.AskToPay(Text("CODE_683"), ePAY_TYPE.eGOLD, GuildInfo.GUILD_CREATE_NEED_GOLD, UIDialogBtn.eBTN_TYPE.eCREATE_GUILD, Hall.Found, Text("CODE_684"));
     }
 
     static void AskToJoin()
@@ -97,9 +106,9 @@ public sealed class BtnGuild : Component
         if (!Shown.IsJoinOk())
             DialogManager.Notice(Text("CODE_776"));
         else if (Shown.IsAtOnceJoin)
-            Ask("CODE_774", UIDialogBtn.eBTN_TYPE.eGUILD_JOIN, $"{Shown.Lvl}", Shown.Name).guildInfo = Shown;
+            Ask("CODE_774", UIDialogBtn.eBTN_TYPE.eGUILD_JOIN, () => Hall.Join(Shown), $"{Shown.Lvl}", Shown.Name);
         else
-            Ask("CODE_775", UIDialogBtn.eBTN_TYPE.eGUILD_JOIN_REQUEST, $"{Shown.Lvl}", Shown.Name).guildInfo = Shown;
+            Ask("CODE_775", UIDialogBtn.eBTN_TYPE.eGUILD_JOIN_REQUEST, () => Hall.Join(Shown), $"{Shown.Lvl}", Shown.Name);
     }
 
     /// <summary>The master is the last to go, and then the guild ends.</summary>
@@ -109,7 +118,7 @@ public sealed class BtnGuild : Component
         if (isMaster && Shown.MemCnt > 1)
             DialogManager.Notice(Text("CODE_783"));
         else
-            Ask(isMaster ? "CODE_782" : "CODE_781", UIDialogBtn.eBTN_TYPE.eGUILD_SIGNOUT, $"{User.guildInfo.Lvl}", User.guildInfo.Name);
+            Ask(isMaster ? "CODE_782" : "CODE_781", UIDialogBtn.eBTN_TYPE.eGUILD_SIGNOUT, Hall.Leave, $"{User.guildInfo.Lvl}", User.guildInfo.Name);
     }
 }
 

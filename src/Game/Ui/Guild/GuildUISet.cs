@@ -1,11 +1,9 @@
+using WebMassage;
 using static Cairnwake.Game.GuildMemberInfo.eCLASS;
 using static Cairnwake.Game.TabGuild.eTYPE;
 using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Game;
-
-/// <summary>The hall opens on this tab, filled from the answer.</summary>
-public sealed record GuildArgs(TabGuild.eTYPE Tab, Json Json) : MenuArgs;
 
 /// <summary>
 /// The hall of the guilds: those that there are, the form that founds one or changes it, the page of one with its members, and
@@ -110,7 +108,7 @@ public sealed class GuildUISet : AccountView, IMenu
         Json told = (json ?? default)["guildInfo"];
         if (tabType == eGUILD_INFO && IsRefreshGuildInfo)
         {
-            new WebMassage.GUILD_INFO(0).Send();
+            AskFor(0).Send();
             return;
         }
         (beforeBackType, this.tabType, own) = (this.tabType, tabType, User.guildInfo.Id);
@@ -188,6 +186,7 @@ public sealed class GuildUISet : AccountView, IMenu
     /// <summary>The master has let somebody in, or sent somebody away.</summary>
     public void DeleteGuildUser(object user)
     {
+        IsRefreshGuildInfo = true;
         if (!listUser.Remove(user))
             return;
         guildInfo.MemCnt += user is GuildRequestInfo ? 1 : -1;
@@ -316,12 +315,115 @@ public sealed class GuildUISet : AccountView, IMenu
     void Find() => Search().Send();
 
     /// <summary>Asks for guilds whose names have in them what is written, which goes.</summary>
-    internal WebMassage.GUILD_LIST Search()
+    internal PacketBase Search()
     {
         string wanted = inputSearchName.Value;
         inputSearchName.Value = "";
-        return new WebMassage.GUILD_LIST(wanted, false);
+        return List(wanted);
     }
+
+    // ---- what is asked for here
+
+    /// <summary>The guilds that there are, or those with such a name.</summary>
+    public PacketBase List(string name = "", bool isAnimated = false) => new GUILD_LIST(name).Then(this, answer =>
+    {
+        if (tabType == eGUILD_LIST)
+            LoadList(answer);
+        else
+            Load(eGUILD_LIST, answer, false);
+        if (isAnimated)
+            StartAni();
+    });
+
+    /// <summary>The page of a guild; 0 for the player's own. From a member's own guild no way leads back to the others.</summary>
+    public PacketBase AskFor(int guildId) => new GUILD_INFO(guildId).Then(this, answer =>
+    {
+        IsRefreshGuildInfo = false;
+        if (User.guildInfo.Id != 0)
+            beforeBackType = tabType = eNONE;
+        Load(eGUILD_INFO, answer, false);
+        StartAni();
+    });
+
+    /// <summary>A tab that only the master sees.</summary>
+    public PacketBase AskFor(TabGuild.eTYPE tab) => (tab switch
+    {
+        eGUILD_MEMBER_LIST => (PacketBase)new GUILD_MEMBER_LIST(),
+        eGUILD_REQUEST_LIST => new GUILD_REQUEST_LIST(),
+        _ => new GUILD_SETTING(),
+    }).Then(this, answer =>
+    {
+        Load(tab, answer, false);
+        if (tab == eGUILD_SETTING)
+            StartAni();
+    });
+
+    GuildSign Sign => new(inputIntroduce.Value, inputNotice.Value, btnSignInOnOff.IsSignInAtOnce, selectBG, selectMark);
+
+    public PacketBase CheckName() => new GUILD_NAME_OVERLAP(inputGuildName.Value).Then(this, answer =>
+    {
+        string result = answer["result"].Text ?? "";
+        btnOverLap.IsOverlapName = result != "MSG_USER_NAME_OVERLAP_OK";
+        btnOverLap.SetLock(!btnOverLap.IsOverlapName);
+        DialogManager.Notice(Text(result));
+    });
+
+    public PacketBase Found() => new CREATE_GUILD(inputGuildName.Value, Sign).Then(this, answer =>
+    {
+        Load(eGUILD_INFO, answer["updateUserInfo"], false);
+        Celebrate("CODE_1277");
+        StartAni();
+    });
+
+    public PacketBase KeepSettings() => new GUILD_EDIT_SETTING(Sign).Then(this, answer =>
+    {
+        Reload(eGUILD_INFO, answer, false);
+        StartAni();
+    });
+
+    public PacketBase Join(GuildInfo guild) => new GUILD_JOIN(guild).Then(this, answer =>
+    {
+        bool isMember = answer["updateUserInfo"].Has("guildInfo");
+        Load(eGUILD_INFO, answer["updateUserInfo"], true);
+        (beforeBackType, tabType) = (isMember ? eNONE : eGUILD_LIST, eNONE);
+        if (isMember)
+            Celebrate("CODE_1278");
+        else
+            btnJoin.SetLock(true);
+    });
+
+    public PacketBase Attend(GuildMemberInfo me) => new GUILD_ATTEND(me).Then(this, answer =>
+    {
+        LoadAttend(me);
+        UIManager.Instance.ShowRewards(answer, "CODE_756", "se_item_buy");
+    });
+
+    public PacketBase Leave() => new GUILD_SIGNOUT().Then(this, answer =>
+    {
+        UIManager.Instance.Hide<UIGuildHistory>();
+        Reload(eGUILD_LIST, answer, false);
+        StartAni();
+    });
+
+    /// <summary>The master decides about somebody in the list, who is not in it any more then.</summary>
+    public PacketBase LetIn(GuildRequestInfo plea) => new GUILD_REQUEST_OK(plea).Then(this, _ => DeleteGuildUser(plea));
+
+    public PacketBase SendAway(GuildMemberInfo member) => new GUILD_DEPORT_OK(member).Then(this, _ => DeleteGuildUser(member));
+
+    /// <summary>Another leads the guild from now on.</summary>
+    public PacketBase NameMaster(PacketBase request) => request.Then(this, answer => Reload(eGUILD_INFO, answer["updateUserInfo"], true));
+
+    /// <summary>The guild's raid with one of its rankings, opened anew or changed to it.</summary>
+    public PacketBase Raid(TabGuildRaidRank.eTYPE ranking, bool isNew) => new GUILD_RAID(ranking).Then(this, answer => UIManager.Instance.LoadGuildRaid(answer, isNew));
+
+    /// <summary>No way leads back from here.</summary>
+    void Reload(TabGuild.eTYPE tab, Json json, bool isAnimated)
+    {
+        beforeBackType = tabType = eNONE;
+        Load(tab, json, isAnimated);
+    }
+
+    void Celebrate(string key) => AnimationCreateGuild(TextManager.Instance.GetClientText(key, Markup.Literal(User.guildInfo.Name)));
 
     // ---- what happens to the guild
 
@@ -333,7 +435,7 @@ public sealed class GuildUISet : AccountView, IMenu
         if (!news.HasFlag(News.Guild))
             return;
         if (own == 0 && User.guildInfo.Id != 0)
-            new WebMassage.GUILD_INFO(0).Send(); // somebody has let the player in
+            AskFor(0).Send(); // somebody has let the player in
         else if (tabType is eGUILD_LIST or eGUILD_CREATE)
             return;
         else if (own != 0 && User.guildInfo.Id == 0)
@@ -367,19 +469,23 @@ public sealed class GuildUISet : AccountView, IMenu
             if (!hub.CloseTopmost())
                 break;
         Init();
-        new WebMassage.GUILD_LIST("", true).Send();
+        List(isAnimated: true).Send();
     }
 
     // ---- the menu
 
     public void Open(Visit visit)
     {
-        if (visit.Args is not GuildArgs args)
+        if (visit.Json is not { } json)
             return;
+        UIManager hub = UIManager.Instance;
+        bool isGuild = json["guildInfo"].IsObject;
         Init();
-        Load(args.Tab, args.Json, false);
+        Load(isGuild ? eGUILD_INFO : eGUILD_LIST, json, false);
         StartAni();
-        UIManager.Instance.ShowSeasonRewardPopup(args.Json);
+        hub.ShowSeasonRewardPopup(json);
+        if (!isGuild && !User.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eENTER_GUILD))
+            hub.MainMenuTutorial.StartStep22();
     }
 
     /// <summary>Members can come by again, and on a Monday there is another boss.</summary>
@@ -389,7 +495,7 @@ public sealed class GuildUISet : AccountView, IMenu
         if (tabType == eGUILD_INFO && guildInfo.GetMemberInfo(User.id) is { } me)
             LoadAttend(me);
         if (hub.IsGuildRaidActive())
-            new WebMassage.GUILD_RAID(hub.UIGuildRaid.tabType, false).Send();
+            Raid(hub.UIGuildRaid.tabType, false).Send();
     }
 
     public bool IsKept(Visit visit) => visit.From is eSTORE or eBATTLE_SETTING or eVIEW_USER_INFO;

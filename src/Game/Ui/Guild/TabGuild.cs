@@ -1,5 +1,3 @@
-using WebMassage;
-
 namespace Cairnwake.Game;
 
 /// <summary>A tab of the guilds' hall.</summary>
@@ -16,9 +14,8 @@ public sealed class TabGuild : UITabBase
             return;
         switch (type)
         {
-            case eTYPE.eGUILD_LIST: new GUILD_LIST("", false).Send(); break;
-            case eTYPE.eGUILD_MEMBER_LIST: new GUILD_MEMBER_LIST().Send(); break;
-            case eTYPE.eGUILD_REQUEST_LIST: new GUILD_REQUEST_LIST().Send(); break;
+            case eTYPE.eGUILD_LIST: hall.List().Send(); break;
+            case eTYPE.eGUILD_MEMBER_LIST or eTYPE.eGUILD_REQUEST_LIST: hall.AskFor(type).Send(); break;
             default: hall.Load(type, null, false); break;
         }
     }

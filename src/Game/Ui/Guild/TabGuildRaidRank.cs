@@ -1,5 +1,3 @@
-using WebMassage;
-
 namespace Cairnwake.Game;
 
 /// <summary>A ranking of the raid: of the guild's members, or of the guilds.</summary>
@@ -12,6 +10,6 @@ public sealed class TabGuildRaidRank : UITabBase
     protected override void Open()
     {
         UIManager.Instance.UIGuildRaid.tabType = type;
-        new GUILD_RAID(type, IsInIt: false).Send();
+        UIManager.Instance.GuildUISet.Raid(type, false).Send();
     }
 }

@@ -23,6 +23,9 @@ public sealed class MenuAttribute(eMAINMENU_STATE state, string title) : Attribu
     public eMAINMENU_STATE BackTo { get => Back.GetValueOrDefault(); init => Back = value; }
 
     internal eMAINMENU_STATE? Back { get; private init; }
+
+    /// <summary>Where the way back leads for who comes there from a battle.</summary>
+    public eMAINMENU_STATE LiesIn { get; init; }
 }
 
 /// <summary>With what a menu begins. Each one that can be told has a kind of its own, beside its class.</summary>

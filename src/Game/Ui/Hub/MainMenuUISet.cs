@@ -37,7 +37,7 @@ public sealed class MainMenuUISet : Component
         while (true)
         {
             yield return Wait.Real(1);
-            if (!UIManager.IsNewDay || UIManager.Instance.MainMenuState == UIManager.eMAINMENU_STATE.eBATTLE_SETTING)
+            if (UserInfo.Instance.id == 0 || !UIManager.IsNewDay || UIManager.Instance.MainMenuState == UIManager.eMAINMENU_STATE.eBATTLE_SETTING)
                 continue;
             UIManager.Instance.AskForDay();
             yield return Wait.Real(60); // in case that it fails

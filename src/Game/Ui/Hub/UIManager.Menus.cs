@@ -90,6 +90,7 @@ public sealed partial class UIManager
     {
         if (IsInTown)
             ShowTown(visit);
+        bool isFromBattle = PrevMenuObject == null;
         if (PrevMenuObject != null)
             PrevMenuObject.Active = false;
         UserInfo.Instance.IsDefenseSettingMode = false;
@@ -113,7 +114,7 @@ public sealed partial class UIManager
             else
             {
                 opened.Open(visit);
-                Remember(visit.To, visit.Args is AnswerArgs { IsBackToLobby: true } ? eLOBBY : visit.From);
+                Remember(visit.To, visit.Args is AnswerArgs { IsBackToLobby: true } ? eLOBBY : isFromBattle ? menu.Row.LiesIn : visit.From);
                 filled[visit.To] = Today;
             }
             if (menu.Row.Music.Length > 0)

@@ -27,6 +27,8 @@ public sealed class UI_Loading : Component
         if (CurrentLoadingScreen != null && bActive != CurrentLoadingScreen.Object.Active)
             CurrentLoadingScreen.SetActive(bActive, bActive ? GetLoadingSpriteNumber() : 0);
         Object.Active = bActive;
+        if (!bActive && CustomAssetBundleManager.Instance.GetAssetBundle(CustomAssetBundleManager.LOADING_BUNDLE_NAME) is { } pictures)
+            World.Drawing.Sheets.LetGo(pictures.All<ImageAsset>());
     }
 
     /// <summary>From 0 to 1.</summary>

@@ -21,8 +21,10 @@ public sealed class UIItemInfo : AccountView
     /// <summary>Above so many compared stats, they stand in two columns.</summary>
     const int OneColumn = 4;
 
-    // The page of what a thing gives, above that of its set, or alone.
-    const int Details = 302, DetailsAlone = 420;
+    // The page of what a thing gives, above that of its set, or alone; and its width beside the buttons, or without them.
+    const int Details = 302, DetailsAlone = 420, BesideButtons = 390, Wide = 522;
+
+    const int BoardHeight = 566, Margin = 20;
 
     static readonly PerWorld<Dictionary<eSTATUS, int>> compared = new(() => []);
 
@@ -53,10 +55,11 @@ public sealed class UIItemInfo : AccountView
     [FromLayout] public Picture[] iconStat, iconSet;
     [FromLayout] public Label[] labelBasicStatName, labelBasicStatVal, labelAddStatVal, labelSetDesc;
     [FromLayout] public Label labelEquipDesc, labelCompareEquip, labelCompareEquip2;
-    [FromLayout] SceneObject layoutCompare, layoutSet;
+    [FromLayout] SceneObject layoutCompare, layoutSet, layoutStats;
     [FromLayout] Picture bgDetails;
 
     // Runes.
+    [FromLayout] Picture bgRune;
     [FromLayout] public Label labelRuneStatName, labelRuneStatVal, labelRuneAddStatVal, labelRuneDesc;
     [FromLayout] public Picture[] iconRuneUpgrade;
     [FromLayout] public Label[] labelRuneUpgradeDesc;
@@ -101,10 +104,12 @@ public sealed class UIItemInfo : AccountView
 
     /// <summary>Beside the details of gear.</summary>
     Vector3 placeOfSell;
+    Vector3 placeOfCompare;
 
     protected override void Created()
     {
         placeOfSell = btnSell.Pose.Position;
+        placeOfCompare = layoutCompare.Pose.Position;
         btnExit.offGameObject = Object;
         PubBG.Load("bg_l", 385, 256);
         PubBG.Flag.Object.Active = false;
@@ -125,6 +130,7 @@ public sealed class UIItemInfo : AccountView
         itemIcon.Init();
         labelItemName.Text = labelItemType.Text = labelItemLvl.Text = labelItemExp.Text = "";
         labelItemPrice.Text = "0";
+        board.Height = BoardHeight;
         VisibleBtn(false);
         foreach (SceneObject part in (ReadOnlySpan<SceneObject>)[IconLockOff.Object, btnEtcCompose, btnRuneSealRemove.Object, progressExp.Object,
             layoutEquipJob.Object, iconRuneRating.Object, layoutCompare, layoutEquip, layoutEtc, layoutRune, layoutDoll])
@@ -217,12 +223,31 @@ public sealed class UIItemInfo : AccountView
         labelItemExp.Text = item.IsMaxExp() ? "100%(Max)" : $"{(int)(item.GetExpPercent() * 100)}%";
 
         layoutSet.Active = ItemManager.Instance.GetSetItemInfo(itemInfo.SetId) is not null;
-        bgDetails.Height = layoutSet.Active ? Details : DetailsAlone;
         labelSetDesc[0].Text = itemInfo.GetSet2Desc();
         labelSetDesc[1].Text = itemInfo.GetSet3Desc();
         for (int i = 0; i < iconSet.Length; i++)
             iconSet[i].Image = item.IsSetAble(i + 2) ? MarkOn : MarkOff;
         layoutEquipJob.Load(itemInfo, labelItemName);
+        FitPage();
+    }
+
+    /// <summary>A page that is only read is wider, and ends with its text.</summary>
+    void FitPage()
+    {
+        Widen(layoutStats, bgDetails);
+        int most = layoutSet.Active ? Details : DetailsAlone;
+        int text = (int)-labelEquipDesc.Pose.Y + (labelEquipDesc.Object.Active ? labelEquipDesc.Height : 0) + Margin;
+        int spare = bVisibleBtn ? 0 : Math.Max(0, most - text);
+        bgDetails.Height = most - spare;
+        board.Height = BoardHeight - spare;
+        layoutSet.Pose.Y = spare;
+        layoutCompare.Pose.Y = placeOfCompare.Y + spare;
+    }
+
+    void Widen(SceneObject part, Picture page)
+    {
+        page.Width = bVisibleBtn ? BesideButtons : Wide;
+        part.Pose.X = bVisibleBtn ? 0 : -page.Pose.X;
     }
 
     Vector3 BesideName => new(labelItemName.Pose.X + labelItemName.Width + 3, labelItemName.Pose.Y, 0);
@@ -317,6 +342,7 @@ public sealed class UIItemInfo : AccountView
         if (itemSlot is not { } rune)
             return;
         layoutRune.Active = iconRuneRating.Object.Active = true;
+        Widen(layoutRune, bgRune);
         iconRuneRating.Pose.Position = BesideName;
         iconRuneRating.Image = rune.GetRuneRatingResName();
         LoadLevel(rune.lvl, rune.ItemMaxLvl());

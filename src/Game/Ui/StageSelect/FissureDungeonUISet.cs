@@ -4,7 +4,7 @@ namespace Cairnwake.Game;
 
 /// <summary>The fissures, one behind the other: three stars open the next one, for as long as there is a way in at all.</summary>
 [Screen("ui_fissure_dungeon")]
-[Menu(eFISSURE_DUNGEON, "BATTLE_MODE_NAME_FISSURE", Help = UIHelpDialog.eTYPE.eFISSURE_DUNGEON, Music = "bgm_world_01")]
+[Menu(eFISSURE_DUNGEON, "BATTLE_MODE_NAME_FISSURE", Help = UIHelpDialog.eTYPE.eFISSURE_DUNGEON, Music = "bgm_world_01", LiesIn = eFLOOR)]
 public sealed class FissureDungeonUISet : AccountView, IMenu
 {
     const int Background = 6, Down = 100, EndOfList = 3470;
@@ -76,6 +76,8 @@ public sealed class FissureDungeonUISet : AccountView, IMenu
             return;
         Load(json);
         UIManager.Instance.ShowSeasonRewardPopup(json);
+        if (!UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eENTER_FD) && WorldMapManager.Instance.IsClearStage(UtilFunc.OpeningStageOf(BattleModeBase.eMODE.eFISSURE_DUNGEON)))
+            UIManager.Instance.MainMenuTutorial.StartStep23();
     }
 
     public bool IsKept(Visit visit) => selectFDInfo is not null && visit.From is eSTORE or eBATTLE_SETTING or eVIEW_USER_INFO;

@@ -124,6 +124,13 @@ public sealed class FloorSelectUISet : Component, IMenu
 
     public bool IsKept(Visit visit) => visit.From is eSTORE or ePUB or eBATTLE_SETTING or eVIEW_USER_INFO or eFISSURE_DUNGEON or eRUNE_DUNGEON;
 
+    /// <summary>Whoever comes back from a battle in a fissure hasn't seen the map yet.</summary>
+    public void Refresh(Visit visit)
+    {
+        if (floorInfo is null)
+            Open(visit);
+    }
+
     public UIManager.Backdrop Behind(Visit visit) => UIManager.Backdrop.Hidden;
 
     public void Init() => bgBlack.Object.Active = false;

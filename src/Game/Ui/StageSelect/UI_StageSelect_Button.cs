@@ -43,7 +43,8 @@ public sealed class UI_StageSelect_Button : Component
         imgStar.Show(stageInfo.grade);
         int number = stageInfo.GetStageNumber(), floor = stageInfo.floorId / 100;
         iconNum.Image = $"num_0{number}";
-        bgFlag.Image = stageInfo.GetFloorInfo()?.lvl switch { 2 => "level_hard", 3 => "level_chaos", _ => "level_normal" };
+        int lvl = stageInfo.GetFloorInfo()?.lvl ?? 1;
+        bgFlag.Image = lvl switch { 2 => "level_hard", 3 => "level_chaos", _ => "level_normal" };
         bg.Image = $"floor_{floor}_tile{(number == Boss ? "b" : "")}";
         bgLock.Pose.Position = new Vector3(1, number switch { MiddleBoss => 75, Boss => 86, _ => 70 }, 0);
         bool isOpen = stageInfo.IsOpenStage();
@@ -51,7 +52,7 @@ public sealed class UI_StageSelect_Button : Component
             StandBoss((number == Boss ? BOSS_ID : M_BOSS_ID)[Math.Clamp(floor, 1, BOSS_ID.Length) - 1]);
         ShowBoss(isOpen ? 0 : 1, 1);
         Box.On = isOpen;
-        bgLock.Object.Active = !isOpen;
+        bgLock.Object.Active = !isOpen && WorldMapManager.Instance.IsOpenLvl(lvl); // a closed level has a lock of its own
         bg.Grey = !isOpen;
         bg.Colour = isOpen ? Colour.White : new Colour(0.5f, 0.5f, 0.5f, 1);
         ShowNumber(isOpen);

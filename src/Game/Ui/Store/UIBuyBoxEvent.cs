@@ -220,14 +220,15 @@ public sealed class BtnBoxAllOpen : Component
     }
 }
 
-/// <summary>Leaves the show. What can be drawn again is kept only when the player says so.</summary>
+/// <summary>Leaves the show. What can be drawn again is kept, and paid, only when the player says so.</summary>
 public sealed class BtnEventClose : Component
 {
     [FromLayout] public Label labelText;
 
     protected override void Clicked()
     {
-        if (!Object.GetAbove<UIBuyBoxEvent>()!.IsFirstDiaGacha)
+        UIBuyBoxEvent show = Object.GetAbove<UIBuyBoxEvent>()!;
+        if (!show.IsFirstDiaGacha)
         {
             SoundManager.PlayUi("se_button_cancel");
             UIManager.Instance.CloseBuyEquipEvent();
@@ -235,7 +236,7 @@ public sealed class BtnEventClose : Component
         }
         SoundManager.PlayUi("se_button");
         TextManager texts = TextManager.Instance;
-        DialogManager.Ask(texts.GetClientText("CODE_1273"), UIDialogBtn.eBTN_TYPE.eFIRST_DIA_GACHA_FIX,
+        DialogManager.Ask(texts.GetClientText("CODE_1273", UtilFunc.CommaNumberString(show.shopInfo!.price)), UIDialogBtn.eBTN_TYPE.eFIRST_DIA_GACHA_FIX,
             () => new WebMassage.FIRST_DIA_GACHA_FIX().Then(this, _ => UIManager.Instance.CloseBuyEquipEvent()), texts.GetClientText("CODE_1272"));
     }
 }

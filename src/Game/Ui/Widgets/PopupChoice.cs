@@ -17,7 +17,14 @@ public abstract class PopupChoice<TEntry> : Component where TEntry : Component
 
     protected abstract string Caption { get; }
 
-    protected override void Created() => layoutPopup.Active = false;
+    /// <summary>The touch that closes the list does nothing else: whatever it meets lies behind it.</summary>
+    protected override void Created()
+    {
+        Widget behind = new SceneObject("behind", layoutPopup).Add<Widget>();
+        (behind.Width, behind.Height, behind.Depth) = (6000, 4000, -1);
+        behind.Object.Add<TouchBox>().WhenClicked += ClosePopup;
+        layoutPopup.Active = false;
+    }
 
     public void Load() => labelText.Text = Caption;
 

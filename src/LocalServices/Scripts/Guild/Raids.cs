@@ -28,6 +28,13 @@ public sealed class RaidRecord
 
     /// <summary>The highest level that was won against each boss. It outlasts the week.</summary>
     public Dictionary<int, int> highLvl = [];
+
+    /// <summary>Goes for this guild. What was won for another stays with that.</summary>
+    internal void GoFor(int guild)
+    {
+        if (guildId != guild)
+            (guildId, score) = (guild, 0);
+    }
 }
 
 public sealed partial class Guild
@@ -39,15 +46,12 @@ public sealed partial class Guild
 
 public abstract partial class Scripts
 {
-    /// <summary>What somebody wins in the raid belongs to his guild, and stays there when he goes.</summary>
-    protected void CountForGuild(Player player, int score)
+    /// <summary>What somebody wins in the raid belongs to the guild for which he went, also when he is sent away meanwhile.</summary>
+    protected void CountForGuild(RaidRecord raid, int score)
     {
-        if (Data.Find<Guild>(player.guildId) is not { } guild)
-            return;
-        RaidRecord raid = player.raid;
-        if (raid.guildId != guild.id)
-            (raid.guildId, raid.score) = (guild.id, 0);
         raid.score += score;
+        if (Data.Find<Guild>(raid.guildId) is not { } guild)
+            return;
         if (guild.raidEnd != raid.endDate && raid.endDate > Now)
             (guild.raidEnd, guild.raidScore) = (raid.endDate, 0);
         if (guild.raidEnd == raid.endDate) // the week may have ended during the battle
@@ -77,6 +81,7 @@ sealed class RaidScripts() : BattleScripts(BattleModeBase.eMODE.eGUILD_RAID)
         int[] heroes = [.. Player.battle!.heroes.Select(id => Hero(id).HeroIndex)];
         if (heroes.Intersect(raid.heroes).Any())
             throw new Refusal("CODE_1310");
+        raid.GoFor(Player.guildId);
         raid.tries++;
         raid.heroes.AddRange(heroes);
         Tell("GRInfo", round);
@@ -92,7 +97,7 @@ sealed class RaidScripts() : BattleScripts(BattleModeBase.eMODE.eGUILD_RAID)
         if (isWon && score < boss.Health)
             throw new Refusal("ERR_2");
         RaidRecord raid = Player.raid;
-        CountForGuild(Player, score);
+        CountForGuild(raid, score);
         if (isWon && boss.Lvl > raid.highLvl.GetValueOrDefault(boss.Type))
         {
             raid.highLvl[boss.Type] = boss.Lvl;

@@ -90,8 +90,8 @@ public sealed partial class ChattingManager
     }
 
     /// <summary>
-    /// What others do in the guild is asked for; they may just have let the player in. First the player's own answers come, which
-    /// may tell the same.
+    /// Others may just have let the player in, or have changed the guild at which he looks. First his own answers come, which may
+    /// tell the same.
     /// </summary>
     Steps LearnOfGuild(ChattingMsg msg)
     {
@@ -99,8 +99,17 @@ public sealed partial class ChattingManager
         GuildInfo guild = User.guildInfo;
         bool isKnown = msg.type == eGUILD_MASTER ? guild.GetMaserInfo()?.UserId == msg.userId : guild.GetMemberInfo(msg.userId) is not null == (msg.type == eGUILD_JOIN);
         bool isLetIn = guild.Id == 0 && msg.type == eGUILD_JOIN && msg.userId == User.id;
-        if (isLetIn || guild.Id != 0 && !isKnown)
-            new WebMassage.GUILD_NEWS(isLetIn).Send();
+        if (isLetIn || guild.Id != 0 && !isKnown && UIManager.Instance.IsGuildActive())
+            new WebMassage.GUILD_NEWS().Then(UIManager.Instance, _ => TellGuild(isLetIn)).Send();
+    }
+
+    static void TellGuild(bool isLetIn)
+    {
+        UIManager hub = UIManager.Instance;
+        if (isLetIn)
+            hub.SetAdminNoti(TextManager.Instance.GetClientText("GUILD_LET_IN", Markup.Literal(User.guildInfo.Name)));
+        if (hub.IsGuildActive())
+            hub.GuildUISet.LoadMembers();
     }
 
     void OnGuildChatRefresh(Json json)
