@@ -17,25 +17,9 @@ public sealed class HouseTests
     [InlineData("Player", "Net Ui")]
     public void Lower_floors_use_nothing_of(string floor, string above) => Assert.Empty(Uses(floor, above).Select(use => $"{use.File} uses {use.Name}").Distinct());
 
-    /// <summary>
-    /// Whoever asks shows the answer. Only what opens a menu with one names the hub, and what keeps the player waiting. All
-    /// others in this list are still to follow.
-    /// </summary>
+    /// <summary>Whoever asks shows the answer. Only what opens a menu with one names the hub, and what keeps the player waiting.</summary>
     [Fact]
-    public void Requests_know_no_screen()
-    {
-        HashSet<string> able =
-        [
-            "Menus.cs", "PacketManager.cs",
-
-            "PacketBase.Steps.cs",
-
-            "Arena.cs", "Friend.cs", "Profile.cs",
-
-            "Session.cs",
-        ];
-        Assert.Subset(able, Uses("Net", "Ui").Select(use => use.File).ToHashSet());
-    }
+    public void Requests_know_no_screen() => Assert.Empty(Uses("Net", "Ui").Select(use => use.File).Except(["Menus.cs", "PacketManager.cs"]));
 
     static IEnumerable<(string File, string Name)> Uses(string floor, string above)
     {

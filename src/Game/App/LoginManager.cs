@@ -93,6 +93,17 @@ public sealed class LoginManager : MonoSingleton<LoginManager>
             (TQSceneManager.Instance.CurrentScene as SceneTitle)?.ShowLoginPanel();
     }
 
+    /// <summary>Where the game begins for whoever has signed in: with the story, in the first battle, or in the town.</summary>
+    internal void BeginGame(bool isNewUser)
+    {
+        if (UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eFIRST_TUTORIAL))
+            TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
+        else if (isNewUser)
+            UIManager.Instance.ShowSynopsis(UI_Synopsis.eTYPE.eSYNOPSIS);
+        else
+            PlayManager.Instance.StartTutorialBattle();
+    }
+
     public void Login(eLOGIN_TYPE eJoinType, bool isJoin)
     {
         this.isJoin = isJoin;

@@ -7,7 +7,6 @@ namespace Cairnwake.Game;
 public abstract partial class PacketBase
 {
     protected static UserInfo User => UserInfo.Instance;
-    protected static UIManager Screens => UIManager.Instance;
 
     /// <summary>Takes over what changed in the player's account; false if the answer tells nothing of it.</summary>
     protected static bool MergeUser(Json json)
@@ -58,19 +57,9 @@ public abstract partial class PacketBase
         Guide(GuideAchieveInfo.eTYPE.eEMPL, User.m_listAdvInfo.Count);
     }
 
-    /// <summary>Tells that it was done, in a popup.</summary>
-    protected static void ShowDone(string text)
-    {
-        Screens.ShowRewardPopup(TextManager.Instance.GetClientInternalText("CODE_1"), text);
-        PlaySound();
-    }
-
     protected static void ShowNotices() => TQNotificationManager.Instance.Show();
 
     protected static void PlaySound(string name = "se_achievement") => SoundManager.PlayUi(name);
-
-    /// <summary>Shows all that the answer gave, under a title.</summary>
-    protected static void ShowRewards(Json json, string titleKey) => Screens.ShowRewardPopup(json, Text(titleKey));
 
     /// <summary>The player did something that the guide may be waiting for. Whoever does more than it asks has done that as well.</summary>
     protected static void Guide(GuideAchieveInfo.eTYPE deed, int val = 1) =>

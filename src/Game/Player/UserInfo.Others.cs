@@ -6,6 +6,15 @@ public sealed partial class UserInfo
     /// <summary>Whom the friends' menu lists: friends, those who ask to be one, or those who are proposed.</summary>
     public List<TQFriendInfo> listFriendInfo { get; } = [];
 
+    /// <summary>An answer lists friends, those who ask to be one, or others.</summary>
+    public void ReadFriends(Json answer)
+    {
+        listFriendInfo.Clear();
+        foreach (string list in (string[])["friendInfo", "friendAcceptInfo", "friendRecommendInfo"])
+            listFriendInfo.Append(answer[list]);
+        Note(News.Friends);
+    }
+
     /// <summary>Takes over what an answer tells of some of them.</summary>
     public void UpdateFriends(Json json)
     {

@@ -58,7 +58,7 @@ public sealed class MatchTests : RequestTest
         Assert.Equal(worn, Worn()); // opponents bring their own heroes of the same numbers
         PVPMatchInfo match = Assert.Single(Arena.listMatchInfo);
         Assert.Equal((isWon, true, Math.Abs(User.ArenaScore - score)), (match.IsWon, match.IsMyAttack(), Math.Abs(match.AddMyScore)));
-        Send(new VIEW_MATCH_STATISTICS(match));
+        LookAt(match);
         Assert.True(Hub.IsBattleStatisticsActive());
         Assert.Equal(5, BattleStatisticsManager.Instance.dicMy.Count(hero => hero.Key < 200000));
     }
@@ -141,6 +141,12 @@ public sealed class MatchTests : RequestTest
         Refused(new VIEW_MATCH_STATISTICS(row.matchInfo), "ERR_NOBODY_COUNTED");
     }
 
+    void LookAt(PVPMatchInfo match)
+    {
+        Arena.wrapperMatch.Rows.Select(row => row.Get<UIArenaMatchBox>()!).Single(row => row.matchInfo == match).ShowStatistics();
+        Seconds(0.3f);
+    }
+
     /// <summary>One asks to be friends and the other agrees; one attacks, and the other finds the defeat with all that was done in it, and pays it back.</summary>
     [Fact]
     public void Two_players_meet()
@@ -169,14 +175,14 @@ public sealed class MatchTests : RequestTest
             her.EnterArena();
             PVPMatchInfo lost = Assert.Single(Arena.listMatchInfo);
             Assert.Equal((first, false, false), (lost.AttackUserId, lost.IsMyAttack(), lost.IsWon));
-            her.Send(new VIEW_MATCH_STATISTICS(lost));
+            her.LookAt(lost);
             Assert.Equal((false, 5), (BattleStatisticsManager.Instance.IsAttack, BattleStatisticsManager.Instance.dicMy.Count));
             Hub.CloseDialog();
             her.Beat(new ArenaGoal(RevengeMatchId: lost.MatchId), () => Play(him => him.Seconds(10))); // the server goes by his clock
         });
         Play(him =>
         {
-            him.Send(new LOAD_ARENA_RANK_INFO(TabArenaRank.eTYPE.eMATCH_RESULT, 0));
+            him.Send(new LOAD_ARENA_RANK_INFO(TabArenaRank.eTYPE.eMATCH_RESULT, 0, 0, 0));
             Assert.Equal([(second, 1, 0), (first, 1, 1)], him.Answer["matchInfo"].Select(match => (match["attackUserId"].Int, match["result"].Int, match["revenge"].Int)));
         });
     }

@@ -146,18 +146,6 @@ public sealed class FriendRequestTests : DeedTest
         void Rise(int lvl) => Change(_ => Host.Data.Find<Player>(edmund)!.lvl = lvl);
     }
 
-    [Fact]
-    public void A_yes_to_parting_is_carried_out()
-    {
-        UIDialogBtn Ask() => DialogManager.Instance.CreateDialog("", "Really?", UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.eFRIEND_DELETE, false).btnYes;
-        Assert.False(Ask().Action());
-        UIDialogBtn yes = Ask();
-        yes.friendInfo = Meet("friend, friend");
-        Assert.True(yes.Action());
-        Seconds(0.3f);
-        Assert.Equal($"/friend/friend_delete.php friendId={yes.friendInfo.id}", Forms[^1]);
-    }
-
     /// <summary>The row that the game would show of Edmund.</summary>
     TQFriendInfo Meet(string told)
     {

@@ -49,7 +49,7 @@ public sealed class PlayersTests() : RequestTest(isVeteran: true)
     [Fact]
     public void A_ranking_comes_page_by_page()
     {
-        Send(new LOAD_USER_RANK_INFO(0, true, false));
+        Send(new LOAD_USER_RANK_INFO(UIRankingDialog.eTYPE.eBASIC, 1, 0, 0, 0));
         Assert.Equal("/user/user_ranking.php rankingType1=1 rankingType2=1 startIndex=0 endIndex=0 upOrDoown=0", Forms[^1]);
         List<UserRankInfo> first = Ranks();
         Assert.Equal((20, 20, 25), (first.Count, Answer["rankingEndIndex"].Int, Answer["rankingTotalIndex"].Int)); // with the neighbours
@@ -57,19 +57,19 @@ public sealed class PlayersTests() : RequestTest(isVeteran: true)
         Assert.Equal(first.Select(row => row.score).OrderDescending(), first.Select(row => row.score));
         Assert.Equal((1, first[0].score, 0), (Answer["myUserRank"].Int, Answer["myUserScore"].Int, Answer["myBeforeUserRank"].Int));
 
-        Send(new PAGE(endIndex: 20));
+        Send(new LOAD_USER_RANK_INFO(UIRankingDialog.eTYPE.eBASIC, 1, 0, 20, 1));
         Assert.Equal([21, 22, 23, 24, 25], Ranks().Select(row => row.rank));
 
         Change(player => Host.Data.All<Player>().Find(other => other.account != player.account)!.arenaScore = 100000);
         Frames(1, 24 * 60 * 60);
-        Send(new LOAD_USER_RANK_INFO(0, false, true));
+        Send(new LOAD_USER_RANK_INFO(UIRankingDialog.eTYPE.eBASIC, 1, 0, 0, 0));
         Assert.Equal((2, 1), (Answer["myUserRank"].Int, Answer["myBeforeUserRank"].Int));
     }
 
     [Fact]
     public void Neighbours_are_fit_to_fight()
     {
-        Send(new LOAD_USER_RANK_INFO(0, true, false));
+        Send(new LOAD_USER_RANK_INFO(UIRankingDialog.eTYPE.eBASIC, 1, 0, 0, 0));
         string own = Worn();
         foreach (UserRankInfo row in Ranks())
         {
@@ -93,9 +93,4 @@ public sealed class PlayersTests() : RequestTest(isVeteran: true)
     }
 
     /// <summary>What the dialog asks for at the end of its list.</summary>
-    sealed class PAGE(int endIndex) : PacketBase
-    {
-        public override void Send() => Post("/user/user_ranking.php", new Form { { "rankingType1", 1 }, { "rankingType2", 1 }, { "endIndex", endIndex }, { "upOrDoown", 1 } });
-        public override void Recv(WebCall resp, Json json) { }
-    }
 }

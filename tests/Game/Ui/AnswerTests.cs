@@ -55,6 +55,7 @@ public sealed class AnswerTests : DeedTest
         { "help", typeof(UIRewardPopup) },
         { "sweep", typeof(UIRewardPopup) },
         { "stars", typeof(UIRewardPopup) },
+        { "friends", typeof(UIRewardPopup) },
         { "exchange 501101", typeof(UIRewardPopup) },
         { "exchange 502001", typeof(UIRewardPopup) },
     };
@@ -201,6 +202,10 @@ public sealed class AnswerTests : DeedTest
                 Hub.ChangeMainMenuUI(eFLOOR);
                 Seconds(2);
                 return On(Hub.FloorSelectUI.uiStageAchieveBox.panelItemIcon.AllBelow<BtnStageAchieve>()[0]);
+            case ["friends"]:
+                Send(new WebMassage.FRIEND(TabFriend.eTYPE.eLIST, true));
+                Seconds(2);
+                return On(Hub.FriendUI.btnReceiveAll);
             case ["errand"]:
                 Home(BtnAgitTab.eTYPE.eSUPPORT);
                 return On(Hub.AgitUI.UISupport.uiSupportRow[0].btnSupport);

@@ -5,38 +5,37 @@ public sealed class LOAD_DUELIST : PacketBase
 {
     public override void Send() => Post("/arena/load_duelist.php", []);
 
-    public override void Recv(WebCall resp, Json json) => Screens.LoadArenaReady(json);
+    public override void Recv(WebCall resp, Json json) { }
 }
 
-/// <summary>Asks for the player's matches, or for a page of the ranking: the first (0), or the one after what is there (1).</summary>
-public sealed class LOAD_ARENA_RANK_INFO(TabArenaRank.eTYPE type, int upOrDoown) : PacketBase
+/// <summary>Asks for the player's matches, or for a page of the ranking: the first (0), or the one after the places that are there (1).</summary>
+public sealed class LOAD_ARENA_RANK_INFO(TabArenaRank.eTYPE type, int startRank, int endRank, int upOrDoown) : PacketBase
 {
     public override void Send()
     {
         Form form = [];
         if (type == TabArenaRank.eTYPE.eTOTAL)
         {
-            form.Add("startIndex", Screens.ArenaUI.startRank);
-            form.Add("endIndex", Screens.ArenaUI.endRank);
+            form.Add("startIndex", startRank);
+            form.Add("endIndex", endRank);
             form.Add("upOrDoown", upOrDoown);
         }
         form.Add("arenaRankType", type);
         Post("/arena/load_rank.php", form);
     }
 
-    public override void Recv(WebCall resp, Json json) => Screens.ArenaUI.LoadRank(json);
+    public override void Recv(WebCall resp, Json json) { }
 }
 
-/// <summary>Who did how much in a match of the past. It comes as a text, in which quotes may have been escaped.</summary>
+/// <summary>Who did how much in a match of the past.</summary>
 public sealed class VIEW_MATCH_STATISTICS(PVPMatchInfo matchInfo) : PacketBase
 {
     public override void Send() => Post("/arena/view_match_statistics.php", new Form { { "arenaMatchId", matchInfo.MatchId } });
 
-    public override void Recv(WebCall resp, Json json)
-    {
-        if (json["statisticsData"].Text is { } told)
-            Screens.OpenBattleStatistics(Json.Parse(told.Replace("\\", "")), matchInfo.IsMyAttack());
-    }
+    public override void Recv(WebCall resp, Json json) { }
+
+    /// <summary>It comes as a text, in which quotes may have been escaped.</summary>
+    public static Json Read(Json answer) => answer["statisticsData"].Text is { } told ? Json.Parse(told.Replace("\\", "")) : default;
 }
 
 /// <summary>The opponent comes with the answer, and has to be read by the rules of matches.</summary>

@@ -1,14 +1,18 @@
 namespace WebMassage;
 
-/// <summary>A list of friends, for the menu or for one of its tabs.</summary>
+/// <summary>A list of friends, which opens the menu or belongs to one of its tabs.</summary>
 public sealed class FRIEND(TabFriend.eTYPE type, bool IsInit) : MenuRequest(Script(type), UIManager.eMAINMENU_STATE.eFRIEND, hasNews: false)
 {
+    public override void Recv(WebCall resp, Json json)
+    {
+        User.ReadFriends(json);
+        base.Recv(resp, json);
+    }
+
     protected override void Open(Json json)
     {
         if (IsInit)
             base.Open(json);
-        else
-            Screens.FriendUI.Load(type, json);
     }
 
     static string Script(TabFriend.eTYPE type) => type switch
@@ -28,7 +32,7 @@ public sealed class FRIEND_FIND_USER(string findUserName) : PacketBase
     public override void Recv(WebCall resp, Json json)
     {
         if (json.Has("friendRecommendInfo"))
-            Screens.FriendUI.Load(Screens.FriendUI.tabType, json);
+            User.ReadFriends(json);
     }
 }
 
@@ -85,11 +89,7 @@ public abstract class FriendEndRequest(string script, string field, TQFriendInfo
 /// <summary>Says no to somebody who asks.</summary>
 public sealed class FRIEND_ACCEPT_DELETE(TQFriendInfo friendInfo) : FriendEndRequest("/friend/accept_delete.php", "requestId", friendInfo);
 
-public sealed class FRIEND_DELETE(TQFriendInfo friendInfo) : FriendEndRequest("/friend/friend_delete.php", "friendId", friendInfo)
-{
-    [DialogChoice(UIDialogBtn.eBTN_TYPE.eFRIEND_DELETE)]
-    static PacketBase? Chosen(UIDialogBtn asked) => asked.friendInfo is { } friend ? new FRIEND_DELETE(friend) : null;
-}
+public sealed class FRIEND_DELETE(TQFriendInfo friendInfo) : FriendEndRequest("/friend/friend_delete.php", "friendId", friendInfo);
 
 /// <summary>Friends give each other points, one of them or all at once.</summary>
 public abstract class FriendPointRequest(string script, TQFriendInfo? friendInfo, bool isAll) : PacketBase
@@ -113,8 +113,6 @@ public abstract class FriendPointRequest(string script, TQFriendInfo? friendInfo
             else
                 friendInfo?.Parse(json["friendInfo"]);
             User.Note(News.Friends);
-            ShowRewards(json, "CODE_380");
-            PlaySound();
         }
         ShowNotices();
     }

@@ -7,6 +7,8 @@ public abstract class MenuRequest(string script, eMAINMENU_STATE state, bool has
 {
     bool isRenewal;
 
+    protected static UIManager Screens => UIManager.Instance;
+
     public override void Send() => Post(script, Ask());
 
     public override void Error(Json json)
@@ -75,5 +77,26 @@ public sealed class SPECIAL_SHOP_LOAD(bool IsInit) : MenuRequest("/shop/special_
     {
         if (IsInit)
             base.Open(json);
+    }
+}
+
+/// <summary>Opens the profile of another player. With isLobby the way back leads to the lobby, not to where it was opened.</summary>
+public sealed class VIEW_USER_INFO(int viewUserId, bool isLobby) : MenuRequest("/user/view_user_info.php", eMAINMENU_STATE.eVIEW_USER_INFO, hasNews: false)
+{
+    public override void Send()
+    {
+        if (TQSceneManager.Instance.CurrentScene is SceneMainMenu)
+            base.Send();
+    }
+
+    protected override Form Ask() => new() { { "viewUserId", viewUserId } };
+
+    /// <summary>From one profile another can be opened.</summary>
+    protected override void Open(Json json)
+    {
+        if (Screens.MainMenuState == eMAINMENU_STATE.eVIEW_USER_INFO)
+            Screens.Refill(eMAINMENU_STATE.eVIEW_USER_INFO, json);
+        else
+            Screens.ChangeMainMenuUI(eMAINMENU_STATE.eVIEW_USER_INFO, new AnswerArgs(json, isLobby));
     }
 }

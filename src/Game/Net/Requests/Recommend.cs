@@ -12,8 +12,6 @@ public sealed class RECOMMEND_REWARD(TQFriendInfo friendInfo) : PacketBase
     public override void Recv(WebCall resp, Json json)
     {
         MergeUserAndShow(json);
-        PlaySound("se_item_buy");
-        ShowRewards(json, "CODE_695");
         friendInfo.step++;
         User.Note(News.Friends);
     }

@@ -104,12 +104,7 @@ public sealed class LOGIN(bool isCancelSignout) : PacketBase
         UserInfo user = UserInfo.Instance;
         user.Parse(json["userInfo"]);
         OptionManager.Instance.LoadUserData();
-        if (user.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eFIRST_TUTORIAL))
-            TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
-        else if (json.Has("newUser"))
-            UIManager.Instance.ShowSynopsis(UI_Synopsis.eTYPE.eSYNOPSIS);
-        else
-            PlayManager.Instance.StartTutorialBattle();
+        LoginManager.Instance.BeginGame(json.Has("newUser"));
         MessageManager.Instance.KnowPlayer();
     }
 
@@ -159,7 +154,7 @@ public sealed class LOGOUT : PacketBase
     public override void Recv(WebCall resp, Json json) => LoginManager.Instance.Logout();
 }
 
-/// <summary>Asks how long it takes until an account that is given up is gone, and shows the question.</summary>
+/// <summary>Asks how long it takes until an account that is given up is gone.</summary>
 public sealed class SIGNOUT_INIT : PacketBase
 {
     public override void Send() => Post("/user/signout_init.php");
@@ -168,7 +163,6 @@ public sealed class SIGNOUT_INIT : PacketBase
     {
         if (json.Has("signoutDays"))
             LoginManager.Instance.SignOutDays = json["signoutDays"].Int;
-        UIManager.Instance.ShowSignOut();
     }
 }
 

@@ -24,12 +24,13 @@ public sealed class UINotiAdminChat : Component
         ActiveHandle = Run(Show());
     }
 
+    /// <summary>It goes also while a battle rests: its menu lies below.</summary>
     Steps Show()
     {
         Move(Rest, 1);
-        yield return Wait.Game(MoveTime + Stay);
+        yield return Wait.Real(MoveTime + Stay);
         Move(Above, 0);
-        yield return Wait.Game(MoveTime + 0.1f);
+        yield return Wait.Real(MoveTime + 0.1f);
         Object.Active = false;
     }
 

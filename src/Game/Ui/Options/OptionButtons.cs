@@ -126,7 +126,7 @@ public sealed class BtnOptionMenu : Component
                 hub.OptionUISet.Object.Active = false;
                 hub.UICredit.Object.Active = true;
                 break;
-            case eTYPE.eSIGN_OUT: new WebMassage.SIGNOUT_INIT().Send(); break;
+            case eTYPE.eSIGN_OUT: new WebMassage.SIGNOUT_INIT().Then(this, _ => UIManager.Instance.ShowSignOut()).Send(); break;
         }
     }
 

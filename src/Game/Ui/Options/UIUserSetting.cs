@@ -166,8 +166,23 @@ public sealed partial class UIUserSetting : Component
         if (isSaid && border == user.BorderId && face == user.FaceId)
             Object.Active = false;
         else
-            new WebMassage.UPDATE_USER_SETTING(face, border, isSaid ? user.Comment : typed).Send();
+            new WebMassage.UPDATE_USER_SETTING(face, border, isSaid ? user.Comment : typed).Then(this, _ => Object.Active = false).Send();
     }
+
+    /// <summary>Whether nobody has the name yet.</summary>
+    internal void CheckName() => new WebMassage.USER_NAME_OVERLAP(inputUserName.Value).Then(this, answer =>
+    {
+        string result = answer["result"].Text ?? "";
+        btnOverLap.SetLock(true);
+        btnChangeNameOk.SetLock(result != "MSG_USER_NAME_OVERLAP_OK");
+        DialogManager.Notice(TextManager.Instance.GetClientText(result));
+    }).Send();
+
+    internal void ChangeName() => new WebMassage.CHANGE_USER_NAME(inputUserName.Value).Then(this, _ =>
+    {
+        Object.Active = false;
+        UIManager.Instance.ShowDone(TextManager.Instance.GetClientText("CODE_681", $"[ {Markup.Literal(UserInfo.Instance.name)} ]"));
+    }).Send();
 
     void Close()
     {
@@ -202,8 +217,7 @@ public sealed class BtnUserNameOverLap : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        UIManager hub = UIManager.Instance;
-        new WebMassage.USER_NAME_OVERLAP(hub.IsUserSettingActive() ? hub.UIUserSetting.inputUserName.Value : "").Send();
+        Object.GetAbove<UIUserSetting>()!.CheckName();
     }
 }
 
@@ -229,12 +243,9 @@ public sealed class BtnUserNameOk : Component
 
     protected override void Clicked()
     {
-        UIManager hub = UIManager.Instance;
-        if (!hub.IsUserSettingActive())
-            return;
         SoundManager.PlayUi("se_button");
         if (layoutPay.Check())
-            new WebMassage.CHANGE_USER_NAME(hub.UIUserSetting.inputUserName.Value).Send();
+            Object.GetAbove<UIUserSetting>()!.ChangeName();
     }
 }
 

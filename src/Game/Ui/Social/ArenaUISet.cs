@@ -43,7 +43,7 @@ public sealed class ArenaUISet : Component, IMenu
         wrapperTotal.Fill = (row, index) => row.Get<UIArenaRankBox>()!.LoadRankInfo(listTotalInfo[index]);
         wrapperMatch.Fill = (row, index) => row.Get<UIArenaMatchBox>()!.LoadMatchInfo(listMatchInfo[index]);
         pages = wrapperTotal.Get<PagedList>()!;
-        pages.Wanted += () => new LOAD_ARENA_RANK_INFO(eTYPE.eTOTAL, 1).Send();
+        pages.Wanted += () => AskFor(eTYPE.eTOTAL, 1);
     }
 
     protected override void Enabled()
@@ -117,8 +117,10 @@ public sealed class ArenaUISet : Component, IMenu
         if (type == eTYPE.eTOTAL ? listTotalInfo.Count > 0 : listMatchInfo.Count > 0)
             ShowList(isAnother: true);
         else
-            new LOAD_ARENA_RANK_INFO(type, 0).Send();
+            AskFor(type, 0);
     }
+
+    void AskFor(eTYPE type, int upOrDown) => new LOAD_ARENA_RANK_INFO(type, startRank, endRank, upOrDown).Then(this, LoadRank).Send();
 
     /// <summary>Takes over what is told for the list that is shown.</summary>
     public void LoadRank(Json json)
@@ -247,6 +249,6 @@ public sealed class BtnArenaReady : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        new LOAD_DUELIST().Send();
+        new LOAD_DUELIST().Then(this, UIManager.Instance.LoadArenaReady).Send();
     }
 }

@@ -28,10 +28,10 @@ public sealed class BtnFriend : Component
         List<TQFriendInfo> friends = page.listFriendInfo;
         return type switch
         {
-            eTYPE.ePOINT_ALL_SEND when friends.Find(friend => friend.IsPointOpen) is { } first => new FRIEND_SEND_POINT(first, true),
-            eTYPE.ePOINT_ALL_RECEIVE when friends.Find(friend => !friend.isReceivePoint) is { } first => new FRIEND_RECEIVE_POINT(first, true),
+            eTYPE.ePOINT_ALL_SEND when friends.Find(friend => friend.IsPointOpen) is { } first => Give(new FRIEND_SEND_POINT(first, true)),
+            eTYPE.ePOINT_ALL_RECEIVE when friends.Find(friend => !friend.isReceivePoint) is { } first => Give(new FRIEND_RECEIVE_POINT(first, true)),
             eTYPE.eALL_ACCEPT when friends.Count > 0 => new FRIEND_ACCEPT(friends[0], true),
-            eTYPE.eFRIEND_SEARCH when page.tabType == TabFriend.eTYPE.eRECOMMEND => new FRIEND_FIND_USER(page.inputSearchName.Value),
+            eTYPE.eFRIEND_SEARCH when page.tabType == TabFriend.eTYPE.eRECOMMEND => new FRIEND_FIND_USER(page.inputSearchName.Value).Then(page, _ => page.Load(page.tabType)),
             _ => null,
         };
     }
@@ -41,19 +41,27 @@ public sealed class BtnFriend : Component
         switch (type)
         {
             case var _ when friend is null: return null;
-            case eTYPE.ePOINT_SEND when !friend.isReceivePoint: return new FRIEND_RECEIVE_POINT(friend, false);
-            case eTYPE.ePOINT_SEND when friend.IsPointOpen: return new FRIEND_SEND_POINT(friend, false);
+            case eTYPE.ePOINT_SEND when !friend.isReceivePoint: return Give(new FRIEND_RECEIVE_POINT(friend, false));
+            case eTYPE.ePOINT_SEND when friend.IsPointOpen: return Give(new FRIEND_SEND_POINT(friend, false));
             case eTYPE.eFRIEND_ACCEPT: return new FRIEND_ACCEPT(friend, false);
             case eTYPE.eACCEPT_DELETE: return new FRIEND_ACCEPT_DELETE(friend);
             case eTYPE.eREQUEST_FRIEND: return new REQUEST_FRIEND(friend);
-            case eTYPE.eRECOMMEND_REWARD when friend.recommendUserId != 0: return new RECOMMEND_REWARD(friend);
+            case eTYPE.eRECOMMEND_REWARD when friend.recommendUserId != 0: return new RECOMMEND_REWARD(friend).Then(this, answer => UIManager.Instance.ShowRewards(answer, "CODE_695", "se_item_buy"));
             case eTYPE.eVIEW_USER_INFO when (friend.friendUserId, friend.recommendUserId) is not (0, 0):
                 return new VIEW_USER_INFO(friend.friendUserId != 0 ? friend.friendUserId : friend.recommendUserId, false);
             case eTYPE.eFRIEND_DELETE:
                 TextManager texts = TextManager.Instance;
-                DialogManager.Ask(texts.GetClientText("CODE_538", Markup.Literal(friend.friendName)), UIDialogBtn.eBTN_TYPE.eFRIEND_DELETE, texts.GetClientText("CODE_539")).btnYes.friendInfo = friend;
+                DialogManager.Ask(texts.GetClientText("CODE_538", Markup.Literal(friend.friendName)), UIDialogBtn.eBTN_TYPE.eFRIEND_DELETE,
+                    () => new FRIEND_DELETE(friend), texts.GetClientText("CODE_539"));
                 return null;
             default: return null;
         }
     }
+
+    /// <summary>Friends give each other points, which are good for both.</summary>
+    PacketBase Give(FriendPointRequest points) => points.Then(this, answer =>
+    {
+        if (answer.Has("resultCode"))
+            UIManager.Instance.ShowRewards(answer, "CODE_380");
+    });
 }

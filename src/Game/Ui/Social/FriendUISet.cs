@@ -35,19 +35,11 @@ public sealed class FriendUISet : AccountView, IMenu
         Run(CountDown());
     }
 
-    public void Load(eTYPE tabType, Json json)
+    public void Load(eTYPE tabType)
     {
         this.tabType = tabType;
         tabs.Choose<TabFriend>(tab => tab.type == tabType);
         (layoutList.Active, layoutRecommend.Active, layoutAccpet.Active) = (tabType == eTYPE.eLIST, tabType == eTYPE.eRECOMMEND, tabType == eTYPE.eACCEPT);
-        listFriendInfo.Clear();
-        listFriendInfo.Append(json[tabType switch
-        {
-            eTYPE.eLIST => "friendInfo",
-            eTYPE.eRECOMMEND => "friendRecommendInfo",
-            eTYPE.eACCEPT => "friendAcceptInfo",
-            _ => "",
-        }]);
         SortList();
         LoadList(true);
     }
@@ -112,16 +104,18 @@ public sealed class FriendUISet : AccountView, IMenu
 
     public void Open(Visit visit)
     {
-        if (visit.Json is not { } json)
-            return;
-        Load(eTYPE.eLIST, json);
+        Load(eTYPE.eLIST);
         tabs.StartAni();
     }
 
     public bool IsKept(Visit visit) => visit.From is eSTORE or eBATTLE_SETTING or eVIEW_USER_INFO;
 
     [Sample]
-    void Sample() => Load(eTYPE.eLIST, Json.Parse($$"""{"friendInfo":[{{SampleOf(UserInfo.Instance)}}]}"""));
+    void Sample()
+    {
+        UserInfo.Instance.ReadFriends(Json.Parse($$"""{"friendInfo":[{{SampleOf(UserInfo.Instance)}}]}"""));
+        Load(eTYPE.eLIST);
+    }
 
     static string SampleOf(UserInfo user)
     {

@@ -9,7 +9,8 @@ public sealed class TabFriend : UITabBase
 
     protected override void Open()
     {
-        if (Object.GetAbove<FriendUISet>()!.tabType != type)
-            new WebMassage.FRIEND(type, IsInit: false).Send();
+        FriendUISet page = Object.GetAbove<FriendUISet>()!;
+        if (page.tabType != type)
+            new WebMassage.FRIEND(type, IsInit: false).Then(page, _ => page.Load(type)).Send();
     }
 }

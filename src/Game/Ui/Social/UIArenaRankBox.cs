@@ -70,6 +70,6 @@ public sealed class UIArenaMatchBox : Component
     {
         SoundManager.PlayUi("se_button");
         if (matchInfo is not null)
-            new VIEW_MATCH_STATISTICS(matchInfo).Send();
+            new VIEW_MATCH_STATISTICS(matchInfo).Then(this, answer => UIManager.Instance.OpenBattleStatistics(VIEW_MATCH_STATISTICS.Read(answer), matchInfo.IsMyAttack())).Send();
     }
 }

@@ -43,7 +43,7 @@ public sealed class UIRankingDialog : Component
     protected override void Created()
     {
         wrapper.Fill = (row, index) => row.Get<UIUserRankingBox>()!.LoadRankInfo(Current.Rows[index]);
-        pages.Wanted += () => new LOAD_USER_RANK_INFO(1, false, false).Send();
+        pages.Wanted += () => AskFor(1).Then(this, LoadRank).Send();
         popupType1.Entries = [Texts.GetClientText("USER_RANK_TYPE_1"), Texts.GetClientText("USER_RANK_TYPE_3")];
     }
 
@@ -73,9 +73,13 @@ public sealed class UIRankingDialog : Component
             eEventType = (eEVENT_TYPE)(popupType2.Index + 1);
         if (Object.Active && Current.Rows.Count > 0)
             Show(Current, isAnother: true);
+        else if (Object.Active)
+            AskFor(0).Then(this, Load).Send();
         else
-            new LOAD_USER_RANK_INFO(0, !Object.Active, Object.Active).Send();
+            AskFor(0).Then(UIManager.Instance.MainUI, UIManager.Instance.LoadUserRanking).Send();
     }
+
+    LOAD_USER_RANK_INFO AskFor(int upOrDown) => new(eType, Place.Item2, GetIndex(0), GetIndex(1), upOrDown);
 
     /// <summary>The first (0) and the last (1) place of the chosen ranking that were told, and how many there are (2).</summary>
     public int GetIndex(int index) => Current.Window[index];

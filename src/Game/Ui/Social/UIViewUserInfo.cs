@@ -112,6 +112,7 @@ public sealed class UIViewUserInfo : AccountView, IMenu
 
     public void Open(Visit visit)
     {
+        UIManager.Instance.Hide<UIRankingDialog>(); // which may have led here
         if (visit.Json is { } json)
             Load(json);
     }
