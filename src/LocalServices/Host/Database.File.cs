@@ -6,7 +6,7 @@ namespace Cairnwake.LocalServices;
 /// <summary>Where it lies, what has become of that meanwhile, and how it comes back from its copy.</summary>
 public sealed partial class Database
 {
-    const int Busy = 5, ReadOnly = 8, InputOutput = 10, Damaged = 11, Full = 13, CannotOpen = 14;
+    const int Busy = 5, ReadOnly = 8, InputOutput = 10, Damaged = 11, Full = 13, CannotOpen = 14, NoDatabase = 26;
 
     /// <summary>Where a database tells who may write it.</summary>
     const int WriteVersion = 18;
@@ -86,7 +86,7 @@ public sealed partial class Database
                 return;
             }
         }
-        catch (Exception e) when (e is SqliteException || IsDisk(e))
+        catch (Exception e) when (IsDisk(e))
         {
             log.Warning($"No copy of {file} could be made: {e.Message}");
             return;
