@@ -123,6 +123,7 @@ public sealed class SavedGameTests : RequestTest
     [InlineData("the name of another column", "CREATE TABLE Account (id integer primary key autoincrement, key text, |data")]
     [InlineData("who may write the file", "SQLite format 3\0\u0010\0|\u0002")]
     [InlineData("who may read the file", "SQLite format 3\0\u0010\0\u0002|\u0002")]
+    [InlineData("how the tables are described", "\0\0\0|\u0004\0\0\0\0\0\0\0\0\0\0\0\u0001")]
     public void One_wrong_byte_costs_nothing(string what, string place, char wrong = '~')
     {
         var before = Known();
