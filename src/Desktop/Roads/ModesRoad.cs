@@ -8,6 +8,7 @@ namespace Cairnwake.Desktop;
 public sealed class ModesRoad : FightingRoad
 {
     public override bool IsForVeterans => true;
+    public override bool IsLong => true;
 
     protected override async Task Walk()
     {
@@ -45,10 +46,7 @@ public sealed class ModesRoad : FightingRoad
     /// <summary>Twice, for its heroes may go once a week.</summary>
     async Task Raid()
     {
-        Hub.GuildUISet.Raid(TabGuildRaidRank.eTYPE.eMEMBER, isNew: true).Send();
-        await Until(() => Hub.IsGuildRaidActive(), "the raid");
-        await Frames(90);
-        await Picture("the raid");
+        await ComeToRaid("the raid");
         await Touch("tabGuildRank");
         await Frames(60);
         await Picture("the raid, the guilds");
@@ -56,15 +54,21 @@ public sealed class ModesRoad : FightingRoad
         await Fight("the raid");
         await Touch("btnStageHome");
         await Home();
-        Hub.GuildUISet.Raid(TabGuildRaidRank.eTYPE.eMEMBER, isNew: true).Send();
-        await Until(() => Hub.IsGuildRaidActive(), "the raid");
-        await Frames(90);
-        await Picture("the raid, again");
+        await ComeToRaid("the raid, again");
         await Touch("btnReady");
         await Until(() => Hub.MainMenuState == eBATTLE_SETTING && IsQuiet, "the team");
         await Touch("btnStart");
         await Until(() => DialogManager.Instance.dialObj.Alive()?.Object.ActiveInScene == true, "to hear that they were there");
         await Picture("the raid, the same heroes");
+    }
+
+    async Task ComeToRaid(string picture)
+    {
+        await Enter("btnGuild", eGUILD);
+        await Touch("btnRaid");
+        await Until(() => Hub.IsGuildRaidActive() && IsQuiet, "the raid");
+        await Frames(90);
+        await Picture(picture);
     }
 
     /// <summary>The way to the lobby has been taken already.</summary>

@@ -412,7 +412,7 @@ public abstract partial class Road
 
     Vector2? Place(TouchBox box)
     {
-        foreach (Camera camera in World.Drawing.Cameras)
+        foreach (Camera camera in World.Drawing.Cameras.Where(camera => camera.Sees(box.Object.Layer)))
             foreach ((float x, float y) in new[] { (0.5f, 0.5f), (0.5f, 0.2f), (0.5f, 0.8f), (0.1f, 0.5f), (0.9f, 0.5f) })
             {
                 Area area = box.Area;

@@ -27,7 +27,8 @@ public abstract class AI_FissureBoss(string air, string glow, string eyes, bool 
         DirectingAfter();
     }
 
-    public override void DirectingBefore() => SkillLooks.ActivateLoopEffect(air, Vector3.Zero);
+    /// <summary>It goes with him.</summary>
+    public override void DirectingBefore() => Owner.AttachEffect(BattleObject.ePARTICLE_ATTACHMENT_TYPE.eBOSS_EFFECT, SkillLooks.ActivateLoopEffect(air, Vector3.Zero));
 
     public override void DirectingAfter()
     {

@@ -222,6 +222,24 @@ public sealed class BossTests : SkillTest
         Chosen(unlit, skill);
     }
 
+    /// <summary>And not one moment longer, for the next one may be fought on the same map.</summary>
+    [Theory]
+    [InlineData(210002, "eff_left_stone_golem")]
+    [InlineData(210001, "eff_left_old_tusker")]
+    public void Something_of_him_stays_until_the_battle_is_over(int who, string what)
+    {
+        Board("A......../........./.........");
+        Wake(who, 5, 1).ChangeState(StateBase.eSTATE.eDEAD);
+        Pass(1);
+        TurnManager.Instance.Run(PlayManager.Instance.ApplyReserveBossDeadAnimation());
+        Pass(8);
+        Assert.True(Stays());
+        PlayManager.Instance.Release();
+        Assert.False(Stays());
+
+        bool Stays() => World.Scene.All<ParticleEffect>().Any(effect => effect.Object.ActiveInScene && effect.EffectName == what);
+    }
+
     /// <summary>So that a tap on his chest means him, and not the tile behind, and whoever stands there can be seen through him.</summary>
     [Theory]
     [InlineData(0, 120, true)]

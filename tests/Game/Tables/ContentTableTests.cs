@@ -133,6 +133,37 @@ public sealed partial class ContentTableTests : TableTest
         }
     }
 
+    /// <summary>Whoever finds his place taken stands somewhere else, and what lay there is missing.</summary>
+    [Fact]
+    public void LeaveRoomForTheHeroes()
+    {
+        OpenTables();
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        List<string> taken = [];
+        foreach (StageInfo stage in WorldMapManager.Instance.GetFloorInfoList().SelectMany(floor => floor.GetStageInfoList()))
+            foreach ((MapInfo map, RoundSetup round) in stage.GetMapInfoList().Zip(StageRules.SetUp(stage)))
+                Look(round, map.advSpawnDir, $"map {map.Id}");
+        for (int id = 1; id <= 2 * HardShipTowerManager.LVL_MAX_FLOOR; id++)
+            if (HardShipTowerManager.Instance.GetTower(id) is { } tower)
+                Look(tower.SetUp(), tower.advSpawnDir, tower.GetTitle());
+        for (int id = 1; id <= 40; id++)
+            if (FissureDungeonManager.Instance.GetFDInfo(id) is { } fissure)
+                Look(fissure.SetUp(), fissure.AdvSpawnDir, fissure.GetTitle(true));
+        for (int day = 1; day <= 6; day++)
+            if (WeekDungeonManager.Instance.GetDungeon(day, 1) is { } dungeon)
+                Look(dungeon.SetUp()[0], dungeon.advSpawnDir, dungeon.GetTitle(true));
+        Assert.Empty(taken);
+
+        void Look(RoundSetup round, int set, string where)
+        {
+            int heroes = set > 10 ? 5 : 4;
+            foreach (SpawnSetup one in round.charSpawnInfo)
+                for (int member = 0; member < heroes; member++)
+                    if (PlayerSpawnManager.Instance.GetPlayerSpawnInfo(set, member) is { } place && (one.x, one.y) == ($"{place.TileX}", $"{place.TileY}"))
+                        taken.Add($"{where}: {one.charId} stands at {one.x}, {one.y}");
+        }
+    }
+
     /// <summary>Whoever is behind on the screen on which a team is chosen is also behind in battle.</summary>
     [Fact]
     public void LetTheFrontOfATeamStandInFront()

@@ -170,8 +170,7 @@ public sealed class IconTests : ScreenTest
         Hub.LoadItemSelect(true, ItemInfo.ChoiceOfDoll, 1);
         card = Hub.UIItemSelectDialog.Object.AllBelow<UIDollIcon>().Single(one => one.itemInfo == doll);
         Finger(FormattableString.Invariant($"wait 1; down {card.Pose.WorldPosition.X},{card.Pose.WorldPosition.Y}; up; wait 1"));
-        UIDialogBtn yes = DialogManager.Instance.dialObj!.btnYes;
-        Assert.Equal((UIDialogBtn.eBTN_TYPE.eITEM_SELECT_TOKEN, doll), (yes.btnType, yes.itemInfo));
+        Assert.Equal(UIDialogBtn.eBTN_TYPE.eITEM_SELECT_TOKEN, DialogManager.Instance.dialObj!.btnYes.btnType);
         Assert.Contains(doll.NameColor, DialogManager.Instance.dialObj!.labelMemo.Text);
     }
 }

@@ -150,6 +150,23 @@ public sealed class LobbyScreenTests() : PressTest(isVeteran: true)
 
     // ---- midnight
 
+    /// <summary>The team was chosen for a floor of last month, and can still go there. Who turns back finds the new one.</summary>
+    [Fact]
+    public void The_way_back_from_a_team_leads_to_the_new_month()
+    {
+        World.Clock.Set(new DateTime(2026, 1, 31, 23, 59, 0));
+        Open(new ENTER_HT_LOBBY());
+        HardShipTowerUISet tower = Hub.HardShipTowerUI;
+        Assert.Equal(26, tower.towerInfo!.id);
+        Press(tower.btnHSReady, 2);
+        World.Clock.Set(new DateTime(2026, 2, 1));
+        Seconds(5);
+        Assert.Equal((eMAINMENU_STATE.eBATTLE_SETTING, 25), (Hub.MainMenuState, Stored.HTInfo.Count));
+        Hub.BackToMenu();
+        Seconds(2);
+        Assert.Equal((eMAINMENU_STATE.eHARDSHIP_TOWER, 1, 0), (Hub.MainMenuState, tower.towerInfo.id, Stored.HTInfo.Count));
+    }
+
     /// <summary>Who looks at a lobby while a day, a week or a month ends sees what is new, and can go on. It once asked every two seconds for ever.</summary>
     [Theory]
     [InlineData("2026-01-01", "/week_dungeon/enter_lobby.php")]

@@ -9,11 +9,18 @@ public sealed class BossDeaths(PlayManager battle)
     /// <summary>The largest ones don't fall: an effect takes them away.</summary>
     readonly record struct DeadSkel(SkeletonObject Skel, string DeadEffect, bool IsDefaultDirecting);
 
+    /// <summary>Begins the names of the effects that stay where a boss fell.</summary>
+    const string Remains = "eff_left_";
+
     readonly List<DeadSkel> reserved = [];
     bool playing;
 
+    /// <summary>The battle is over, and nothing of them stays for the next one.</summary>
     public void Clear()
     {
+        foreach ((string name, CGameObjectPool<ParticleEffect> pool) in ResourceManager.Instance.m_ParticleDic)
+            if (name.StartsWith(Remains, StringComparison.Ordinal))
+                pool.RestorePool();
         reserved.ForEach(GiveBack);
         reserved.Clear();
         playing = false;

@@ -46,11 +46,12 @@ public abstract class StateBase
     /// <summary>It lifts. It has tapped when it is still where it came down; otherwise it has drawn, or dragged the map.</summary>
     protected virtual void OnTouchEnd(BattleTile? tile, bool tapped) { }
 
-    /// <summary>The tile that a tap is meant for: behind a tall body nobody sees an empty one.</summary>
+    /// <summary>The tile that a tap is meant for: that of whoever is seen there, even if his body hides another one.</summary>
     protected BattleTile? Meant(BattleTile? tapped)
     {
-        BattleCharacter? there = tapped != null && tapped.IsEmptyTile() ? BattleCamera.UnitAt(downAt) : null;
-        return there == null ? tapped : there.CurrentTile;
+        BattleCharacter? seen = tapped == null ? null : BattleCamera.UnitAt(downAt);
+        bool isBefore = seen != null && (tapped!.m_BattleObject == null || tapped.m_BattleObject.Pose.WorldPosition.Z > seen.Pose.WorldPosition.Z);
+        return isBefore ? seen!.CurrentTile : tapped;
     }
 
     public void RegistTouchPhase()
