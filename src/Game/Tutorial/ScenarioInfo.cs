@@ -165,6 +165,7 @@ public sealed class ScenarioTalk
         TextDesc = node.Text("TEXT_DESC");
         ResName = node.Text("RES_NAME").Replace(" ", "");
         Dir = node.Int("DIR");
+        Feeling = node.Text("FEELING");
         EmoticonCharId = node.Int("EMOTICON_CHAR_ID");
         EmoticonType = node.Int("EMOTICON_TYPE");
         EmoticonDir = node.Int("EMOTICON_DIR");
@@ -183,6 +184,9 @@ public sealed class ScenarioTalk
     /// <summary>Who speaks, and 1 for the left side.</summary>
     public string ResName { get; }
     public int Dir { get; }
+
+    /// <summary>In the face of those who have one for it: glad, worried or cross.</summary>
+    public string Feeling { get; }
 
     /// <summary>0 for none.</summary>
     public int EmoticonCharId { get; }

@@ -262,7 +262,7 @@ public sealed partial class UI_ScenarioChatWindow : Component
                 yield return Wait.Game(line.CameraMoveDuration);
             }
             string text = TextManager.Instance.GetClientText(line.TextDesc).Replace("{user}", Markup.Literal(UserInfo.Instance.name));
-            yield return Run(DisplayChat_C(line.ResName, text, line.Dir));
+            yield return Run(DisplayChat_C(line.ResName, text, line.Dir, line.Feeling));
             if (m_DicCharacter.TryGetValue(line.EmoticonCharId, out BattleObject? feeling))
                 ShowEmoticon(feeling, line.EmoticonDir, line.EmoticonType);
             if (m_DicCharacter.TryGetValue(line.AniCharId, out BattleObject? acting))
@@ -281,7 +281,7 @@ public sealed partial class UI_ScenarioChatWindow : Component
         InitChat();
     }
 
-    Steps DisplayChat_C(string resId, string content, int dir)
+    Steps DisplayChat_C(string resId, string content, int dir, string feeling)
     {
         TextManager texts = TextManager.Instance;
         string figure = UtilFunc.GetNPCResName(resId);
@@ -294,6 +294,7 @@ public sealed partial class UI_ScenarioChatWindow : Component
             m_CurrentSelectedObj = m_CacheDic[figure];
             StandAt(m_CurrentSelectedObj, isLeft: dir == 1);
         }
+        m_CurrentSelectedObj!.SetSkin(feeling.Length > 0 ? feeling : "default");
         m_ChatContent = content;
         maxChatCnt = content.Length;
         NameLabel.Text = texts.GetClientText(resId + "_NAME");

@@ -126,6 +126,7 @@ public sealed class TeamScreenTests : RequestTest
         ResourceManager.Instance.CreateBattleObjectPool();
         BattleScreens.Create();
         UI_Reward result = Hub.UICamPanel!.m_Reward;
+        result.Object.Active = true;
         result.LoadBattleSetting(false);
         TeamInfo team = UserInfo.Instance.CurrentEditTeamInfo!;
         if (menu == eMAINMENU_STATE.eADV_INFO)
@@ -135,6 +136,13 @@ public sealed class TeamScreenTests : RequestTest
         Seconds(1);
         result.StepBack();
         Assert.Equal((menu, team), (Hub.MainMenuState, UserInfo.Instance.CurrentEditTeamInfo));
+        if (menu != eMAINMENU_STATE.eADV_INFO)
+            return;
+        Hub.AgitUI.LoadItemInven(ItemInfo.eEQUIP_TYPE.eWEAPON, 1);
+        result.StepBack();
+        Assert.Equal((menu, false), (Hub.MainMenuState, Hub.AgitUI.IsAgitEquipInvenActive())); // the gear closes first
+        result.StepBack();
+        Assert.Equal((eMAINMENU_STATE.eBATTLE_SETTING, true), (Hub.MainMenuState, Team.IsShown));
     }
 
     /// <summary>Steps are the touched skills; the numbers that skills have then come in the order of the skills.</summary>

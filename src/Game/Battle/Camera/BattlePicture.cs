@@ -14,11 +14,14 @@ static class BattlePicture
     /// <summary>For this many steps skills reach foes to whom their hero doesn't walk.</summary>
     const int SkillReach = 4;
 
+    /// <summary>So many steps farther away somebody is still of interest.</summary>
+    const int Ahead = 2;
+
     /// <summary>Who acts, whom he can reach or should fear, and what the battle is about. For the nearest of each the camera shows more than it usually does.</summary>
     public static BattleView OfTurn(BattleObject acting, DungeonCamera camera)
     {
         BattleObject[] foes = [.. TurnManager.Instance.GetEnemyList(acting, false, true).OrderBy(Distance)];
-        BattleObject[] near = [.. foes.Where(foe => Distance(foe) <= Math.Max(ReachOf(acting), ReachOf(foe)))];
+        BattleObject[] near = [.. foes.Where(foe => Distance(foe) <= Math.Max(ReachOf(acting), ReachOf(foe)) + Ahead)];
         BattleObject[] goals = [.. Goals().Where(goal => goal != acting).OrderBy(Distance)];
         BattleObject[] first = [acting, .. near.Take(1).Union(goals.Take(1))], matter = [.. first, .. near.Union(goals).Except(first).OrderBy(Distance)];
         // Where there is nobody yet, the view leans towards the nearest foe: there the way leads.
@@ -33,7 +36,7 @@ static class BattlePicture
     {
         Vector2 middle = SkillLooks.GetCenterVector2(area);
         BattleObject[] met = [.. area.Select(tile => tile.m_BattleObject.Alive()).OfType<BattleObject>().Distinct().Where(unit => unit != user).OrderBy(unit => Vector2.Distance(unit.CameraFocus, middle))];
-        Area[] matter = [Body(user), .. met.Length > 0 ? met.Select(Body) : area.Select(Ground)];
+        Area[] matter = [Body(user), .. met.Length > 0 ? met.Select(Body) : [Ground(area)]];
         return ViewFinder.Find(camera, (middle + user.CameraFocus) / 2 + new Vector2(0, Above / 2), matter, matter.Length, [], null,
             [nearest, .. DungeonCamera.SizesOfSkill.Where(size => size > nearest)]);
     }
@@ -71,5 +74,10 @@ static class BattlePicture
         return new Area(unit.Position.X - aside, unit.Position.Y - Below, 2 * aside, Below + above);
     }
 
-    static Area Ground(BattleTile tile) => Area.Around(new Vector2(tile.GetEffectPos().X, tile.GetEffectPos().Y), BattleMap.TileSize.X, BattleMap.TileSize.Y);
+    static Area Ground(List<BattleTile> tiles)
+    {
+        Vector3 half = new(BattleMap.TileSize / 2, 0);
+        Vector3[] places = [.. tiles.Select(tile => tile.GetEffectPos())];
+        return places.Length == 0 ? default : Area.Between(places.Aggregate(Vector3.Min) - half, places.Aggregate(Vector3.Max) + half);
+    }
 }

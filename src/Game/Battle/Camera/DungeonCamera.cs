@@ -39,7 +39,7 @@ public sealed class DungeonCamera : Component
     float? chosen;
 
     /// <summary>What a turn is seen with. The first one that shows enough will do.</summary>
-    internal float[] SizesOfTurn => chosen is { } size ? [size] : [DEFAULT_ORTHO_SIZE, (DEFAULT_ORTHO_SIZE + SKILL_MAX_ORTHO_SIZE) / 2, SKILL_MAX_ORTHO_SIZE];
+    internal float[] SizesOfTurn => chosen is { } size ? [size] : [DEFAULT_ORTHO_SIZE, 1.125f * DEFAULT_ORTHO_SIZE, (DEFAULT_ORTHO_SIZE + SKILL_MAX_ORTHO_SIZE) / 2, SKILL_MAX_ORTHO_SIZE];
 
     /// <summary>The same for a skill, from the nearest on.</summary>
     internal static float[] SizesOfSkill => [INGAME_DIRECTION_ORTHO_SIZE, DETAIL_INFO_ORTHO_SIZE, DEFAULT_ORTHO_SIZE, (DEFAULT_ORTHO_SIZE + SKILL_MAX_ORTHO_SIZE) / 2, SKILL_MAX_ORTHO_SIZE];

@@ -10,17 +10,20 @@ public readonly record struct BattleView(Vector2 Place, float Size);
 static class ViewFinder
 {
     /// <summary>How finely places are tried, and how far from the one that would do if nothing were hidden.</summary>
-    const int Step = 24, Farthest = 22;
+    const int Step = 18, Farthest = 29;
 
     /// <summary>How much it takes for a view to be better than one nearer to the middle.</summary>
-    const double Welcome = 0.01, Nearness = 0.00001;
+    const double Welcome = 0.01, Half = -0.03, Nearness = 0.00001;
+
+    /// <summary>Somebody half behind a button is worse than out of sight.</summary>
+    enum Seen { No, Behind, Free }
 
     /// <param name="middle">What the camera looks at if that makes no difference.</param>
     /// <param name="wanted">All who matter, the first one most.</param>
-    /// <param name="needed">So many of them are worth a view that shows more.</param>
+    /// <param name="needed">So many of them are worth a view that shows much more; all are worth one that shows a little more.</param>
     /// <param name="welcome">Everybody else.</param>
     /// <param name="led">The hero whose buttons are shown, if the player leads one.</param>
-    /// <param name="sizes">The first one at which all who are needed fit is taken, or else the last one.</param>
+    /// <param name="sizes">The first one at which they fit is taken, or else the last one.</param>
     public static BattleView Find(DungeonCamera camera, Vector2 middle, Area[] wanted, int needed, Area[] welcome, BattleObject? led, float[] sizes)
     {
         BattleView best = new(middle, DungeonCamera.DEFAULT_ORTHO_SIZE);
@@ -29,7 +32,7 @@ static class ViewFinder
         {
             (Vector2 place, int seen) = Find(camera, size, middle, wanted, welcome, covered);
             best = new BattleView(place, size);
-            if (seen >= needed)
+            if (seen >= (size == sizes[0] ? wanted.Length : needed))
                 break;
         }
         return best;
@@ -52,30 +55,29 @@ static class ViewFinder
                 // Each one counts more than all who are named after him.
                 (double worth, int seen) = (-Vector2.Distance(place, middle) * Nearness, 0);
                 for (int i = 0; i < wanted.Length; i++)
-                    if (IsFree(wanted[i], place, window, hidden))
-                    {
-                        worth += Math.Pow(2, wanted.Length - i);
-                        seen += seen == i ? 1 : 0;
-                    }
+                {
+                    Seen how = Look(wanted[i], place, window, hidden);
+                    worth += how == Seen.Free ? Math.Pow(2, wanted.Length - i) : how == Seen.Behind ? Half : 0;
+                    seen += how == Seen.Free && seen == i ? 1 : 0;
+                }
                 if (worth + welcome.Length * Welcome <= most)
                     continue;
                 foreach (Area one in welcome)
-                    if (IsFree(one, place, window, hidden))
-                        worth += Welcome;
+                    worth += Look(one, place, window, hidden) switch { Seen.Free => Welcome, Seen.Behind => Half, _ => 0 };
                 if (worth > most)
                     (best, most, first) = (place, worth, seen);
             }
         return (best, first);
     }
 
-    static bool IsFree(Area body, Vector2 place, Area window, Area[] hidden)
+    static Seen Look(Area body, Vector2 place, Area window, Area[] hidden)
     {
         float left = body.X - place.X, bottom = body.Y - place.Y, right = left + body.Width, top = bottom + body.Height;
-        if (left < window.X || bottom < window.Y || right > window.Right || top > window.Top)
-            return false;
+        if (right < window.X || top < window.Y || left > window.Right || bottom > window.Top)
+            return Seen.No;
         foreach (Area part in hidden)
             if (left < part.Right && part.X < right && bottom < part.Top && part.Y < top)
-                return false;
-        return true;
+                return Seen.Behind;
+        return left < window.X || bottom < window.Y || right > window.Right || top > window.Top ? Seen.No : Seen.Free;
     }
 }

@@ -72,8 +72,7 @@ public sealed class UI_Battle_BehaviorBar : Component
         hero = battleChar;
         if (battleChar == null)
             return;
-        List<BattleSkillBase> skills = battleChar.m_MyBattleSkills;
-        List<BattleSkillBase> chosen = skills.FindAll(IsChosen), cooling = skills.FindAll(skill => !IsChosen(skill) && skill.CooldownTime >= 1);
+        (List<BattleSkillBase> chosen, List<BattleSkillBase> cooling) = SkillsOf(battleChar);
         Skill? preview = SkillToCome(battleChar);
         int slots = chosen.Count + (preview is null ? 0 : 1);
         for (int i = 0; i < slots; i++)
@@ -88,8 +87,30 @@ public sealed class UI_Battle_BehaviorBar : Component
             Put(eSKILL, Passive + i, FirstPassive - new Vector3(PASSIVE_BUTTON_INTERVAL * i, 0, 0)).Init(battleChar, cooling[i]);
         Put(eREST, Rest, RestPlace).Init(battleChar);
         ShowChosen();
+    }
+
+    /// <summary>Those that can be chosen, and the others that have to cool down.</summary>
+    static (List<BattleSkillBase> Chosen, List<BattleSkillBase> Cooling) SkillsOf(BattleObject hero)
+    {
+        return (hero.m_MyBattleSkills.FindAll(IsChosen), hero.m_MyBattleSkills.FindAll(skill => !IsChosen(skill) && skill.CooldownTime >= 1));
 
         static bool IsChosen(BattleSkillBase skill) => !skill.Characteristic && skill.Info.Type is Skill.eTYPE.eACTIVE or Skill.eTYPE.eSTRENGTH;
+    }
+
+    /// <summary>What the buttons of somebody cover, as seen from the middle of the bar.</summary>
+    internal static IEnumerable<Area> Covered(BattleObject hero)
+    {
+        const float Large = 50, Small = 34;
+        (List<BattleSkillBase> chosen, List<BattleSkillBase> cooling) = SkillsOf(hero);
+        int slots = chosen.Count + (SkillToCome(hero) is null ? 0 : 1);
+        yield return Area.Around(new Vector2(RestPlace.X, RestPlace.Y), 2 * Large, 2 * Large);
+        if (slots > 0)
+            yield return Row(new Vector3(LastSkillX, 0, 0), ACTIVE_BUTTON_INTERVAL, slots, Large);
+        if (cooling.Count > 0)
+            yield return Row(FirstPassive, PASSIVE_BUTTON_INTERVAL, cooling.Count, Small);
+
+        static Area Row(Vector3 last, float interval, int count, float half) =>
+            new(last.X - interval * (count - 1) - half, last.Y - half, interval * (count - 1) + 2 * half, 2 * half);
     }
 
     UI_Behavior_Button Put(UI_Behavior_Button.eBEHAVIOR_BUTTON type, string name, Vector3 place)

@@ -109,15 +109,10 @@ public sealed partial class UI_Reward
     /// <summary>One step back, out of what of the town lies over the result.</summary>
     public void StepBack()
     {
+        if (Hub.MainMenuState is eADV_INFO or eBATTLE_SETTING && Hub.AgitUI.StepBack(Hub.MainMenuState))
+            return;
         switch (Hub.MainMenuState)
         {
-            case eADV_INFO:
-                Hub.MainMenuState = eBATTLE_SETTING;
-                Hub.TopbarUI.Load(true);
-                Hub.AgitUI.ChangeLayout(false, BtnAgitTab.eTYPE.eTEAM_INFO);
-                Hub.AgitUI.StartAni();
-                Hub.ShowTitle(eBATTLE_SETTING, true);
-                break;
             case eSTORE:
                 Hub.StoreUI.Object.Active = false;
                 switch (Hub.WayBack(eSTORE))

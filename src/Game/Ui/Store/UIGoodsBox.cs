@@ -5,7 +5,7 @@ public sealed class UIGoodsBox : Component
 {
     const float Faint = 0.275f, Glowing = 3, Round = 50;
 
-    [FromLayout] public Label labelName, labelText, labelSellLimitCnt;
+    [FromLayout] public Label labelName, labelText, labelSellLimitCnt, labelBuy;
     [FromLayout] public GoodsPicture iconProduct;
     [FromLayout] public StoreSticker layoutDesc2;
     [FromLayout] public Cost layoutPay;
@@ -31,6 +31,8 @@ public sealed class UIGoodsBox : Component
         labelText.Text = shopInfo.productDesc;
         layoutDesc2.Load(shopInfo, IsFree);
         layoutPay.Load(shopInfo, IsFree);
+        bool isGift = IsFree || shopInfo.Payment.Type == ePAY_TYPE.eCASH && !Services.Current.Store.TakesMoney;
+        labelBuy.Text = TextManager.Instance.GetClientText(isGift ? "CODE_70" : "CODE_112");
         layoutSoldOut.Active = isLock && shopInfo.IsLimited;
         labelSellLimitCnt.Text = isLock && shopInfo.IsLimited ? ""
             : isLock ? $"{TextManager.Instance.GetClientText("CODE_830")} {user.dicShopBuyTime[shopInfo.id].remainCnt}{TextManager.Instance.GetClientText("DAY")}"

@@ -49,12 +49,15 @@ public sealed partial class AgitUISet
             tabTeamInfo[index].labelText.Text = NameOf(name, index);
     }
 
-    /// <summary>A team was bought: it is there to be filled, and the next one is offered.</summary>
+    /// <summary>A team may have been bought: then it is there to be filled, and the next one is offered.</summary>
     public void AddTeamTab()
     {
+        int before = tabTeamInfo.Count(tab => tab.TeamInfo is not null);
         SelectTeamTab();
-        if (Array.FindLast(tabTeamInfo, tab => tab.TeamInfo is not null).Alive()?.TeamInfo is { } bought)
-            UITeamInfo.SelectTeam(bought);
+        TeamInfo[] teams = [.. tabTeamInfo.Select(tab => tab.TeamInfo).OfType<TeamInfo>()];
+        if (teams.Length <= before)
+            return;
+        UITeamInfo.SelectTeam(teams[^1]);
         BtnAgitTab? offer = Array.Find(tabTeamInfo, tab => tab.TeamInfo is null && tab.Object.Active);
         if (offer != null)
             offer.StartAni();
