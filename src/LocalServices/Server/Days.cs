@@ -28,7 +28,8 @@ public sealed partial class Player
             days = [now.Date];
         }
         latest = now > latest ? now : latest;
-        days.RemoveAll(day => day < latest.Date - FarAhead);
+        DateTime last = LastDay; // it tells which week and month are over, however long the player was away
+        days.RemoveAll(day => day < latest.Date - FarAhead && day != last);
         WaitNoLongerThanToday(now);
     }
 

@@ -111,5 +111,20 @@ public sealed class MidnightTests() : RequestTest(isVeteran: true)
         };
     }
 
+    /// <summary>The server doesn't remember all days for ever.</summary>
+    [Theory]
+    [InlineData(6, 3, 1)]
+    [InlineData(8, 0, 1)]
+    [InlineData(40, 0, 0)]
+    public void Whoever_was_away_finds_what_begins_anew(int days, int stars, int floors)
+    {
+        World.Clock.Set(new DateTime(2026, 1, 5, 12, 0, 0)); // a Monday
+        Begin(_ => { });
+        Change(player => (player.DDInfo, player.HTInfo) = ([new() { DDId = 101, clearStarCnt = 3 }], [new() { floorId = 1, clearStarCnt = 3 }]));
+        World.Clock.Set(World.Clock.UtcNow.AddDays(days));
+        Begin(_ => { });
+        Assert.Equal((stars, floors), (Stored.DDInfo[0].clearStarCnt, Stored.HTInfo.Count));
+    }
+
     int Team(TeamInfo.eTYPE type) => Stored.teamInfo.Find(team => team.type == (int)type)!.id;
 }

@@ -37,7 +37,7 @@ static class BattlePicture
         Vector2 middle = SkillLooks.GetCenterVector2(area);
         BattleObject[] met = [.. area.Select(tile => tile.m_BattleObject.Alive()).OfType<BattleObject>().Distinct().Where(unit => unit != user).OrderBy(unit => Vector2.Distance(unit.CameraFocus, middle))];
         Area[] matter = [Body(user), .. met.Length > 0 ? met.Select(Body) : [Ground(area)]];
-        return ViewFinder.Find(camera, (middle + user.CameraFocus) / 2 + new Vector2(0, Above / 2), matter, matter.Length, [], null,
+        return ViewFinder.Find(camera, (middle + Feet(user)) / 2 + new Vector2(0, Above / 2), matter, matter.Length, [], null,
             [nearest, .. DungeonCamera.SizesOfSkill.Where(size => size > nearest)]);
     }
 
@@ -71,7 +71,15 @@ static class BattlePicture
     {
         Vector2 size = unit.m_Skel == null ? default : unit.m_Skel.DefaultSize * new Vector2(Math.Abs(unit.DefaultScale.X), unit.DefaultScale.Y);
         float aside = Math.Clamp(size.X / 2, Aside, LargestAside), above = Math.Clamp(size.Y, Above, LargestAbove);
-        return new Area(unit.Position.X - aside, unit.Position.Y - Below, 2 * aside, Below + above);
+        Vector2 feet = Feet(unit);
+        return new Area(feet.X - aside, feet.Y - Below, 2 * aside, Below + above);
+    }
+
+    /// <summary>Whoever leaps high comes down again.</summary>
+    static Vector2 Feet(BattleObject unit)
+    {
+        Vector3 place = unit.CurrentTile.Alive()?.GetEffectPos() is { } tile && unit.Position.Y - tile.Y > LargestAbove ? tile : unit.Position;
+        return new Vector2(place.X, place.Y);
     }
 
     static Area Ground(List<BattleTile> tiles)

@@ -223,6 +223,8 @@ public abstract class SkillAims : SkillSummons
     /// <summary>Looks at its owner and all whom it meets there.</summary>
     protected void CamMoveToCenter(List<BattleTile> skillArea) => BattleCamera.ShowSkill(Owner, skillArea, DungeonCamera.INGAME_DIRECTION_ORTHO_SIZE);
 
+    protected void Look(List<BattleTile> area) => CamMoveToCenter(area);
+
     /// <summary>The same with more of what is around them, for what comes from afar.</summary>
     protected void LookWide(List<BattleTile> skillArea) => BattleCamera.ShowSkill(Owner, skillArea, DungeonCamera.DEFAULT_ORTHO_SIZE);
 }

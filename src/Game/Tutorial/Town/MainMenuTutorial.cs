@@ -183,7 +183,7 @@ public sealed partial class MainMenuTutorial : Component
     /// <summary>A light on a place, and the finger that taps on it: on a long button at its end, for the middle is to be read.</summary>
     public void ActivePoint(Vector3 pos, int w, int h)
     {
-        const int Aside = 10, End = 24, Longest = 400;
+        const int Aside = 10, End = 44, Longest = 400;
         pe = pe.Alive() ?? Pointer.Shine(pos, LightOrder);
         pe.Alive()?.Pose.WorldPosition = pos;
         Place(new Vector2(pos.X, pos.Y), w, h);
