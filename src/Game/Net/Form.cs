@@ -11,6 +11,7 @@ public sealed class Form : IEnumerable<KeyValuePair<string, string>>
     public void Add(string name, string value) => fields.Add(name, value);
     public void Add(string name, int value) => Add(name, value.ToString(CultureInfo.InvariantCulture));
     public void Add(string name, bool value) => Add(name, value ? "1" : "0");
+
     /// <summary>The fields of something that several requests tell.</summary>
     public void Add(Form part)
     {

@@ -81,12 +81,22 @@ public sealed partial class Database
         {
             using SqliteConnection beside = Open(file);
             if (Salvage.IsWhole(beside))
+            {
                 Copy(beside, file);
+                return;
+            }
         }
         catch (Exception e) when (IsDisk(e))
         {
             log.Warning($"No copy of {file} could be made: {e.Message}");
+            return;
         }
+        catch (SqliteException)
+        {
+            // It isn't even a database any more.
+        }
+        lock (turn)
+            Close(); // the next turn opens it anew, and restores it
     }
 
     void Copy(SqliteConnection from, string file)

@@ -72,6 +72,7 @@ public abstract partial class Scripts
     {
         (letter.playerId, letter.regDate) = (Player.id, Now);
         Data.Add(letter);
+        Player.openedLetters.Remove(letter.id); // a damaged file may forget that the number was given before
         hasMailed = true;
     }
 

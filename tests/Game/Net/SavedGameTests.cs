@@ -85,6 +85,30 @@ public sealed class SavedGameTests : RequestTest
         Assert.Equal("", Assert.Single(copy.Turn(() => copy.All<Player>())).comment);
     }
 
+    /// <summary>Nobody asks for most records for months, and their copy must not wait for that.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-1)]
+    public void Damage_is_found_when_the_copy_is_renewed(int from)
+    {
+        Restart();
+        Host.Data.Turn(() => Host.Data.Add(new Letter { title = "lantern" }));
+        Sql("pragma wal_checkpoint(truncate)");
+        Host.Data.RenewCopy();
+        World.Log.Expect("is damaged");
+        using (FileStream open = File.Open(DataFile, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite))
+        {
+            byte[] bytes = new byte[open.Length];
+            open.ReadExactly(bytes);
+            open.Position = from < 0 ? bytes.AsSpan().IndexOf("lantern"u8) : from;
+            open.WriteByte((byte)'~');
+        }
+        Host.Data.RenewCopy();
+        Assert.Single(Host.Data.Turn(() => Host.Data.All<Player>()));
+        Assert.Single(Directory.GetFiles(folder, "*.damaged-*"), file => char.IsDigit(file[^1]));
+        Assert.Equal(["lantern"], Titles(Host.Data));
+    }
+
     [Theory]
     [InlineData("a date", "\"lastLoginDate\":\"|2")]
     [InlineData("a number", "\"gold\":1000|0", '9')]
@@ -99,6 +123,7 @@ public sealed class SavedGameTests : RequestTest
     [InlineData("the name of another column", "CREATE TABLE Account (id integer primary key autoincrement, key text, |data")]
     [InlineData("who may write the file", "SQLite format 3\0\u0010\0|\u0002")]
     [InlineData("who may read the file", "SQLite format 3\0\u0010\0\u0002|\u0002")]
+    [InlineData("how the tables are described", "\0\0\0|\u0004\0\0\0\0\0\0\0\0\0\0\0\u0001")]
     public void One_wrong_byte_costs_nothing(string what, string place, char wrong = '~')
     {
         var before = Known();
@@ -139,6 +164,16 @@ public sealed class SavedGameTests : RequestTest
         Assert.Equal(letters[1..], Letters());
 
         IEnumerable<int> Letters() => Ask("/post/list.php")["postInfo"].Select(letter => letter["id"].Int);
+    }
+
+    /// <summary>Which numbers were given stands in the file, too.</summary>
+    [Fact]
+    public void A_letter_comes_though_its_number_was_opened_before()
+    {
+        Change(player => player.openedLetters = [.. Enumerable.Range(1, 300)]);
+        World.Clock.Set(World.Clock.UtcNow.AddDays(1));
+        Begin(_ => { });
+        Assert.NotEmpty(Ask("/post/list.php")["postInfo"]);
     }
 
     /// <summary>Without a copy a record is taken as it is, if it still makes sense.</summary>

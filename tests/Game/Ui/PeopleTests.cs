@@ -144,6 +144,16 @@ public sealed class PeopleTests() : PressTest(isVeteran: true)
         Assert.True(Friends.labelEmptyList.Object.Active);
     }
 
+    /// <summary>They would be taken for friends on the first tab.</summary>
+    [Fact]
+    public void The_guide_leads_to_those_who_ask()
+    {
+        Send(new FRIEND(TabFriend.eTYPE.eACCEPT, true));
+        Seconds(2);
+        Assert.Equal((TabFriend.eTYPE.eACCEPT, 2), (Friends.tabType, Rows.Length));
+        Assert.All(Rows, row => Assert.True(row.btnAccept.Object.ActiveInScene && !row.btnFriendDelete.Object.ActiveInScene));
+    }
+
     [Fact]
     public void Rankings_are_asked_for_once_and_page_by_page()
     {

@@ -142,7 +142,7 @@ public sealed class SHOP_MILEAGE(int type) : PacketBase
 
     public override void Recv(WebCall resp, Json json)
     {
-        MergeUserAndShow(json);
         MergeItems(json);
+        MergeUserAndShow(json);
     }
 }

@@ -83,6 +83,9 @@ public sealed class UIItemInfo : AccountView
     /// <summary>None for a doll that the player doesn't have.</summary>
     public ItemSlot? itemSlot { get; private set; }
 
+    /// <summary>So much farther down the board goes where it has to hide something, and never ends before that.</summary>
+    public int Below { get; set; }
+
     /// <summary>The player can do something with the thing here.</summary>
     public bool bVisibleBtn { get; private set; }
 
@@ -130,7 +133,7 @@ public sealed class UIItemInfo : AccountView
         itemIcon.Init();
         labelItemName.Text = labelItemType.Text = labelItemLvl.Text = labelItemExp.Text = "";
         labelItemPrice.Text = "0";
-        board.Height = BoardHeight;
+        board.Height = BoardHeight + Below;
         VisibleBtn(false);
         foreach (SceneObject part in (ReadOnlySpan<SceneObject>)[IconLockOff.Object, btnEtcCompose, btnRuneSealRemove.Object, progressExp.Object,
             layoutEquipJob.Object, iconRuneRating.Object, layoutCompare, layoutEquip, layoutEtc, layoutRune, layoutDoll])
@@ -237,9 +240,9 @@ public sealed class UIItemInfo : AccountView
         Widen(layoutStats, bgDetails);
         int most = layoutSet.Active ? Details : DetailsAlone;
         int text = (int)-labelEquipDesc.Pose.Y + (labelEquipDesc.Object.Active ? labelEquipDesc.Height : 0) + Margin;
-        int spare = bVisibleBtn ? 0 : Math.Max(0, most - text);
+        int spare = bVisibleBtn || Below > 0 ? 0 : Math.Max(0, most - text);
         bgDetails.Height = most - spare;
-        board.Height = BoardHeight - spare;
+        board.Height = BoardHeight + Below - spare;
         layoutSet.Pose.Y = spare;
         layoutCompare.Pose.Y = placeOfCompare.Y + spare;
     }

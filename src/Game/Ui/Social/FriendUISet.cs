@@ -102,9 +102,10 @@ public sealed class FriendUISet : AccountView, IMenu
 
     // ---- the menu
 
+    /// <summary>The guide leads to those who ask.</summary>
     public void Open(Visit visit)
     {
-        Load(eTYPE.eLIST);
+        Load(visit.Json is { } answer && answer.Has("friendAcceptInfo") ? eTYPE.eACCEPT : eTYPE.eLIST);
         tabs.StartAni();
     }
 
