@@ -234,15 +234,15 @@ public sealed class UIItemInfo : AccountView
         FitPage();
     }
 
-    /// <summary>A page that is only read is wider, and ends with its text.</summary>
+    /// <summary>The page ends with its text, but not before the buttons beside it. One that is only read is wider.</summary>
     void FitPage()
     {
         Widen(layoutStats, bgDetails);
         int most = layoutSet.Active ? Details : DetailsAlone;
         int text = (int)-labelEquipDesc.Pose.Y + (labelEquipDesc.Object.Active ? labelEquipDesc.Height : 0) + Margin;
-        int spare = bVisibleBtn || Below > 0 ? 0 : Math.Max(0, most - text);
+        int spare = Math.Max(0, most - (bVisibleBtn ? Math.Max(text, Details) : text));
         bgDetails.Height = most - spare;
-        board.Height = BoardHeight + Below - spare;
+        board.Height = BoardHeight + (Below > 0 ? Below : -spare);
         layoutSet.Pose.Y = spare;
         layoutCompare.Pose.Y = placeOfCompare.Y + spare;
     }
