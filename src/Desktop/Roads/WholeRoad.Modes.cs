@@ -19,7 +19,7 @@ public sealed partial class WholeRoad
     static int FewestHeroes(eMODE mode) => mode == eMODE.eFISSURE_DUNGEON ? TeamInfo.GetMaxMemberCnt(mode) : 1;
 
     /// <summary>What no stage opens has to wait until the heroes can fight by themselves. The guilds open their hall later.</summary>
-    static int OpeningOf(eMODE mode) => mode == eMODE.eGUILD_RAID ? OpeningStage.Guilds : Math.Max(OpeningStage.AutoPlay, UtilFunc.OpeningStageOf(mode));
+    static int OpeningOf(eMODE mode) => mode == eMODE.eGUILD_RAID ? OpeningStage.Guilds : Math.Max(OpeningStage.AutoPlay, BattleGoal.In(mode)?.OpenedBy ?? 0);
 
     /// <summary>To the choice of the team, or into battle where there is none.</summary>
     async Task GoTo(eMODE mode)

@@ -3,25 +3,6 @@ namespace Utils;
 /// <summary>What the player can pay and which dungeons are open; asked before any request is sent.</summary>
 public static partial class UtilFunc
 {
-    /// <summary>The stage whose first victory opens a mode, or 0.</summary>
-    public static int OpeningStageOf(BattleModeBase.eMODE mode) => mode switch
-    {
-        BattleModeBase.eMODE.eWEEK_DUNGEON => OpeningStage.WeekDungeons,
-        BattleModeBase.eMODE.eHARD_SHIP_TOWER => OpeningStage.Tower,
-        BattleModeBase.eMODE.eARENA => OpeningStage.Arena,
-        BattleModeBase.eMODE.eFISSURE_DUNGEON => OpeningStage.Fissures,
-        BattleModeBase.eMODE.eDESCENT_DUNGEON => OpeningStage.Descents,
-        _ => 0,
-    };
-
-    static readonly Dictionary<BattleModeBase.eMODE, string> ModeNames = new()
-    {
-        [BattleModeBase.eMODE.eSTAGE] = "STAGE", [BattleModeBase.eMODE.eHARD_SHIP_TOWER] = "HT", [BattleModeBase.eMODE.eWEEK_DUNGEON] = "WD",
-        [BattleModeBase.eMODE.eARENA] = "ARENA", [BattleModeBase.eMODE.eFRIENDSHIP_MATCH] = "FM", [BattleModeBase.eMODE.eDESCENT_DUNGEON] = "DESCENT",
-        [BattleModeBase.eMODE.eFISSURE_DUNGEON] = "FISSURE", [BattleModeBase.eMODE.eRUNE_DUNGEON] = "RD", [BattleModeBase.eMODE.eGUILD_RAID] = "GR",
-        [BattleModeBase.eMODE.ePREVIEW] = "PREVIEW", [BattleModeBase.eMODE.eSCARECROW] = "SCARECROW",
-    };
-
     /// <summary>Whether the player has enough. When not, a dialog can tell how much is missing, and offer the store or say where it is found.</summary>
     public static bool IsPayCheck(ePAY_TYPE paymentType, int price, bool IsSeeDialog)
     {
@@ -100,7 +81,7 @@ public static partial class UtilFunc
     /// <summary>Whether the stage that opens the mode was won; when not, a notice can name it.</summary>
     public static bool IsEnterDungeon(BattleModeBase.eMODE Mode, bool IsOpenDialog)
     {
-        if (OpeningStageOf(Mode) is not 0 and var stage && WorldMapManager.Instance.IsClearStage(stage))
+        if (BattleGoal.In(Mode)?.OpenedBy is > 0 and var stage && WorldMapManager.Instance.IsClearStage(stage))
             return true;
         if (IsOpenDialog)
             DialogManager.Notice(EnterDungeonText(Mode));
@@ -110,12 +91,9 @@ public static partial class UtilFunc
     /// <summary>Names the stage that opens a mode.</summary>
     public static string EnterDungeonText(BattleModeBase.eMODE Mode)
     {
-        if (WorldMapManager.Instance.GetStageInfo(OpeningStageOf(Mode)) is not { } stage)
+        if (WorldMapManager.Instance.GetStageInfo(BattleGoal.In(Mode)?.OpenedBy ?? 0) is not { } stage)
             return "";
         TextManager texts = TextManager.Instance;
         return $"{stage.GetFloorName()} {stage.GetFloorNumber()}-{stage.GetStageNumber()}({texts.GetClientText("LVL_1")}){texts.GetClientText("CODE_931")}";
     }
-
-    public static string DungeonName(BattleModeBase.eMODE Mode) =>
-        ModeNames.TryGetValue(Mode, out string? name) ? TextManager.Instance.GetClientText("BATTLE_MODE_NAME_" + name) : "";
 }

@@ -124,14 +124,11 @@ public sealed class TeamInfo : IAnswerRecord
 
     /// <summary>The kind of team with which a mode is played.</summary>
     public static eTYPE GetTeamType(BattleModeBase.eMODE eMode) =>
-        IsForFive(eMode) ? eTYPE.eMEMBER_5 : UserInfo.Instance.IsDefenseSettingMode ? eTYPE.eARENA_DEFENSE : eTYPE.eMEMBER_4;
+        BattleGoal.In(eMode) is { IsForFive: true } ? eTYPE.eMEMBER_5 : UserInfo.Instance.IsDefenseSettingMode ? eTYPE.eARENA_DEFENSE : eTYPE.eMEMBER_4;
 
     public static int GetMaxMemberCnt(BattleModeBase.eMODE eMode) => GetMaxMemberCnt(GetTeamType(eMode));
 
     public static int GetMaxMemberCnt(eTYPE type) => type == eTYPE.eMEMBER_4 ? 4 : Footholds;
-
-    static bool IsForFive(BattleModeBase.eMODE eMode) => eMode is BattleModeBase.eMODE.eHARD_SHIP_TOWER
-        or BattleModeBase.eMODE.eARENA or BattleModeBase.eMODE.eFRIENDSHIP_MATCH or BattleModeBase.eMODE.eFISSURE_DUNGEON;
 
     TeamMemeberInfo? MemberOf(int advInvenId) => ListMemberInfo.Find(member => member.AdvInfo?.id == advInvenId);
 

@@ -20,7 +20,7 @@ public abstract class ModeTest() : RequestTest(isVeteran: true)
         new Layout("<Camera is='TouchCamera'/>").Make().Keep(); // the stage is gone with the title
         if (mode == eMODE.eWEEK_DUNGEON)
             Frames(1, UntilSunday);
-        if (WebMassage.MenuRequest.LobbyOf(mode) is { } lobby)
+        if (BattleGoal.In(mode)?.AskLobby() is { } lobby)
             Send(lobby);
         Seconds(1);
         BattleGoal goal = GoalOf(mode, row)!;

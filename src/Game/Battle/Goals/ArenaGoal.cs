@@ -3,7 +3,8 @@ using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 namespace Cairnwake.Game;
 
 /// <summary>A match against another player's defence: a new one, or one to be avenged. Without either it is the player's own defence.</summary>
-public sealed record ArenaGoal(int MatchUserId = 0, int RevengeMatchId = 0) : BattleGoal(BattleModeBase.eMODE.eARENA)
+[GoalOf(BattleModeBase.eMODE.eARENA, IsForFive = true, OpenedBy = OpeningStage.Arena, Lobby = typeof(WebMassage.ENTER_ARENA_LOBBY))]
+public sealed record ArenaGoal(int MatchUserId = 0, int RevengeMatchId = 0) : BattleGoal
 {
     public override string Name => Texts.GetClientText("BATTLE_NAME_ARENA");
 
@@ -29,7 +30,8 @@ public sealed record ArenaGoal(int MatchUserId = 0, int RevengeMatchId = 0) : Ba
 }
 
 /// <summary>A match against a friend, for nothing but the fun of it.</summary>
-public sealed record FriendshipGoal(int MatchUserId = 0) : BattleGoal(BattleModeBase.eMODE.eFRIENDSHIP_MATCH)
+[GoalOf(BattleModeBase.eMODE.eFRIENDSHIP_MATCH, IsForFive = true)]
+public sealed record FriendshipGoal(int MatchUserId = 0) : BattleGoal
 {
     public override string Name => Texts.GetClientText("BATTLE_NAME_FM");
 

@@ -1,3 +1,4 @@
+using System.Reflection;
 using static Cairnwake.Game.BattleModeBase;
 using static Cairnwake.Game.UI_Battle_GameOver_Button.eTYPE;
 
@@ -7,8 +8,16 @@ namespace Cairnwake.Game;
 /// What the player has set out to fight. The screen that chose it hands it on, and whoever comes later asks it: the choice of
 /// the team, the battle, its menu, its result, and the town afterwards. How it is fought says a <see cref="BattleModeBase"/>.
 /// </summary>
-public abstract record BattleGoal(eMODE Mode)
+public abstract record BattleGoal
 {
+    static readonly Dictionary<Type, GoalOfAttribute> Marks = typeof(BattleGoal).Assembly.GetTypes()
+        .Where(type => type.IsDefined(typeof(GoalOfAttribute))).ToDictionary(type => type, type => type.GetCustomAttribute<GoalOfAttribute>()!);
+
+    /// <summary>What holds wherever that kind of battle is fought.</summary>
+    public static GoalOfAttribute? In(eMODE mode) => Marks.Values.FirstOrDefault(mark => mark.Mode == mode);
+
+    public eMODE Mode => Marks[GetType()].Mode;
+
     protected static readonly (ePAY_TYPE, int) Free = (ePAY_TYPE.eNONE, 0);
 
     protected static TextManager Texts => TextManager.Instance;
@@ -88,8 +97,26 @@ public abstract record BattleGoal(eMODE Mode)
     public virtual string LeaveText => "CODE_354";
 
     /// <summary>Asks for the menu in which it was chosen, if the server fills that.</summary>
-    public virtual PacketBase? Lobby => WebMassage.MenuRequest.LobbyOf(Mode);
+    public virtual PacketBase? Lobby => Marks[GetType()].AskLobby();
 
     /// <summary>Opens that menu if the server needn't be asked.</summary>
     public virtual void Return(UIManager town) { }
+}
+
+/// <summary>Marks what is fought in a kind of battle, and tells what is the same in all its places.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class GoalOfAttribute(eMODE mode) : Attribute
+{
+    public eMODE Mode => mode;
+
+    /// <summary>The stage whose first victory opens it, or 0.</summary>
+    public int OpenedBy { get; init; }
+
+    /// <summary>A team has five heroes there, not four.</summary>
+    public bool IsForFive { get; init; }
+
+    /// <summary>The request for the menu in which it is chosen, if the server fills that.</summary>
+    public Type? Lobby { get; init; }
+
+    public PacketBase? AskLobby() => Lobby is null ? null : (PacketBase)Activator.CreateInstance(Lobby)!;
 }

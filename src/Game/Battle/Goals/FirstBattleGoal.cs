@@ -1,7 +1,8 @@
 namespace Cairnwake.Game;
 
 /// <summary>The first battle of every player.</summary>
-public sealed record FirstBattleGoal() : BattleGoal(BattleModeBase.eMODE.eTUTORIAL)
+[GoalOf(BattleModeBase.eMODE.eTUTORIAL)]
+public sealed record FirstBattleGoal : BattleGoal
 {
     public override string Name => Texts.GetClientText("BATTLE_NAME_TUTORIAL");
 

@@ -1,7 +1,8 @@
 namespace Cairnwake.Game;
 
 /// <summary>A boss behind the fissure.</summary>
-public sealed record FissureGoal(FDInfo Fissure) : BattleGoal(BattleModeBase.eMODE.eFISSURE_DUNGEON)
+[GoalOf(BattleModeBase.eMODE.eFISSURE_DUNGEON, IsForFive = true, OpenedBy = OpeningStage.Fissures, Lobby = typeof(WebMassage.ENTER_FD_LOBBY))]
+public sealed record FissureGoal(FDInfo Fissure) : BattleGoal
 {
     public override string Name => Fissure.GetTitle(true);
 

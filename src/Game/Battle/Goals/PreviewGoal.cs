@@ -1,7 +1,8 @@
 namespace Cairnwake.Game;
 
 /// <summary>A hero of the tavern is tried out. It costs nothing, and the server needn't know.</summary>
-public sealed record PreviewGoal(int HeroIndex) : BattleGoal(BattleModeBase.eMODE.ePREVIEW)
+[GoalOf(BattleModeBase.eMODE.ePREVIEW)]
+public sealed record PreviewGoal(int HeroIndex) : BattleGoal
 {
     public override string Name => Texts.GetClientText("BATTLE_MODE_NAME_PREVIEW");
 

@@ -1,7 +1,8 @@
 namespace Cairnwake.Game;
 
 /// <summary>The scarecrow, which is there to be hit.</summary>
-public sealed record ScarecrowGoal() : BattleGoal(BattleModeBase.eMODE.eSCARECROW)
+[GoalOf(BattleModeBase.eMODE.eSCARECROW)]
+public sealed record ScarecrowGoal : BattleGoal
 {
     public override string Name => Texts.GetClientText("BATTLE_MODE_NAME_SCARECROW");
 

@@ -3,7 +3,8 @@ using static Cairnwake.Game.BtnReward.eBTN_TYPE;
 namespace Cairnwake.Game;
 
 /// <summary>A stage of the journey.</summary>
-public sealed record StageGoal(StageInfo Stage) : BattleGoal(BattleModeBase.eMODE.eSTAGE)
+[GoalOf(BattleModeBase.eMODE.eSTAGE)]
+public sealed record StageGoal(StageInfo Stage) : BattleGoal
 {
     public override string Name => Stage.GetTitle(true);
 

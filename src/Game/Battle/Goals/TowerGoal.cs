@@ -1,7 +1,8 @@
 namespace Cairnwake.Game;
 
 /// <summary>A floor of the hardship tower.</summary>
-public sealed record TowerGoal(HardShipTowerInfo Floor) : BattleGoal(BattleModeBase.eMODE.eHARD_SHIP_TOWER)
+[GoalOf(BattleModeBase.eMODE.eHARD_SHIP_TOWER, IsForFive = true, OpenedBy = OpeningStage.Tower, Lobby = typeof(WebMassage.ENTER_HT_LOBBY))]
+public sealed record TowerGoal(HardShipTowerInfo Floor) : BattleGoal
 {
     public override string Name => Floor.GetTitle();
 

@@ -1,7 +1,8 @@
 namespace Cairnwake.Game;
 
 /// <summary>A dungeon of the week. Each of them has a team of its own.</summary>
-public sealed record WeekGoal(WDInfo Dungeon) : BattleGoal(BattleModeBase.eMODE.eWEEK_DUNGEON)
+[GoalOf(BattleModeBase.eMODE.eWEEK_DUNGEON, OpenedBy = OpeningStage.WeekDungeons, Lobby = typeof(WebMassage.ENTER_WD_LOBBY))]
+public sealed record WeekGoal(WDInfo Dungeon) : BattleGoal
 {
     public override string Name => Dungeon.GetTitle(true);
 

@@ -29,17 +29,6 @@ public abstract class MenuRequest(string script, eMAINMENU_STATE state, bool has
             Open(json);
     }
 
-    /// <summary>Asks for the lobby of a kind of battle, if it has one.</summary>
-    public static MenuRequest? LobbyOf(BattleModeBase.eMODE battle) => battle switch
-    {
-        BattleModeBase.eMODE.eHARD_SHIP_TOWER => new ENTER_HT_LOBBY(),
-        BattleModeBase.eMODE.eWEEK_DUNGEON => new ENTER_WD_LOBBY(),
-        BattleModeBase.eMODE.eDESCENT_DUNGEON => new ENTER_DD_LOBBY(),
-        BattleModeBase.eMODE.eFISSURE_DUNGEON => new ENTER_FD_LOBBY(),
-        BattleModeBase.eMODE.eARENA => new ENTER_ARENA_LOBBY(),
-        _ => null,
-    };
-
     /// <summary>Asks anew for a menu that is shown, and doesn't open it for who has left it meanwhile.</summary>
     public void Renew()
     {

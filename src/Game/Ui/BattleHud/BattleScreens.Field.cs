@@ -1,5 +1,3 @@
-using static Cairnwake.Game.BattleModeBase.eMODE;
-
 namespace Cairnwake.Game;
 
 public sealed partial class BattleScreens
@@ -31,15 +29,15 @@ public sealed partial class BattleScreens
             Hub.PVPStatusBarUI.Object.Active = true;
             Hub.PVPStatusBarUI.Init(own.name, $"{own.Level}", opponent.m_Name, $"{opponent.m_Level}", own.ArenaScore, opponent.m_ArenaScore);
         }
-        else if (boss != null && battle.CurrentBattleMode.Alive()?.Mode is eSTAGE or eHARD_SHIP_TOWER or eDESCENT_DUNGEON or eFISSURE_DUNGEON)
-        {
-            Hub.FissureBossStatusBarUI.Object.Active = true;
-            Hub.FissureBossStatusBarUI.Setting(boss);
-        }
-        else if (boss != null && battle.CurrentBattleMode.Alive()?.Mode is eGUILD_RAID or eSCARECROW)
+        else if (boss != null && battle.Goal is { HasScore: true })
         {
             Hub.GuildScoreBarUI.Object.Active = true;
             Hub.GuildScoreBarUI.Init(boss);
+        }
+        else if (boss != null)
+        {
+            Hub.FissureBossStatusBarUI.Object.Active = true;
+            Hub.FissureBossStatusBarUI.Setting(boss);
         }
     }
 

@@ -240,7 +240,7 @@ public sealed partial class UIManager
     {
         if (UserInfo.Instance.IsInvenFull(true) || !UtilFunc.IsEnterDungeon(mode, true))
             return;
-        WebMassage.MenuRequest.LobbyOf(mode)?.Send();
+        BattleGoal.In(mode)?.AskLobby()?.Send();
     }
 
     /// <summary>On to the team that shall fight there.</summary>

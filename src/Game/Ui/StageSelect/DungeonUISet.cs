@@ -81,14 +81,8 @@ public sealed class BtnDungeonSelect : Component
 
     public BattleModeBase.eMODE type;
 
-    (string Text, UIManager.eMAINMENU_STATE Menu) Way => type switch
-    {
-        BattleModeBase.eMODE.eHARD_SHIP_TOWER => ("CODE_905", eHARDSHIP_TOWER),
-        BattleModeBase.eMODE.eWEEK_DUNGEON => ("CODE_906", eWEEK_DUNGEON),
-        _ => ("CODE_908", eARENA),
-    };
-
-    protected override void Created() => labelTitle.Text = UtilFunc.DungeonName(type);
+    /// <summary>The text that tells what waits there.</summary>
+    public string about = "";
 
     public void SetLock(bool isLock)
     {
@@ -96,7 +90,7 @@ public sealed class BtnDungeonSelect : Component
         Get<TouchBox>()!.On = !isLock;
         iconLock.Object.Active = isLock;
         iconLock.Grey = false;
-        labelDesc.Text = isLock ? UtilFunc.EnterDungeonText(type) : TextManager.Instance.GetClientText(Way.Text);
+        labelDesc.Text = isLock ? UtilFunc.EnterDungeonText(type) : TextManager.Instance.GetClientText(about);
     }
 
     protected override void Clicked()
@@ -104,6 +98,6 @@ public sealed class BtnDungeonSelect : Component
         SoundManager.PlayUi("se_tab");
         UIManager hub = UIManager.Instance;
         if (hub.DungeonUI.IsAniEnd)
-            WebMassage.MenuRequest.LobbyOf(type)?.Send();
+            BattleGoal.In(type)?.AskLobby()?.Send();
     }
 }

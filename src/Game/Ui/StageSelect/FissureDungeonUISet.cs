@@ -76,7 +76,7 @@ public sealed class FissureDungeonUISet : AccountView, IMenu
             return;
         Load(json);
         UIManager.Instance.ShowSeasonRewardPopup(json);
-        if (!UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eENTER_FD) && WorldMapManager.Instance.IsClearStage(UtilFunc.OpeningStageOf(BattleModeBase.eMODE.eFISSURE_DUNGEON)))
+        if (!UserInfo.Instance.IsTutorialClear(UserInfo.eTUTORIAL_FLAG.eENTER_FD) && WorldMapManager.Instance.IsClearStage(OpeningStage.Fissures))
             UIManager.Instance.MainMenuTutorial.StartStep23();
     }
 

@@ -85,7 +85,7 @@ public abstract partial class Scripts
 
     protected bool HasFoundFissures => FissureStage is { } stage && Player.Stars(stage) > 0;
 
-    static StageInfo? FissureStage => WorldMapManager.Instance.GetStageInfo(UtilFunc.OpeningStageOf(BattleModeBase.eMODE.eFISSURE_DUNGEON));
+    static StageInfo? FissureStage => WorldMapManager.Instance.GetStageInfo(OpeningStage.Fissures);
 }
 
 sealed class DungeonLobbyScripts : Scripts
