@@ -45,6 +45,18 @@ public sealed class StoreScreenTests : DeedTest
         Assert.Equal(places, string.Join(' ', Hub.UIBuyEquipEvent.Object.AllBelow<BtnBuyBox>().Select(card => FormattableString.Invariant($"{card.Pose.X},{card.Pose.Y}"))));
     }
 
+    /// <summary>The icon of a thing, which has touches of its own elsewhere, belongs to the row here.</summary>
+    [Fact]
+    public void A_touch_on_the_picture_of_goods_asks_whether_to_buy_them()
+    {
+        Hub.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eSTORE, new StoreArgs(StoreTapButton.eTYPE.eETC));
+        Seconds(1);
+        UIGoodsBox goods = Hub.StoreUI.Object.AllBelow<UIGoodsBox>().First(row => row.shopInfo?.resName.Length == 0);
+        Press(goods.iconProduct);
+        Assert.True(Hub.UIBuyDialog.IsShown);
+        Assert.Same(goods.shopInfo, Hub.UIBuyDialog.shopInfo);
+    }
+
     /// <summary>An answer without things once left an empty screen.</summary>
     [Fact]
     public void A_show_with_nothing_to_show_does_not_begin()

@@ -11,6 +11,9 @@ static class BattlePicture
     /// <summary>The largest ones are seen in part.</summary>
     const float LargestAside = 140, LargestAbove = 330;
 
+    /// <summary>What is left of the way from the middle of the map.</summary>
+    const float Inwards = 0.6f;
+
     /// <summary>For this many steps skills reach foes to whom their hero doesn't walk.</summary>
     const int SkillReach = 4;
 
@@ -24,9 +27,11 @@ static class BattlePicture
         BattleObject[] near = [.. foes.Where(foe => Distance(foe) <= Math.Max(ReachOf(acting), ReachOf(foe)) + Ahead)];
         BattleObject[] goals = [.. Goals().Where(goal => goal != acting).OrderBy(Distance)];
         BattleObject[] first = [acting, .. near.Take(1).Union(goals.Take(1))], matter = [.. first, .. near.Union(goals).Except(first).OrderBy(Distance)];
-        // Where there is nobody yet, the view leans towards the nearest foe: there the way leads.
-        Vector2 middle = matter.Length == 1 && foes is [var ahead, ..] ? (acting.CameraFocus + ahead.CameraFocus) / 2 : acting.CameraFocus;
-        return ViewFinder.Find(camera, middle, [.. matter.Select(Body)], first.Length, [.. Standing().Except(matter).Select(Body)], acting.IsControllable() ? acting : null, camera.SizesOfTurn);
+        // The view leans towards the others, or where there is nobody yet towards the nearest foe: there the way leads. Beyond the map's edge there is nothing to see.
+        BattleObject[] ahead = matter.Length > 1 ? matter[1..] : [.. foes.Take(1)];
+        Vector2 middle = ahead.Length == 0 ? acting.CameraFocus : (acting.CameraFocus + ahead.Aggregate(Vector2.Zero, (sum, one) => sum + one.CameraFocus) / ahead.Length) / 2;
+        middle *= Inwards;
+        return ViewFinder.Find(camera, middle, [.. matter.Select(Body)], first.Length, [.. foes.Except(matter).Select(Body)], acting.IsControllable() ? acting : null, camera.SizesOfTurn);
 
         int Distance(BattleObject other) => BattleTile.CalDist(acting.CurrentTile, other.CurrentTile);
     }

@@ -183,13 +183,13 @@ public sealed partial class MainMenuTutorial : Component
     /// <summary>A light on a place, and the finger that taps on it: on a long button at its end, for the middle is to be read.</summary>
     public void ActivePoint(Vector3 pos, int w, int h)
     {
-        const int Aside = 10, End = 44, Longest = 400;
+        const int Aside = 10, End = 34, Longest = 400;
         pe = pe.Alive() ?? Pointer.Shine(pos, LightOrder);
         pe.Alive()?.Pose.WorldPosition = pos;
         Place(new Vector2(pos.X, pos.Y), w, h);
         c?.Stop();
         iconFinger.Pose.StopMoves();
-        iconFinger.Pose.Position = new Vector3(pos.X + (w > 2 * h && w < Longest ? w / 2 - End : Aside), pos.Y, 0);
+        iconFinger.Pose.Position = new Vector3(pos.X + (2 * w > 3 * h && w < Longest ? w / 2 - End : Aside), pos.Y, 0);
         c = Run(Pointer.Tap(iconFinger));
     }
 

@@ -210,8 +210,7 @@ public sealed partial class ForgeUISet : AccountView, IMenu
         page.Object.Prepare();
         page.Object.SetParent(half, false);
         page.Pose.Position = default;
-        page.board.Height += PageBelow;
-        page.board.Pose.Y -= PageBelow / 2;
+        page.Below = PageBelow;
         Panel panel = page.Object.GetOrAdd<Panel>();
         (panel.Depth, panel.Order) = (PageDepth, PageOrder);
         return page;

@@ -6,6 +6,10 @@ namespace Cairnwake.Game;
 [Screen("ui_guild_history", ScreenPlace.Front, IsWindow = true)]
 public sealed class UIGuildHistory : Component
 {
+    // Of the page, which ends with what is told on it.
+    const int Highest = 458, RowHeight = 53, Margin = 34;
+
+    [FromLayout] Picture paper;
     [FromLayout] public RowList wrapper;
     [FromLayout] public Label labelEmptyList;
     [FromLayout] public BtnGuild btnGuildSignOut;
@@ -27,6 +31,7 @@ public sealed class UIGuildHistory : Component
         }
         wrapper.Resize(listCom.Count, 0);
         labelEmptyList.Object.Active = listCom.Count == 0;
+        paper.Height = listCom.Count == 0 ? Highest : Math.Min(Highest, listCom.Count * RowHeight + Margin);
         UserInfo user = UserInfo.Instance;
         btnGuildSignOut.Object.Active = user.guildInfo.Id != 0 && user.ShownGuild.MasterUserId != user.id;
     }

@@ -83,6 +83,9 @@ public sealed class UIItemInfo : AccountView
     /// <summary>None for a doll that the player doesn't have.</summary>
     public ItemSlot? itemSlot { get; private set; }
 
+    /// <summary>So much farther down the board goes where it has to hide something, and never ends before that.</summary>
+    public int Below { get; set; }
+
     /// <summary>The player can do something with the thing here.</summary>
     public bool bVisibleBtn { get; private set; }
 
@@ -130,7 +133,7 @@ public sealed class UIItemInfo : AccountView
         itemIcon.Init();
         labelItemName.Text = labelItemType.Text = labelItemLvl.Text = labelItemExp.Text = "";
         labelItemPrice.Text = "0";
-        board.Height = BoardHeight;
+        board.Height = BoardHeight + Below;
         VisibleBtn(false);
         foreach (SceneObject part in (ReadOnlySpan<SceneObject>)[IconLockOff.Object, btnEtcCompose, btnRuneSealRemove.Object, progressExp.Object,
             layoutEquipJob.Object, iconRuneRating.Object, layoutCompare, layoutEquip, layoutEtc, layoutRune, layoutDoll])
@@ -231,15 +234,15 @@ public sealed class UIItemInfo : AccountView
         FitPage();
     }
 
-    /// <summary>A page that is only read is wider, and ends with its text.</summary>
+    /// <summary>The page ends with its text, but not before the buttons beside it. One that is only read is wider.</summary>
     void FitPage()
     {
         Widen(layoutStats, bgDetails);
         int most = layoutSet.Active ? Details : DetailsAlone;
         int text = (int)-labelEquipDesc.Pose.Y + (labelEquipDesc.Object.Active ? labelEquipDesc.Height : 0) + Margin;
-        int spare = bVisibleBtn ? 0 : Math.Max(0, most - text);
+        int spare = Math.Max(0, most - (bVisibleBtn ? Math.Max(text, Details) : text));
         bgDetails.Height = most - spare;
-        board.Height = BoardHeight - spare;
+        board.Height = BoardHeight + (Below > 0 ? Below : -spare);
         layoutSet.Pose.Y = spare;
         layoutCompare.Pose.Y = placeOfCompare.Y + spare;
     }
