@@ -76,6 +76,19 @@ public sealed class ModeTests : ModeTest
         Assert.Equal(fallen, lost.Object.AllBelow<UICharFace>().Count(face => face.iconCharFace.Grey));
     }
 
+    [Fact]
+    public void Whoever_escorts_a_guest_is_told_when_he_has_fallen()
+    {
+        UserQuestInfo quest = new();
+        quest.Parse(Json.Parse("""{"questId":1014,"progressVal":0}"""));
+        UserInfo.Instance.m_listQuestInfo.RemoveAll(mine => mine.questId == 1014);
+        UserInfo.Instance.m_listQuestInfo.Add(quest);
+        Enter(eMODE.eSTAGE, 10104);
+        BattleObject guest = Turns.TurnObjectList.Single(unit => unit.CharacterID == quest.QuestInfo!.m_nCharID);
+        guest.ChangeState(StateBase.eSTATE.eDEAD);
+        Assert.Contains("has fallen", Hub.UICamPanel!.UINotiText!.Object.AllBelow<Label>()[0].Text);
+    }
+
     static bool IsHeroesTurn => Turns.CurrentTurnObject.Alive() is { CurrentStateType: StateBase.eSTATE.eTURN } acting && acting.IsPlayerside(true, true);
 
     /// <summary>The last foes fall together with the last hero, who rises again: a skill may kill who uses it.</summary>

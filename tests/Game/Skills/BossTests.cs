@@ -257,6 +257,31 @@ public sealed class BossTests : SkillTest
         Assert.Equal(covers, golem.Covers(golem.Pose.WorldPosition + new Vector3(x, y, 0)));
     }
 
+    /// <summary>But not whom the player needn't choose: friends who don't act.</summary>
+    [Fact]
+    public void Whoever_stands_behind_him_is_seen_through_him()
+    {
+        Board("A......../........./........./.........");
+        BattleCharacter golem = Wake(210002, 5, 1), boar = Put(200005, 8, 0);
+        foreach (BattleObject unit in new[] { golem, boar, this['A'] })
+            unit.Pose.Scale = unit.DefaultScale;
+        BattleTile behind = Tile(4, 2);
+        Assert.Equal(1, Tint());
+        boar.SetBattleTile(behind, true);
+        Assert.InRange(Tint(), 0.5f, 0.9f);
+        boar.SetBattleTile(Tile(8, 0), true);
+        Assert.Equal(1, Tint());
+        this['A'].SetBattleTile(behind, true);
+        Assert.Equal(1, Tint());
+
+        float Tint()
+        {
+            PlayManager.Instance.UpdateSituation(eSITUATION.eEND_MOVE, this['A'], null);
+            Pass(0.5f);
+            return golem.m_Skel.Figure.Tint.A;
+        }
+    }
+
     /// <summary>Whatever its clip does, the battle begins, at the speed that the player has chosen.</summary>
     [Theory]
     [InlineData("event1")]

@@ -132,6 +132,15 @@ public sealed class BattleSwitchTests : ButtonTest
         Assert.Equal((false, false, 1f), (Battle.OnPause, Hud.IsPauseMenuActive(), World.Clock.Speed));
     }
 
+    /// <summary>The menu would lie over the result that is about to come.</summary>
+    [Fact]
+    public void A_battle_that_is_over_does_not_rest()
+    {
+        Battle.EndBattle = true;
+        Back();
+        Assert.Equal((false, false), (Battle.OnPause, Hud.IsPauseMenuActive()));
+    }
+
     /// <summary>Where the buttons are while they are there, and everywhere while a first lesson is read.</summary>
     [Fact]
     public void Some_places_are_not_the_map_s()
