@@ -49,6 +49,7 @@ public sealed class StoreScreenTests : DeedTest
     [Fact]
     public void A_touch_on_the_picture_of_goods_asks_whether_to_buy_them()
     {
+        OptionManager.Instance.Save("attendVal", User.attendVal, true); // or the day's stamp would lie over it
         Hub.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eSTORE, new StoreArgs(StoreTapButton.eTYPE.eETC));
         Seconds(1);
         UIGoodsBox goods = Hub.StoreUI.Object.AllBelow<UIGoodsBox>().First(row => row.shopInfo?.resName.Length == 0);
