@@ -7,17 +7,18 @@ namespace Cairnwake.LocalServices;
 
 /// <summary>
 /// Stands before a server that anybody can reach. All answers are given one after the other, so it lets each address ask only
-/// a few things at once; what comes on top waits in line. And accounts cost nothing, so it gives each address only some.
+/// a few things at once; what comes on top waits in line. And what it keeps costs nothing, so it gives each address only some.
 /// </summary>
 sealed class Gate : IDisposable
 {
     /// <summary>Enough for a house full of players behind one address.</summary>
-    const int AtOnce = 4, InLine = 500, Chatting = 250, Newcomers = 150, NewcomersAnHour = 30;
+    const int AtOnce = 4, InLine = 500, Chatting = 250;
+
+    /// <summary>Accounts and visits stay in the books. So many of them can come at first, and so many more each hour.</summary>
+    static readonly Dictionary<string, (int First, int AnHour)> Kept = new() { ["/accounts/guest"] = (150, 30), ["/server_join.php"] = (600, 300) };
 
     readonly PartitionedRateLimiter<HttpContext> all = PartitionedRateLimiter.CreateChained(
-        PartitionedRateLimiter.Create<HttpContext, string>(context => IsNewcomer(context)
-            ? RateLimitPartition.GetTokenBucketLimiter(Whence(context), _ => new() { TokenLimit = Newcomers, TokensPerPeriod = NewcomersAnHour, ReplenishmentPeriod = TimeSpan.FromHours(1) })
-            : RateLimitPartition.GetNoLimiter("")),
+        PartitionedRateLimiter.Create<HttpContext, (string, string)>(ShareOf),
         PartitionedRateLimiter.Create<HttpContext, (string, bool)>(context =>
             RateLimitPartition.GetConcurrencyLimiter((Whence(context), context.WebSockets.IsWebSocketRequest), line =>
                 line.Item2 ? new() { PermitLimit = Chatting } : new() { PermitLimit = AtOnce, QueueLimit = InLine })));
@@ -34,7 +35,13 @@ sealed class Gate : IDisposable
 
     public void Dispose() => all.Dispose();
 
-    static bool IsNewcomer(HttpContext context) => context.Request.Path == "/accounts/guest";
+    static RateLimitPartition<(string, string)> ShareOf(HttpContext context)
+    {
+        string path = context.Request.Path.Value!.ToLowerInvariant(); // however it was written
+        return Kept.TryGetValue(path, out (int First, int AnHour) most)
+            ? RateLimitPartition.GetTokenBucketLimiter((Whence(context), path), _ => new() { TokenLimit = most.First, TokensPerPeriod = most.AnHour, ReplenishmentPeriod = TimeSpan.FromHours(1) })
+            : RateLimitPartition.GetNoLimiter(("", ""));
+    }
 
     /// <summary>Of the longer addresses everybody has as many as he likes, but they begin alike.</summary>
     static string Whence(HttpContext context)

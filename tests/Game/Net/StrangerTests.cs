@@ -16,7 +16,8 @@ public sealed class StrangerTests : IDisposable
     /// <summary>What each stranger does, and what he gets from it.</summary>
     static readonly Dictionary<string, (Func<StrangerTests, string> Try, string Gets)> Tries = new()
     {
-        ["as many accounts as he likes"] = (test => string.Join(' ', Enumerable.Range(0, 200).Select(_ => test.Comes().Ask("/accounts/guest")).Distinct().Select(answer => answer[..3]).Distinct()), "{\"u 429"),
+        ["as many accounts as he likes"] = (test => string.Join(' ', Enumerable.Range(0, 200).Select(i => test.Comes().Ask(i % 2 == 0 ? "/accounts/guest" : "/Accounts/guest")).Distinct().Select(answer => answer[..3]).Distinct()), "{\"u 429"),
+        ["to fill the books with visits"] = (test => test.Comes() is var visitor ? string.Join(' ', Enumerable.Range(0, 700).Select(_ => visitor.Ask("/server_join.php")[..3]).Distinct()) : "", "{\"e 429"),
         ["the account of all who have an empty code"] = (test => test.Comes().Ask("/accounts/sign_in providerId=games code="), "403"),
         ["somebody to vouch for his account"] = (test => test.Comes("A") is var a ? a.Ask($"/accounts/link providerId=games code=1 {a.Account}") + a.Ask($"/accounts/unlink providerId=games {a.Account}") : "", "403403"),
         ["the account of whoever owns the machine"] = (test => $"{test.Comes().Ask("/accounts/guest house=") == test.Comes().Ask("/accounts/guest house=")}", "False"),
