@@ -34,11 +34,20 @@ public sealed class HouseTests
         Assert.Contains("Ui", homes["UIManager"]);
         return from source in sources
                where source.Folder == floor
+               let members = source.Root.DescendantNodes().Select(MemberIn).ToHashSet()
                from name in source.Root.DescendantNodes().OfType<SimpleNameSyntax>()
                where name.Parent is not MemberAccessExpressionSyntax access || access.Name != name
+               where name.Parent is not InvocationExpressionSyntax && !members.Contains(name.Identifier.Text)
                let home = homes[name.Identifier.Text]
                where home.Any() && home.All(above.Split(' ').Contains) && (floor == "Core" || !IsOnlyForKind(name))
                select (source.File, name.Identifier.Text);
+
+        static string? MemberIn(SyntaxNode node) => node switch
+        {
+            VariableDeclaratorSyntax field => field.Identifier.Text,
+            ParameterSyntax parameter => parameter.Identifier.Text,
+            _ => null,
+        };
 
         static bool IsOnlyForKind(SimpleNameSyntax name) => name.Parent switch
         {
@@ -57,5 +66,6 @@ public sealed class HouseTests
                             where CSharpSyntaxTree.ParseText(File.ReadAllText(file)).GetRoot().DescendantTokens().Any(token => token.ValueText == "UIManager")
                             select Path.GetFileName(file)];
         Assert.Empty(past);
+        Assert.DoesNotContain(Uses("Battle", "Ui"), use => use.File != "BattleHud.cs" && !use.File.EndsWith("Goal.cs", StringComparison.Ordinal));
     }
 }

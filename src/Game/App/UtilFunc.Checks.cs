@@ -96,4 +96,6 @@ public static partial class UtilFunc
         TextManager texts = TextManager.Instance;
         return $"{stage.GetFloorName()} {stage.GetFloorNumber()}-{stage.GetStageNumber()}({texts.GetClientText("LVL_1")}){texts.GetClientText("CODE_931")}";
     }
+
+    public static string DungeonName(BattleModeBase.eMODE Mode) => BattleGoal.In(Mode) is { Name.Length: > 0 } kind ? TextManager.Instance.GetClientText(kind.Name) : "";
 }

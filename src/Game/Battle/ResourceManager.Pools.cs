@@ -45,7 +45,6 @@ public sealed partial class ResourceManager
 
     public Dictionary<string, CGameObjectPool<ParticleEffect>> m_ParticleDic { get; } = [];
 
-    public CGameObjectPool<UI_Battle_Damage>? m_UIBattleDamagePool { get; private set; }
     public CGameObjectPool<ArrowMove>? m_ArrowMovePool { get; private set; }
     public CGameObjectPool<SpriteEffect>? m_SpriteEffectPool { get; private set; }
     public CGameObjectPool<BattleObstacle>? m_BattleObstaclePool { get; private set; }
@@ -58,7 +57,7 @@ public sealed partial class ResourceManager
     /// <summary>Fills all pools of a battle.</summary>
     public void CreateBattleObjectPool()
     {
-        m_UIBattleDamagePool = new(10, () => CreateInstance<UI_Battle_Damage>("BattleUI", "BattleDamage"), Hide, static number => number.Object.Active = true);
+        CreateNumberPool();
         CreateArrowPool();
         m_SpriteEffectPool = new(5, () => CreateGameObject<SpriteEffect>("Sprite effect"), Hide, effect =>
         {

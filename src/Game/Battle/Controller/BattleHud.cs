@@ -36,8 +36,12 @@ public class BattleHud
 
     // ---- rounds
 
-    /// <summary>The banner that tells which round begins.</summary>
-    public virtual UI_Battle_Round? RoundBanner => null;
+    /// <summary>The banner learns how many rounds there are, and then opens with the one that begins.</summary>
+    public virtual void InitRounds(RoundSign sign) { }
+    public virtual void OpenRound(RoundSign sign) { }
+
+    /// <summary>Everybody has appeared, and the banner goes. None if there is none.</summary>
+    public virtual Routine? CloseRound() => null;
 
     /// <summary>The opening of a battle, in the midst of which everybody is placed.</summary>
     public virtual Steps StartFirstDirecting(BattleModeBase mode) => Between(mode, true);

@@ -3,7 +3,7 @@ using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 namespace Cairnwake.Game;
 
 /// <summary>A match against another player's defence: a new one, or one to be avenged. Without either it is the player's own defence.</summary>
-[GoalOf(BattleModeBase.eMODE.eARENA, IsForFive = true, OpenedBy = OpeningStage.Arena, Lobby = typeof(WebMassage.ENTER_ARENA_LOBBY))]
+[GoalOf(BattleModeBase.eMODE.eARENA, Name = "BATTLE_MODE_NAME_ARENA", IsForFive = true, OpenedBy = OpeningStage.Arena, Lobby = typeof(WebMassage.ENTER_ARENA_LOBBY))]
 public sealed record ArenaGoal(int MatchUserId = 0, int RevengeMatchId = 0) : BattleGoal
 {
     public override string Name => Texts.GetClientText("BATTLE_NAME_ARENA");

@@ -16,13 +16,15 @@ public abstract record BattleGoal
     /// <summary>What holds wherever that kind of battle is fought.</summary>
     public static GoalOfAttribute? In(eMODE mode) => Marks.Values.FirstOrDefault(mark => mark.Mode == mode);
 
-    public eMODE Mode => Marks[GetType()].Mode;
+    GoalOfAttribute Mark => Marks[GetType()];
+
+    public eMODE Mode => Mark.Mode;
 
     protected static readonly (ePAY_TYPE, int) Free = (ePAY_TYPE.eNONE, 0);
 
     protected static TextManager Texts => TextManager.Instance;
 
-    public abstract string Name { get; }
+    public virtual string Name => Texts.GetClientText(Mark.Name);
 
     /// <summary>Over the battle's menu.</summary>
     public virtual string Title => Name;
@@ -97,7 +99,7 @@ public abstract record BattleGoal
     public virtual string LeaveText => "CODE_354";
 
     /// <summary>Asks for the menu in which it was chosen, if the server fills that.</summary>
-    public virtual PacketBase? Lobby => Marks[GetType()].AskLobby();
+    public virtual PacketBase? Lobby => Mark.AskLobby();
 
     /// <summary>Opens that menu if the server needn't be asked.</summary>
     public virtual void Return(UIManager town) { }
@@ -108,6 +110,9 @@ public abstract record BattleGoal
 public sealed class GoalOfAttribute(eMODE mode) : Attribute
 {
     public eMODE Mode => mode;
+
+    /// <summary>The text with its name; none where each place has only its own.</summary>
+    public string Name { get; init; } = "";
 
     /// <summary>The stage whose first victory opens it, or 0.</summary>
     public int OpenedBy { get; init; }

@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>A descent dungeon, which is paid once for all attempts. Each of them has a team of its own.</summary>
-[GoalOf(BattleModeBase.eMODE.eDESCENT_DUNGEON, OpenedBy = OpeningStage.Descents, Lobby = typeof(WebMassage.ENTER_DD_LOBBY))]
+[GoalOf(BattleModeBase.eMODE.eDESCENT_DUNGEON, Name = "BATTLE_MODE_NAME_DESCENT", OpenedBy = OpeningStage.Descents, Lobby = typeof(WebMassage.ENTER_DD_LOBBY))]
 public sealed record DescentGoal(DescentDungeonInfo Dungeon) : BattleGoal
 {
     UserDDInfo? Record => UserInfo.Instance.DicDDInfo.GetValueOrDefault(Dungeon.id);

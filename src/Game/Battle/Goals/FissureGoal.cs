@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>A boss behind the fissure.</summary>
-[GoalOf(BattleModeBase.eMODE.eFISSURE_DUNGEON, IsForFive = true, OpenedBy = OpeningStage.Fissures, Lobby = typeof(WebMassage.ENTER_FD_LOBBY))]
+[GoalOf(BattleModeBase.eMODE.eFISSURE_DUNGEON, Name = "BATTLE_MODE_NAME_FISSURE", IsForFive = true, OpenedBy = OpeningStage.Fissures, Lobby = typeof(WebMassage.ENTER_FD_LOBBY))]
 public sealed record FissureGoal(FDInfo Fissure) : BattleGoal
 {
     public override string Name => Fissure.GetTitle(true);

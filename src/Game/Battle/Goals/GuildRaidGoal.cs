@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>The boss whom the player's guild fights this week. Each of them has a team of its own.</summary>
-[GoalOf(BattleModeBase.eMODE.eGUILD_RAID)]
+[GoalOf(BattleModeBase.eMODE.eGUILD_RAID, Name = "BATTLE_MODE_NAME_GR")]
 public sealed record GuildRaidGoal(GuildRaidInfo Raid) : BattleGoal
 {
     /// <summary>The heroes who were there this week, by their index. Nobody goes twice.</summary>

@@ -1,11 +1,9 @@
 namespace Cairnwake.Game;
 
 /// <summary>The scarecrow, which is there to be hit.</summary>
-[GoalOf(BattleModeBase.eMODE.eSCARECROW)]
+[GoalOf(BattleModeBase.eMODE.eSCARECROW, Name = "BATTLE_MODE_NAME_SCARECROW")]
 public sealed record ScarecrowGoal : BattleGoal
 {
-    public override string Name => Texts.GetClientText("BATTLE_MODE_NAME_SCARECROW");
-
     public override string Task => Texts.GetClientText("DUNGEON_GOAL_1", $"{ScarecrowEventManager.Instance.MaxTurn}");
 
     public override bool HasScore => true;

@@ -3,7 +3,7 @@ using static Cairnwake.Game.BtnReward.eBTN_TYPE;
 namespace Cairnwake.Game;
 
 /// <summary>A stage of the journey.</summary>
-[GoalOf(BattleModeBase.eMODE.eSTAGE)]
+[GoalOf(BattleModeBase.eMODE.eSTAGE, Name = "BATTLE_MODE_NAME_STAGE")]
 public sealed record StageGoal(StageInfo Stage) : BattleGoal
 {
     public override string Name => Stage.GetTitle(true);

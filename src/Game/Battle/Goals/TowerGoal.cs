@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>A floor of the hardship tower.</summary>
-[GoalOf(BattleModeBase.eMODE.eHARD_SHIP_TOWER, IsForFive = true, OpenedBy = OpeningStage.Tower, Lobby = typeof(WebMassage.ENTER_HT_LOBBY))]
+[GoalOf(BattleModeBase.eMODE.eHARD_SHIP_TOWER, Name = "BATTLE_MODE_NAME_HT", IsForFive = true, OpenedBy = OpeningStage.Tower, Lobby = typeof(WebMassage.ENTER_HT_LOBBY))]
 public sealed record TowerGoal(HardShipTowerInfo Floor) : BattleGoal
 {
     public override string Name => Floor.GetTitle();

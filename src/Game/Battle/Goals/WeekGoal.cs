@@ -1,7 +1,7 @@
 namespace Cairnwake.Game;
 
 /// <summary>A dungeon of the week. Each of them has a team of its own.</summary>
-[GoalOf(BattleModeBase.eMODE.eWEEK_DUNGEON, OpenedBy = OpeningStage.WeekDungeons, Lobby = typeof(WebMassage.ENTER_WD_LOBBY))]
+[GoalOf(BattleModeBase.eMODE.eWEEK_DUNGEON, Name = "BATTLE_MODE_NAME_WD", OpenedBy = OpeningStage.WeekDungeons, Lobby = typeof(WebMassage.ENTER_WD_LOBBY))]
 public sealed record WeekGoal(WDInfo Dungeon) : BattleGoal
 {
     public override string Name => Dungeon.GetTitle(true);

@@ -65,18 +65,11 @@ public abstract class BattleModeBase : Component
 
     public virtual void CreateBattleMap() { }
 
-    /// <summary>How many rounds the banner tells of, and whether a boss waits in the last one.</summary>
-    public virtual void InitBattleRoundUI() => PlayManager.Instance.Hud.RoundBanner.Alive()?.Init(1, false);
+    protected virtual RoundSign Sign => new(RoundSign.eKIND.eDUNGEON);
 
-    public void StartBattleRoundUI()
-    {
-        if (PlayManager.Instance.Hud.RoundBanner.Alive() is not { } banner)
-            return;
-        banner.Object.Active = true;
-        Open(banner);
-    }
+    public void InitBattleRoundUI() => PlayManager.Instance.Hud.InitRounds(Sign);
 
-    protected virtual void Open(UI_Battle_Round banner) => banner.StartAnimationForDungeon(1);
+    public void StartBattleRoundUI() => PlayManager.Instance.Hud.OpenRound(Sign);
 
     /// <summary>Places whoever takes part in the round.</summary>
     public virtual void SettingRoundObjects() { }

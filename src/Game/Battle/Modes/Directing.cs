@@ -40,8 +40,8 @@ sealed class Directing(BattleModeBase mode)
         yield return Wait.Game(0.3f);
         BattleCamera.ZoomBack(0.25f);
         yield return Wait.Game(0.5f);
-        if (!bSkipRound && Battle.Hud.RoundBanner.Alive() is { } banner && banner.Object.Active)
-            yield return banner.AfterAnimation();
+        if (!bSkipRound && Battle.Hud.CloseRound() is { } closing)
+            yield return closing;
         if (hasEntrance)
             yield return script!.BossDirecting();
 

@@ -16,7 +16,7 @@ public sealed class FissureMode : RoundMode
 
     protected override bool IsLeader(BattleCharacter unit) => unit.CheckMonsterType(eBATTLE_MONSTER_TYPE.eBOSS);
 
-    protected override void Open(UI_Battle_Round banner) => banner.StartAnimationForFissure(m_CurrentRound);
+    protected override RoundSign Sign => base.Sign with { Kind = RoundSign.eKIND.eFISSURE };
 
     protected override PacketBase Result() => new WebMassage.CLEAR_FISSURE_DUNGEON();
 }

@@ -41,7 +41,7 @@ public abstract class MatchMode : BattleModeBase
 
     public override void SettingRoundObjects() => SettingBattleObjectForPVP();
 
-    protected override void Open(UI_Battle_Round banner) => banner.StartAnimationForArena();
+    protected override RoundSign Sign => new(RoundSign.eKIND.eARENA);
 
     public override void EnterRound()
     {

@@ -63,9 +63,7 @@ public abstract class RoundMode : BattleModeBase
         Battle.Hud.PrepareLeader(1);
     }
 
-    public override void InitBattleRoundUI() => Battle.Hud.RoundBanner.Alive()?.Init(Rounds.Count, HasBossBanner);
-
-    protected override void Open(UI_Battle_Round banner) => banner.StartAnimationForDungeon(m_CurrentRound);
+    protected override RoundSign Sign => new(RoundSign.eKIND.eDUNGEON, m_CurrentRound, Rounds.Count, HasBossBanner);
 
     // ---- a round
 

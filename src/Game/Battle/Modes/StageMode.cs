@@ -110,9 +110,7 @@ public sealed class StageMode : RoundMode
         base.SettingRoundObjects();
     }
 
-    public override void InitBattleRoundUI() => Battle.Hud.RoundBanner.Alive()?.Init(Stage!);
-
-    protected override void Open(UI_Battle_Round banner) => banner.StartAnimation(CurrentStageTileInfo!);
+    protected override RoundSign Sign => new StageSign(Stage!, CurrentStageTileInfo!);
 
     public override void GoblinDied(BattleObject goblin) => TakeFrom(goblin);
 

@@ -105,7 +105,7 @@ public abstract class BattleObject : DungeonObjectBase
     public BattleSkillBase? SelectedStrengthSkill { get; set; }
 
     /// <summary>The leader's skill, while he is asked for it and steps in.</summary>
-    public UI_LeaderSkill? SelectedBattleLeaderSkill { get; set; }
+    public LeaderSkillButton? SelectedBattleLeaderSkill { get; set; }
 
     /// <summary>Allies through whom it has walked in this turn.</summary>
     public List<BattleObject> ChainList { get; } = [];

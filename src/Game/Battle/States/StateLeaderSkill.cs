@@ -39,7 +39,7 @@ public sealed class StateLeaderSkill(BattleCharacter owner) : StateCharacterBase
         return true;
     }
 
-    Steps Use_C(UI_LeaderSkill button, LeaderInfo leader)
+    Steps Use_C(LeaderSkillButton button, LeaderInfo leader)
     {
         BattleTile? tile = null;
         if (leader.Job == eCHAR_JOB.eMAGICIAN)
@@ -57,8 +57,7 @@ public sealed class StateLeaderSkill(BattleCharacter owner) : StateCharacterBase
         Battle.UpdateSituation(eSITUATION.eUSING_LEADER_SKILL_BEFORE, m_Character, null);
         BattleCamera.GlideTo(Vector2.Zero, Fading);
         BattleCamera.Zoom(DungeonCamera.SKILL_MAX_ORTHO_SIZE, Fading);
-        button.bgBlack.Object.Active = true;
-        button.bgBlack.FadeTo(Dark, Fading);
+        button.Darken(Dark, Fading);
         yield return Wait.Game(Fading);
         // It hides the hero's bar, and may end the battle.
         yield return TurnManager.Instance.Run(button.UseBattleLeaderSkill_C(tile));
@@ -94,4 +93,16 @@ public sealed class StateLeaderSkill(BattleCharacter owner) : StateCharacterBase
         Battle.Hud.EndCombo();
         BattleObject.SetActiveSelectMark(true, m_Character);
     }
+}
+
+/// <summary>With what the player calls the leader, who steps in from there.</summary>
+public abstract class LeaderSkillButton : Component
+{
+    /// <summary>The one of the current battle.</summary>
+    public LeaderInfo? m_LeaderInfo { get; protected set; }
+
+    /// <summary>Darkens the battle behind the leader.</summary>
+    public abstract void Darken(float alpha, float time);
+
+    public abstract Steps UseBattleLeaderSkill_C(BattleTile? selectTile);
 }

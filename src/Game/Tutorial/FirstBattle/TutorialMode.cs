@@ -104,7 +104,7 @@ public sealed class TutorialMode : BattleModeBase
         EnterRound();
     }
 
-    protected override void Open(UI_Battle_Round banner) => banner.StartAnimation(1);
+    protected override RoundSign Sign => new(RoundSign.eKIND.eSTORY);
 
     public override void SettingRoundObjects()
     {

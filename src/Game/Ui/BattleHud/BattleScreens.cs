@@ -59,7 +59,30 @@ public sealed partial class BattleScreens : BattleHud
 
     // ---- rounds
 
-    public override UI_Battle_Round? RoundBanner => hud.BattleStartUI.BattleRound;
+    UI_Battle_Round Banner => hud.BattleStartUI.BattleRound;
+
+    public override void InitRounds(RoundSign sign)
+    {
+        if (sign is StageSign { Stage: var stage })
+            Banner.Init(stage);
+        else
+            Banner.Init(sign.Rounds, sign.HasBoss);
+    }
+
+    public override void OpenRound(RoundSign sign)
+    {
+        hud.BattleStartUI.SetActiveRound(true);
+        switch (sign.Kind)
+        {
+            case RoundSign.eKIND.eSTORY when sign is StageSign { Map: var map }: Banner.StartAnimation(map); break;
+            case RoundSign.eKIND.eSTORY: Banner.StartAnimation(sign.Round); break;
+            case RoundSign.eKIND.eDUNGEON: Banner.StartAnimationForDungeon(sign.Round); break;
+            case RoundSign.eKIND.eFISSURE: Banner.StartAnimationForFissure(sign.Round); break;
+            case RoundSign.eKIND.eARENA: Banner.StartAnimationForArena(); break;
+        }
+    }
+
+    public override Routine? CloseRound() => Banner.Object.Active ? Banner.AfterAnimation() : null;
 
     public override Steps StartFirstDirecting(BattleModeBase mode)
     {
@@ -86,8 +109,7 @@ public sealed partial class BattleScreens : BattleHud
         hud.SetActive(true);
         hud.SetActiveBottomBar(false);
         hud.BattleTurnBar.Init();
-        UI_Battle_Round banner = hud.BattleStartUI.BattleRound;
-        hud.BattleTurnBar.SettingRoundLabel(isOnlyRound ? 1 : banner.m_CurrentStep, isOnlyRound ? 1 : banner.m_MaxStep);
+        hud.BattleTurnBar.SettingRoundLabel(isOnlyRound ? 1 : Banner.m_CurrentStep, isOnlyRound ? 1 : Banner.m_MaxStep);
         ShowStanding(boss);
     }
 

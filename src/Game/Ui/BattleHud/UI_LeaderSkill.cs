@@ -6,7 +6,7 @@ namespace Cairnwake.Game;
 /// The leader's skill, once in a battle, in the turn of any hero of the player's. A touch begins it; then the leader steps in
 /// on a band across the screen, and his skill works.
 /// </summary>
-public sealed class UI_LeaderSkill : Component
+public sealed class UI_LeaderSkill : LeaderSkillButton
 {
     const string Effects = "DungeonEffect", Sounds = "BattleUISound";
 
@@ -29,9 +29,6 @@ public sealed class UI_LeaderSkill : Component
 
     readonly Dictionary<string, SkeletonObject> m_CacheDic = [], m_CacheDic2 = [];
     SkeletonObject? aniUI;
-
-    /// <summary>The one of the current battle.</summary>
-    public LeaderInfo? m_LeaderInfo { get; private set; }
 
     public LeaderInfo? GetLeaderInfo() => m_LeaderInfo;
 
@@ -110,7 +107,13 @@ public sealed class UI_LeaderSkill : Component
 
     // ---- the leader steps in
 
-    public Steps UseBattleLeaderSkill_C(BattleTile? selectTile)
+    public override void Darken(float alpha, float time)
+    {
+        bgBlack.Object.Active = true;
+        bgBlack.FadeTo(alpha, time);
+    }
+
+    public override Steps UseBattleLeaderSkill_C(BattleTile? selectTile)
     {
         if (m_LeaderInfo is not { } leader || Acting.Alive() is not { Playable: true } hero)
             yield break;

@@ -49,7 +49,7 @@ public sealed class MailUISet : AccountView
     {
         new RECV_POST(letter, isAll).Then(this, answer =>
         {
-            listRecvItems.AddAll(answer);
+            AddRecvItem(answer);
             GoOn();
         }, refusal =>
         {
@@ -67,6 +67,8 @@ public sealed class MailUISet : AccountView
                 LoadReciveDialog();
         }
     }
+
+    public void AddRecvItem(Json json) => listRecvItems.AddAll(json);
 
     public void LoadReciveDialog()
     {

@@ -69,7 +69,7 @@ public sealed class PubAppraisal : Component
 
     internal static int PagesOf(int count) => (count - 1) / OnPage + 1;
 
-    public void LoadNextPage(Json json)
+    public void LoadAppraisalList(Json json)
     {
         if (!json.Has("pubAppraisalInfo"))
             return;
@@ -91,7 +91,7 @@ public sealed class PubAppraisal : Component
     void NextPage()
     {
         if (Object.GetAbove<PubUISet>()!.charInfo is { } hero)
-            new LIST_PUB_APPRAISAL(false, hero.HeroIndex, AppraisalPage).Then(this, LoadNextPage).Send();
+            new LIST_PUB_APPRAISAL(false, hero.HeroIndex, AppraisalPage).Then(this, LoadAppraisalList).Send();
     }
 
     public void Write(PubUISet tavern)

@@ -84,6 +84,8 @@ public sealed class BtnDungeonSelect : Component
     /// <summary>The text that tells what waits there.</summary>
     public string about = "";
 
+    protected override void Created() => labelTitle.Text = UtilFunc.DungeonName(type);
+
     public void SetLock(bool isLock)
     {
         ButtonLock.SetLock(this, isLock);
