@@ -137,8 +137,10 @@ namespace BattleSkill
 
         public override Steps UseSkillBase_C(List<BattleTile> skillArea)
         {
+            // Looked for first: he may die of an answer to his own blow, and then stands nowhere.
+            IGrouping<int, BattleTile>[] rows = [.. skillArea.GroupBy(tile => Away(tile) is var (x, y) ? Math.Max(Math.Abs(x), Math.Abs(y)) : 0).OrderBy(row => row.Key)];
             Strike(Foes(skillArea), Value1);
-            foreach (IGrouping<int, BattleTile> row in skillArea.GroupBy(tile => Away(tile) is var (x, y) ? Math.Max(Math.Abs(x), Math.Abs(y)) : 0).OrderBy(row => row.Key))
+            foreach (IGrouping<int, BattleTile> row in rows)
             {
                 foreach (BattleTile tile in row)
                     Show("eff_fissure_volcano_skill_01", "BattleCharacterSound/se_45013", tile);

@@ -229,7 +229,8 @@ namespace BattleSkill
 
         public override Steps UseSkillBase_C(List<BattleTile> skillArea)
         {
-            for (int dist = 1; Arms(Owner.CurrentTile!, dist) is { Count: > 0 } near; dist += 2)
+            // He may die of an answer to one of them.
+            for (int dist = 1; Owner.IsAlive() && Arms(Owner.CurrentTile!, dist) is { Count: > 0 } near; dist += 2)
             {
                 foreach (BattleTile tile in near)
                     Show("eff_fissure_frozen_active05_t1", tile);

@@ -68,6 +68,34 @@ public sealed class InterruptionTests : SkillFight
         Assert.True(stopped.Count == 0, string.Join("\n", stopped));
     }
 
+    /// <summary>The first whom it hurts answers deadly. What it still had in mind is left out, and nobody waits for it.</summary>
+    [Fact]
+    public void A_foe_may_die_of_the_answer_to_his_own_blow()
+    {
+        Dictionary<int, int> bearers = [];
+        foreach (CharInfo row in CharacterInfoManager.Instance.m_DicCharacterInfo.Values.Where(row => row.ID is > 200000 and < 300000 or > 600000))
+            foreach (int id in row.SkillIDs.Where(id => SkillManager.Instance.GetSkillInfoById(id)?.Type == Skill.eTYPE.eACTIVE))
+                bearers.TryAdd(id, row.ID);
+        int fallen = 0;
+        foreach ((int id, int bearer) in bearers)
+        {
+            Board("........../........../..A......./.......B../..C......./....D...../........../........../........../..........");
+            BattleCharacter foe = Enter(bearer, 4, 3);
+            BattleSkillBase skill = foe.GetBattleSkill(id)!;
+            Fight.Meanwhile = (now, victim) =>
+            {
+                if (now != eDAMAGED_AFTER || victim == null || victim.Group != BattleObject.PLAYER_GROUP || !foe.IsAlive())
+                    return;
+                Kill(foe);
+                fallen++;
+            };
+            Use(skill, this['D'].CurrentTile);
+            Pass(3);
+            Assert.True(World.Log.Surprises.Count == 0, $"{id} of {bearer}");
+        }
+        Assert.InRange(fallen, bearers.Count / 3, bearers.Count);
+    }
+
     static BattleObject? Victim(bool acting)
     {
         TurnManager turns = TurnManager.Instance;
