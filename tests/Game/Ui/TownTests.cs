@@ -300,6 +300,14 @@ public sealed class TownTests : TownTest
         Assert.True(Hub.IsOptionActive());
         Back();
         Assert.False(Hub.IsOptionActive());
+
+        Hub.ShowChat();
+        Seconds(0.5f);
+        Choice room = Hub.ChatUI.popupRoom;
+        Finger(FormattableString.Invariant($"down {room.Pose.WorldPosition.X},{room.Pose.WorldPosition.Y}; up"));
+        Assert.True(room.IsOpen);
+        Finger("down -620,0; up");
+        Assert.Equal((false, true), (room.IsOpen, Hub.ChatUI.IsShown));
     }
 
     /// <summary>A stage that isn't open yet is only shown on its floor.</summary>

@@ -171,7 +171,7 @@ public sealed partial class BattleScreens : BattleHud
     /// <summary>The health of a boss or of two players, or a score, lies below the battle's name.</summary>
     internal static bool HasBarAbove => Hub.IsOpen<UI_Battle_FissureBossStatusBar>() || Hub.IsOpen<UI_Battle_GuildRaidScoreBar>() || Hub.IsOpen<UI_Battle_PVPStatusBar>();
 
-    public override IEnumerable<Area> Covers(BattleObject? led) => CoveredParts.Of(led, hud.BattleQuestView.IsShown, HasBarAbove);
+    public override IEnumerable<Area> Covers(BattleObject? led) => CoveredParts.Of(led, hud.BattleQuestView.HasGoal, HasBarAbove);
 
     public override bool ContainsBattleButton(Vector2 screenPoint) =>
         CameraManager.Instance.DungeonUICamera.Alive() is { } camera && hud.ContainsBattleButton(camera.UICam.Camera.RayThrough(screenPoint));

@@ -26,6 +26,9 @@ public sealed class UI_Battle_QuestView : Component
 
     protected override void Disabled() => CompleteBG.Object.Active = false;
 
+    /// <summary>Most battles ask for nothing but a victory.</summary>
+    public bool HasGoal => Object.Active && (CountSet.Active || NormalSet.Active);
+
     public void AllDeactive() => CountSet.Active = NormalSet.Active = false;
 
     // ---- a quest
