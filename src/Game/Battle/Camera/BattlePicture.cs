@@ -26,9 +26,9 @@ static class BattlePicture
         BattleObject[] foes = [.. TurnManager.Instance.GetEnemyList(acting, false, true).OrderBy(Distance)];
         BattleObject[] near = [.. foes.Where(foe => Distance(foe) <= Math.Max(ReachOf(acting), ReachOf(foe)) + Ahead)];
         BattleObject[] goals = [.. Goals().Where(goal => goal != acting).OrderBy(Distance)];
-        BattleObject[] first = [acting, .. near.Take(1).Union(goals.Take(1))], matter = [.. first, .. near.Union(goals).Except(first).OrderBy(Distance)];
-        // The view leans towards the others, or where there is nobody yet towards the nearest foe: there the way leads. Beyond the map's edge there is nothing to see.
-        BattleObject[] ahead = matter.Length > 1 ? matter[1..] : [.. foes.Take(1)];
+        BattleObject[] first = [acting, .. near.Take(1).Union(goals.Take(1))], matter = [.. first, .. near.Union(goals).Union(foes.Take(1)).Except(first).OrderBy(Distance)];
+        // The view leans towards the others: there the way leads. Beyond the map's edge there is nothing to see.
+        BattleObject[] ahead = matter[1..];
         Vector2 middle = ahead.Length == 0 ? acting.CameraFocus : (acting.CameraFocus + ahead.Aggregate(Vector2.Zero, (sum, one) => sum + one.CameraFocus) / ahead.Length) / 2;
         middle *= Inwards;
         return ViewFinder.Find(camera, middle, [.. matter.Select(Body)], first.Length, [.. foes.Except(matter).Select(Body)], acting.IsControllable() ? acting : null, camera.SizesOfTurn);
