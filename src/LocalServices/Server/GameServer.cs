@@ -29,7 +29,18 @@ sealed class Reply : Record
 {
     public string session = "", mark = "", body = "";
 
+    /// <summary>The marks of those before it. One of them may come in late, after the game has asked again and gone on.</summary>
+    public List<string> earlier = [];
+
     protected internal override string? Key => session;
+
+    internal void Keep(string mark, string body)
+    {
+        const int MostLate = 9;
+        if (this.mark.Length > 0)
+            earlier = [.. earlier.TakeLast(MostLate - 1), this.mark];
+        (this.mark, this.body) = (mark, body);
+    }
 }
 
 /// <summary>
@@ -156,6 +167,8 @@ public sealed class GameServer : IDisposable
         Reply? last = session is null ? null : Data.Find<Reply>(key);
         if (last is not null && last.mark == mark)
             return last.body;
+        if (last is not null && last.earlier.Contains(mark))
+            throw new Refusal("ERR_2"); // which nobody reads
         if (kind is null || method is null)
             throw new Refusal("ERR_CLOSED");
 
@@ -168,10 +181,7 @@ public sealed class GameServer : IDisposable
         }
         string body = Cover(kind, scripts.Answer, key);
         if (session is not null)
-        {
-            last ??= Data.Add(new Reply { session = key });
-            (last.mark, last.body) = (mark, body);
-        }
+            (last ?? Data.Add(new Reply { session = key })).Keep(mark, body);
         return body;
     }
 

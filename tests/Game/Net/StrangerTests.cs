@@ -86,6 +86,17 @@ public sealed class StrangerTests : IDisposable
         Assert.All(come, came => Assert.Equal("done", came.Result));
     }
 
+    /// <summary>The game has asked again and gone on, and then the first question comes in after all.</summary>
+    [Fact]
+    public void What_comes_late_is_not_done_again()
+    {
+        const string Purchase = "/shop/buy.php goodsId=301 packetSeedVal=";
+        host.Game.MakesVeterans = true;
+        Visitor player = Comes("A");
+        string[] results = [.. ((int[])[1, 1, 2, 1, 3]).Select(mark => player.Do($"{Purchase}{mark}"))];
+        Assert.Equal(["done", "done", "done", "ERR_2", "done"], results);
+    }
+
     LocalHost Start(bool isOpen) => LocalHost.Start(new LocalHostOptions { IsOpen = isOpen, ContentFolder = TestContent.Folder, Log = log, DataFile = isOpen ? Path.Combine(folder, "players.db") : null });
 
     Visitor Comes(string? player = null, string? origin = null)
