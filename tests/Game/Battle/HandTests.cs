@@ -299,10 +299,10 @@ public sealed class HandTests : ScreenTest
     }
 
     /// <summary>Costs two points. It is aimed at a foe two tiles off, or works on the tiles around.</summary>
-    Bolt Choose(bool aimed)
+    Bolt Choose(bool aimed, string around = "s_dist1")
     {
         XmlDocument row = new();
-        row.LoadXml($"<Skill ID='7' TYPE='2' SKILL_GROUP='2' TARGET='7' SKILL_USAGE='{(aimed ? 2 : 1)}'><LevelInfo LVL='1' COOLTIME='3' RANGE_TARGET='dist2' SKILL_TARGET='{(aimed ? "s_dist1" : "dist2")}'/></Skill>");
+        row.LoadXml($"<Skill ID='7' TYPE='2' SKILL_GROUP='2' TARGET='7' SKILL_USAGE='{(aimed ? 2 : 1)}'><LevelInfo LVL='1' COOLTIME='3' RANGE_TARGET='dist2' SKILL_TARGET='{(aimed ? around : "dist2")}'/></Skill>");
         Skill skill = new();
         skill.Parse(row.DocumentElement!);
         skill.GetSkillLevelInfo(1)!.Soul = 2;
@@ -362,6 +362,31 @@ public sealed class HandTests : ScreenTest
         Assert.Equal(area is null ? StateBase.eSTATE.eSKILL : StateBase.eSTATE.eTURN, hero.CurrentStateType);
         if (aimed && area is not null)
             Assert.Equal(area.Split(' ').Order(), bolt.Uses[0].Split(' ').Order());
+    }
+
+    /// <summary>His chest is seen over the tile behind him, where nobody stands.</summary>
+    [Fact]
+    public void A_tap_on_somebodys_chest_is_meant_for_him()
+    {
+        BattleObject foe = fight['a'];
+        foe.Pose.Scale = foe.DefaultScale; // as an opening leaves him
+        foe.SetAnimation(foe.DefaultIdleAniName, true);
+        Bolt bolt = Choose(true, "s_dist0");
+        Tap();
+        Tap();
+        Seconds(8);
+        Assert.Equal(["3,3"], bolt.Uses);
+        Tap();
+        Tap();
+        Assert.Equal(["page 3,3"], screens.Told);
+
+        void Tap()
+        {
+            Vector2 chest = camera.View.ToScreen(foe.Pose.WorldPosition + new Vector3(0, 80, 0));
+            Assert.True(BattleCamera.TileAt(new Vector3(chest, 0))!.IsEmptyTile());
+            chest -= new Vector2(640, 360);
+            Finger(string.Create(CultureInfo.InvariantCulture, $"down {chest.X},{chest.Y}; wait 2; up"));
+        }
     }
 
     [Theory]

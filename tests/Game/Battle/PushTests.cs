@@ -17,6 +17,23 @@ public sealed class PushTests : BoardTest
         Assert.False(TurnManager.Instance.HasWaitObject());
     }
 
+    /// <summary>Over the map and over its edge: only the last push counts.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_slides_may_be_pushed_anew(bool deadly)
+    {
+        Unit pushed = Stand("7,5");
+        pushed.PushedBySkillX(1, 4, "", PerTile, deadly);
+        Seconds(0.2f);
+        pushed.PushedBySkillY(-1, 2, "", PerTile, false);
+        Seconds(2);
+        Assert.True(pushed.IsAlive());
+        Assert.Same(pushed, Assert.Single(BattleMapManager.Instance.GetBattleTileList(), tile => tile.m_BattleObject != null).m_BattleObject);
+        Assert.Equal((pushed.CurrentTile, false), (Tile(pushed.At), TurnManager.Instance.HasWaitObject()));
+        Assert.EndsWith(",3", pushed.At);
+    }
+
     [Theory]
     [InlineData("8,5", 3, false, "9,5", true)]
     [InlineData("8,5", 3, true, "nowhere", false)] // slides one tile and falls

@@ -110,7 +110,7 @@ public static class BattleCamera
         if (Camera == null)
             return null;
         Vector3 at = Camera.View.ToWorld(new Vector2(finger.X, finger.Y));
-        return TurnManager.Instance.TurnObjectList.OfType<BattleCharacter>().Where(unit => unit.IsAlive() && unit.Covers(at)).MinBy(unit => unit.Pose.WorldPosition.Z);
+        return TurnManager.Instance.TurnObjectList.OfType<BattleCharacter>().Where(unit => unit.IsAlive() && unit.CurrentTile != null && unit.Covers(at)).MinBy(unit => unit.Pose.WorldPosition.Z);
     }
 
     /// <summary>How far a finger has come on a map that stands still.</summary>

@@ -11,6 +11,9 @@ public sealed class Push(BattleObject me)
     const string EffectBundle = "DungeonEffect";
     const float LandingTime = 0.7f;
 
+    /// <summary>How often it has slid. Whoever is pushed while he still slides forgets where he was going.</summary>
+    int slides;
+
     /// <summary>Where somebody slides to, and whether he then falls off the map.</summary>
     readonly record struct Slide(BattleObject Who, List<BattleTile> Path, bool Falls);
 
@@ -129,6 +132,8 @@ public sealed class Push(BattleObject me)
     {
         if (pushedPath.Count == 0 && fall is null)
             yield break;
+        int slide = ++slides;
+        me.DetachEffect(BattleObject.ePARTICLE_ATTACHMENT_TYPE.ePUSHED_TRAIL);
         TurnManager.Instance.AddWaitObject(me);
         (me.StateMachine.CurrentState as StateMove)?.BreakOff();
         me.SetAnimation(STR_ANI_PUSH1, false);
@@ -152,6 +157,8 @@ public sealed class Push(BattleObject me)
                         CameraManager.Instance.DungeonCamera.Alive()?.SetCameraPos(ease.Value2, false, false);
                 }
                 yield return Wait.Frame;
+                if (slide != slides)
+                    yield break;
             }
             if (tile.m_OtherObject != null)
                 new MoveDamageInfo(me, tile.m_OtherObject, 1).Apply(); // picks it up
@@ -166,6 +173,8 @@ public sealed class Push(BattleObject me)
                 Vector3 below = me.Position + new Vector3(Tile.TILE_WIDTH * (fall.x + fall.y), Tile.TILE_HEIGHT * (fall.y - fall.x), 0) / 2;
                 EaseManager.Instance.MoveEase(me.Object, below, pushedDurationPerTile, eEASE_SETUP.eEASE_SETUP_LINEAR, eEASE.eEASE_SINE);
                 yield return Wait.Game(pushedDurationPerTile);
+                if (slide != slides)
+                    yield break;
             }
             me.SetBattleTile(null, true);
             if (IsDead)
@@ -179,7 +188,7 @@ public sealed class Push(BattleObject me)
         me.SetAnimation(STR_ANI_PUSH2, false);
         if (bUseDelay)
             yield return Wait.Game(LandingTime);
-        if (!IsDead)
+        if (!IsDead && slide == slides)
             Arrive(pushedPath[^1]);
     }
 

@@ -68,6 +68,11 @@ public sealed class SkillAim(BattleCharacter caster, BattleSkillBase skill)
             BattleCamera.Uncover(lowest.GetMidPos());
     }
 
+    /// <summary>Whether the skill works there. If not, a tap may be meant for somebody whose body hides that tile.</summary>
+    public bool IsFor(BattleTile tile) => IsAimed
+        ? touchableTileDic.Any(area => area.Value.Contains(tile) && skill.Info.CheckTargetConditions(caster, tile, skill.GetSkillArea(tile, area.Key), true))
+        : skillAreaTilesList.Contains(tile);
+
     public void Tap(BattleTile tile)
     {
         if (eSelectState == eSELECT_STATE.eDONE)

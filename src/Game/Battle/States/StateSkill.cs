@@ -85,7 +85,7 @@ public sealed class StateSkill(BattleCharacter owner) : StateCharacterBase(eSTAT
     protected override void OnTouchEnd(BattleTile? tile, bool tapped)
     {
         if (tapped && aim is { } choice)
-            Mishap.Let(choice, () => choice.Tap(tile!));
+            Mishap.Let(choice, () => choice.Tap(choice.IsFor(tile!) ? tile! : Meant(tile)!));
     }
 
     protected override void Release()
