@@ -90,6 +90,30 @@ public sealed class ChatTests : PressTest
         }
     }
 
+    /// <summary>A friend who has played for hours is here, and not one who came hours ago.</summary>
+    [Fact]
+    public void Who_plays_is_told_from_who_has_left()
+    {
+        using (OtherGame other = new(Host))
+        {
+            using World.Scope back = World.Enter();
+            Change(player =>
+            {
+                Host.Data.Find<Player>(other.Id)!.lastLoginDate -= TimeSpan.FromHours(5);
+                Host.Data.Add(new Friendship { playerId = player.id, friendUserId = other.Id });
+            });
+            Assert.Equal(0, HoursAgo());
+        }
+        using World.Scope own = World.Enter();
+        Await(() => HoursAgo() == 5);
+
+        int HoursAgo()
+        {
+            Send(new FRIEND(TabFriend.eTYPE.eLIST, false));
+            return (int)(TimeManager.Instance.GetServerTime() - Hub.FriendUI.listFriendInfo[0].lastLoginDate).TotalHours;
+        }
+    }
+
     /// <summary>Whoever is let into a guild, leads it next, or stays alone there sees it at once, also on its open page.</summary>
     [Fact]
     public void What_others_do_in_a_guild_is_heard_of()
