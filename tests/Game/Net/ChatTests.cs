@@ -78,6 +78,7 @@ public sealed class ChatTests : PressTest
             wish = Host.Data.Add(new Friendship { playerId = other.Id, friendUserId = id, isAsked = 1 }).id;
         });
         Hears(new FRIEND_ACCEPT(new TQFriendInfo { id = wish }, false));
+        Await(() => Hub.UINotiAdminChat.labelText.Text.Contains(other.Name) && Hub.UINotiAdminChat.labelText.Text.Contains("is your friend"));
 
         void Hears(PacketBase from)
         {
@@ -124,6 +125,7 @@ public sealed class ChatTests : PressTest
         int guild = Ask("/guild/create.php guildName=Harbour bgColor=1 mark=1")["updateUserInfo"]["guildInfo"]["id"].Int;
         other.Do(new GUILD_JOIN(new GuildInfo { Id = guild }).Send);
         other.Seconds(0.3f);
+        Await(() => Hub.UINotiAdminChat.labelText.Text.Contains(other.Name));
         Ask($"/guild/request.php requestUserId={other.Id}");
         Sees(() => User.guildInfo.Id == guild && Hub.UINotiAdminChat.labelText.Text.Contains("Harbour"));
 

@@ -103,6 +103,7 @@ sealed class FriendScripts : Scripts
         RefuseCrowd(Player, other);
         Befriend(Player, wish, other);
         Signal(other, "OnReceiveFriendPoint"); // lights the button that leads to the friends
+        Tell(other, ChattingMsg.eCHAT_TYPE.eFRIEND_MADE);
         Tell("deleteFriendInfo", new { wish.id });
         Tell("resultCode", "MSG_FRIENDS_MADE");
     }

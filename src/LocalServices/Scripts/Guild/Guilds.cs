@@ -128,6 +128,8 @@ sealed class GuildScripts : Scripts
         if (Pleas(guild).Exists(plea => plea.playerId == Player.id))
             throw new Refusal("ERR_ASKED");
         Data.Add(new GuildPlea { playerId = Player.id, guildId = guild.id, regDate = Now });
+        if (MembersOf(guild).Find(member => member.guildClass == (int)eMASTER) is { } master)
+            Tell(master, ChattingMsg.eCHAT_TYPE.eGUILD_ASK);
         Tell("resultCode", "MSG_GUILD_ASKED");
     }
 
