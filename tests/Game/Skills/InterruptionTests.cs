@@ -71,7 +71,7 @@ public sealed class InterruptionTests : SkillFight
     /// <summary>The first whom it hurts answers deadly, at once or in the turn for which it was prepared. What the skill still had in mind is left out, and nobody waits for it.</summary>
     [Theory]
     [InlineData(false, 60)]
-    [InlineData(true, 5)]
+    [InlineData(true, 60)]
     public void A_foe_may_die_of_the_answer_to_his_own_blow(bool later, int least)
     {
         Dictionary<int, int> bearers = [];
@@ -93,10 +93,10 @@ public sealed class InterruptionTests : SkillFight
                 Kill(foe);
                 fallen++;
             };
-            if (!later)
-                Use(skill, this['D'].CurrentTile);
-            else if (TurnManager.Instance.HasSettingTurnSkill(foe, skill))
+            if (later && TurnManager.Instance.HasSettingTurnSkill(foe, skill))
                 TurnManager.Instance.Run(skill.SettingTurnSkill_C());
+            else
+                Use(skill, this['D'].CurrentTile); // some do only now what they have prepared
             Pass(later ? 8 : 3);
             Assert.True(World.Log.Surprises.Count == 0, $"{id} of {bearer}");
         }
