@@ -54,8 +54,8 @@ public sealed class ChattingMsg
 
     public bool IsNoti => type != eBASIC;
 
-    /// <summary>Somebody wants something of just this player, or has answered.</summary>
-    public bool IsPersonal => type is eADD_FRIEND or eGUILD_ASK or eFRIEND_MADE;
+    /// <summary>It is about just this player, and isn't to be missed among the news of all others.</summary>
+    public bool IsPersonal => type is eADD_FRIEND or eFRIEND_MADE or eGUILD_ASK or eDEFENCE_LOST or eDEFENCE_HELD;
 
     public void Load(Json json)
     {
