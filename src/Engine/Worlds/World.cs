@@ -131,6 +131,16 @@ public sealed class World
         Guard(() => FocusChanged?.Invoke(focused));
     }
 
+    /// <summary>Whoever has to do something before the program ends does it here, and quits then.</summary>
+    public Action? Closing { get; set; }
+
+    /// <summary>The player closes the window.</summary>
+    public void Close()
+    {
+        using Scope _ = Enter();
+        Guard(Closing ?? Quit);
+    }
+
     /// <summary>Asks for the end of the program; whoever owns the window looks at <see cref="IsOver"/>.</summary>
     public void Quit()
     {

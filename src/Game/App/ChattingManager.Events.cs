@@ -77,6 +77,8 @@ public sealed partial class ChattingManager
             return;
         UIManager.Instance.SetAdminNoti(msg);
         Show(msg, eNORMAL);
+        if (msg.type == eGUILD_ASK && UIManager.Instance.IsGuildActive())
+            UIManager.Instance.GuildUISet.HearRequest();
     }
 
     void OnGuildChat(Json json)
@@ -160,7 +162,7 @@ public sealed partial class ChattingManager
                 chat.AddChat(msg);
             return;
         }
-        if (!Options.IsChatNotifictaion || msg.userId == User.id && msg.type != eGUILD_MASTER || msg.type is eNOTI or eADD_FRIEND)
+        if (!Options.IsChatNotifictaion || msg.userId == User.id && msg.type != eGUILD_MASTER || msg.type == eNOTI || msg.IsPersonal)
             return;
         UIManager hub = UIManager.Instance;
         if (TQSceneManager.Instance.CurrentScene is not SceneDungeon)

@@ -12,6 +12,7 @@ public sealed class ChattingMsg
         eSTAGE_ACHIEVE_REWARD, eGUIDE_REWARD, eARENA_RANK, eSTAGE_SHOP, eNOTI, eFD_HELP, eFD_SHOP, eFD_RANK, eSHOP_MILEAGE, eFD_CLEAR, eRUNE_MAKE, eGUILD_JOIN,
         eGUILD_LEAVE, eGUILD_DEPORT, eGUILD_LEVEL_UP, eGUILD_SHOP_BUY, eWD_CLEAR, eRUNE_UPGRADE, eEQUIP_TRANS, eFLOOR_CLEAR, eDD_CLEAR, eSEASON_REWARD,
         eCHANGE_USER_NAME, eADD_FRIEND, eRECEIVE_POINT, eSCARECROW_EVENT, eDOLL_UPGRADE, eGUILD_MASTER, eDEFENCE_LOST, eDEFENCE_HELD,
+        eGUILD_ASK, eFRIEND_MADE,
     }
 
     /// <summary>So many emoticons there are. A line that is this mark and a number shows one.</summary>
@@ -52,6 +53,9 @@ public sealed class ChattingMsg
     static TextManager Texts => TextManager.Instance;
 
     public bool IsNoti => type != eBASIC;
+
+    /// <summary>It is about just this player, and isn't to be missed among the news of all others.</summary>
+    public bool IsPersonal => type is eADD_FRIEND or eFRIEND_MADE or eGUILD_ASK or eDEFENCE_LOST or eDEFENCE_HELD;
 
     public void Load(Json json)
     {
@@ -151,7 +155,8 @@ public sealed class ChattingMsg
     /// <summary>What a notice's text asks for, or none for one that says nothing. A name that the tables don't know stays empty.</summary>
     string[]? GetDetails() => type switch
     {
-        eLOGIN or eFD_HELP or eGUILD_JOIN or eGUILD_LEAVE or eGUILD_DEPORT or eGUILD_MASTER or eDEFENCE_LOST or eDEFENCE_HELD or eADD_FRIEND => [userNameURL],
+        eLOGIN or eFD_HELP or eGUILD_JOIN or eGUILD_LEAVE or eGUILD_DEPORT or eGUILD_MASTER or eDEFENCE_LOST or eDEFENCE_HELD or eADD_FRIEND
+            or eGUILD_ASK or eFRIEND_MADE => [userNameURL],
         eCHANNEL => [ChattingManager.ChannelName],
         eSHOP => [userNameURL, ShopManager.Instance.GetShopInfo(goodsId)?.productName ?? "", itemString],
         eCOMBINE or eSPECIAL_SHOP or eHS_REWARD or eWD_REWARD or eDD_REWARD or eSTAGE_REWARD or eSTAGE_ACHIEVE_REWARD or eGUIDE_REWARD or eSTAGE_SHOP or eFD_SHOP

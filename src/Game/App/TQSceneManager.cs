@@ -9,13 +9,18 @@ public sealed class TQSceneManager : MonoSingleton<TQSceneManager>
     readonly Dictionary<string, SceneBase> m_DicScene = [];
     readonly List<Component> m_compList = [];
     Routine? change;
+    bool isClosing;
 
     /// <summary>The scene that is shown or being entered.</summary>
     public SceneBase? CurrentScene { get; private set; }
 
     public bool IsSceneLoading { get; private set; }
 
-    public override void Init() => AddScenes();
+    public override void Init()
+    {
+        World.Closing = Close;
+        AddScenes();
+    }
 
     public void AddScenes()
     {
@@ -111,6 +116,28 @@ public sealed class TQSceneManager : MonoSingleton<TQSceneManager>
     }
 
     public void Quit() => World.Quit();
+
+    /// <summary>
+    /// Whoever closes the window while harm is counted keeps what he has done, as if he had given up. Who closes it again doesn't want
+    /// to wait for that.
+    /// </summary>
+    void Close()
+    {
+        if (!isClosing && CurrentScene is SceneDungeon && !PlayManager.Instance.EndBattle && PlayManager.Instance.CurrentBattleMode.Alive() is ScoreMode battle)
+            Run(Close_C(battle.Surrender(true)!));
+        else
+            Quit();
+    }
+
+    Steps Close_C(PacketBase report)
+    {
+        const float Patience = 3;
+        isClosing = true;
+        report.Send();
+        for (float waited = 0; waited < Patience && !report.IsDone; waited += World.Clock.RealDelta)
+            yield return Wait.Frame;
+        Quit();
+    }
 
     /// <summary>For developers: remembers all components now, so that <see cref="CheckAllObject"/> can tell which outlived their scene.</summary>
     public void AddAllObject() => m_compList.AddRange(World.Scene.All<Component>(alsoHidden: true));

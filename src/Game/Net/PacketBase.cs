@@ -18,8 +18,10 @@ public abstract partial class PacketBase
     static readonly UTF8Encoding Strict = new(false, throwOnInvalidBytes: true);
 
     readonly string packetSeedVal = UtilFunc.RandomString(10);
-    bool isDone;
     (Component Who, Action<Json> Show, Action<Json>? Refused)? asker;
+
+    /// <summary>It has been answered, and not refused.</summary>
+    public bool IsDone { get; private set; }
 
     /// <summary>The answer was a refusal, or brought nothing, so the player stays where they were and may try again.</summary>
     public bool HasFailed { get; protected set; }
@@ -86,7 +88,7 @@ public abstract partial class PacketBase
             }
             else
             {
-                isDone = true;
+                IsDone = true;
                 Recv(resp!, json);
             }
             if (asker is { } open && open.Who.Alive() is { IsShown: true })
@@ -101,7 +103,7 @@ public abstract partial class PacketBase
 
     public void Post(string url, Form? dicData = null)
     {
-        if (isDone)
+        if (IsDone)
             throw new InvalidOperationException($"This {GetType().Name} has its answer; a new deed needs a new request");
         if (Fields is null)
         {

@@ -33,7 +33,7 @@ sealed class ChatVisitor(EventWire wire)
 
     /// <summary>Its session with the game server proves who it is; none before it has said so.</summary>
     public string Session = "";
-    public int PlayerId;
+    public volatile int PlayerId;
 
     /// <summary>The room in which the player talks: that of all, or that of a language.</summary>
     public string Channel = "";
@@ -49,6 +49,9 @@ sealed class ChatServer(GameServer game, Log log)
     static readonly TimeSpan Breath = TimeSpan.FromSeconds(1);
 
     readonly List<ChatVisitor> visitors = [];
+
+    /// <summary>The same ones, for those who may not wait for the list.</summary>
+    volatile ChatVisitor[] present = [];
 
     /// <summary>When each player said something last, on whichever line.</summary>
     readonly Dictionary<int, DateTime> spoken = [];
@@ -76,9 +79,15 @@ sealed class ChatServer(GameServer game, Log log)
         finally
         {
             lock (visitors)
+            {
                 visitors.Remove(visitor);
+                present = [.. visitors];
+            }
         }
     }
+
+    /// <summary>Each game is on the line for as long as its player is in it, and a game that breaks off hangs up.</summary>
+    public bool IsHere(Player player) => Array.Exists(present, visitor => visitor.PlayerId == player.id);
 
     /// <summary>False for somebody who has not yet taken breath.</summary>
     public bool LetSpeak(int playerId)
@@ -111,7 +120,10 @@ sealed class ChatServer(GameServer game, Log log)
     void Come(ChatVisitor visitor)
     {
         lock (visitors)
+        {
             visitors.Add(visitor);
+            present = [.. visitors];
+        }
     }
 
     List<(ChatVisitor, ChatLine)> FindNews()

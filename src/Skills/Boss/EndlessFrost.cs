@@ -168,6 +168,8 @@ namespace BattleSkill
         {
             foreach ((BattleTile tile, ParticleEffect? mark) in m_listTeleportTile.ToArray())
             {
+                if (!Owner.IsAlive()) // he may die of an answer to the last one
+                    break;
                 bool ends = Shock(tile) > 1;
                 Show(ends ? "eff_fissure_frozen_active04_c1" : "eff_fissure_frozen_active03_c1", Middle(Owner.CurrentTile!));
                 Owner.SetAnimation("skill_warp1_1", false);

@@ -120,6 +120,9 @@ namespace BattleSkill
         protected BattleTile Here => Owner.CurrentTile!;
         protected Line[] Cross => [Line.Row(Here), Line.Column(Here)];
 
+        /// <summary>She may die of an answer to her own water, and then nothing spreads any more.</summary>
+        protected bool Lives => Owner != null && Owner.IsAlive();
+
         public override void Init()
         {
             base.Init();
@@ -131,6 +134,8 @@ namespace BattleSkill
         /// <summary>Goes along a line, tile by tile; from its owner's place to both sides at once.</summary>
         protected void Spread(Line line, Action<BattleTile, Line> each)
         {
+            if (!Lives)
+                return;
             int here = line.Covers(Here) ? Here.m_Index.x + Here.m_Index.y : int.MaxValue;
             foreach (IGrouping<bool, BattleTile> side in line.Tiles.Where(tile => tile != Here).GroupBy(tile => tile.m_Index.x + tile.m_Index.y > here))
                 running.Add(Meanwhile(Go([.. side])));
@@ -139,6 +144,8 @@ namespace BattleSkill
             {
                 foreach (BattleTile tile in NearestFirst(side))
                 {
+                    if (!Lives)
+                        yield break;
                     each(tile, line);
                     yield return Wait.Game(0.1f);
                 }
@@ -190,7 +197,8 @@ namespace BattleSkill
                         return;
                     if (FoeOn(tile).Alive() is { } foe)
                         Strike(foe, Value1);
-                    Cover(tile, BattleFieldEffect.eFIELD_EFFECT.eBOSS_WATER, this);
+                    if (Lives)
+                        Cover(tile, BattleFieldEffect.eFIELD_EFFECT.eBOSS_WATER, this);
                 });
             yield return Meanwhile(End());
         }
@@ -224,6 +232,8 @@ namespace BattleSkill
             {
                 if (FoeOn(tile).Alive() is { } foe && Strike(foe, Value1))
                     Afflict(foe, eSTATUS_EFFECT.eFROSTBITE, Round(Value2), announced: true);
+                if (!Lives)
+                    return;
                 Cover(tile, BattleFieldEffect.eFIELD_EFFECT.eBOSS_ICE, this);
                 Turn(along.Crossing(tile));
             }
@@ -243,7 +253,7 @@ namespace BattleSkill
             if (Ice is not { } ice || Water is not { } water)
                 yield break;
             foreach (Line line in Cross)
-                if (ice.Remove(line))
+                if (Lives && ice.Remove(line))
                 {
                     IceExlosion(Here, line);
                     Spread(line, IceExlosion);

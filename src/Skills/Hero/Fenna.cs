@@ -167,7 +167,7 @@ public class Skill_20607 : BattleSkillBase
 
     public override bool StartLoopingAnimation() => false;
 
-    public override void UseSkillCameraMove(List<BattleTile> skillArea) => LookAtAll(0);
+    public override void UseSkillCameraMove(List<BattleTile> skillArea) => LookWide(skillArea);
 
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {

@@ -48,8 +48,6 @@ public class Skill_22103 : BattleSkillBase
 {
     const float SecondsPerTile = 0.5f;
 
-    public override void UseSkillCameraMove(List<BattleTile> skillArea) => Look(Owner.CurrentTile);
-
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
         ParticleEffect? ball = ActivateLoopEffect("eff_PC_seat_active02_p1", "se_prison_aqua", Owner.CurrentTile!.GetEffectPos());
@@ -58,7 +56,6 @@ public class Skill_22103 : BattleSkillBase
         foreach (BattleTile tile in way)
         {
             Glide(ball, tile, SecondsPerTile);
-            CameraMoveTo(tile.GetEffectPos(), SecondsPerTile);
             yield return Wait.Game(SecondsPerTile);
             end = tile;
             if (tile.m_BattleObject != null)
@@ -94,7 +91,8 @@ public class Skill_22104 : BattleSkillBase
         int steps = Round(Value2);
         PlayManager.Instance.RemainAP += isOn ? steps : -steps;
         BattleMapManager.Instance.OffEmphasizeTiles();
-        Owner.SettingMovableEmphasize();
+        if (Owner.IsControllable())
+            Owner.SettingMovableEmphasize();
     }
 }
 

@@ -56,6 +56,19 @@ public sealed class ScarecrowTests : ModeTest
         Assert.Equal((crystals, crystals, Math.Max(best, blows.Split(' ').Sum(int.Parse))), (gold.Sum, Stored.cash - before, Stored.scarecrowVal));
     }
 
+    /// <summary>The day's only try is over then, so what it has brought is kept.</summary>
+    [Fact]
+    public void Who_closes_the_window_keeps_what_he_has_done()
+    {
+        Enter(eMODE.eSCARECROW, 0);
+        Battle.CurrentBattleMode!.UpdateSituation(eSITUATION.eDAMAGED_AFTER, Scarecrow,
+            new SituationArgs { DamageInfo = new(Heroes[0], Scarecrow, DamageInfo.eTYPE.eSETTING_DAMAGE, BattleAttribute.eTYPE.eNONE, 6000) });
+        Seconds(3);
+        World.Close();
+        StepUntil(() => World.IsOver);
+        Assert.Equal(6000, Stored.scarecrowVal);
+    }
+
     sealed class ShownGold : BattleHud
     {
         public int Sum { get; private set; }

@@ -78,6 +78,7 @@ public sealed class ChatTests : PressTest
             wish = Host.Data.Add(new Friendship { playerId = other.Id, friendUserId = id, isAsked = 1 }).id;
         });
         Hears(new FRIEND_ACCEPT(new TQFriendInfo { id = wish }, false));
+        Await(() => Hub.UINotiAdminChat.labelText.Text.Contains(other.Name) && Hub.UINotiAdminChat.labelText.Text.Contains("is your friend"));
 
         void Hears(PacketBase from)
         {
@@ -87,6 +88,30 @@ public sealed class ChatTests : PressTest
             other.Do(from.Send);
             other.Seconds(0.3f);
             Await(() => Hub.MainUI.iconFriendRequestNew.Active);
+        }
+    }
+
+    /// <summary>A friend who has played for hours is here, and not one who came hours ago.</summary>
+    [Fact]
+    public void Who_plays_is_told_from_who_has_left()
+    {
+        using (OtherGame other = new(Host))
+        {
+            using World.Scope back = World.Enter();
+            Change(player =>
+            {
+                Host.Data.Find<Player>(other.Id)!.lastLoginDate -= TimeSpan.FromHours(5);
+                Host.Data.Add(new Friendship { playerId = player.id, friendUserId = other.Id });
+            });
+            Assert.Equal(0, HoursAgo());
+        }
+        using World.Scope own = World.Enter();
+        Await(() => HoursAgo() == 5);
+
+        int HoursAgo()
+        {
+            Send(new FRIEND(TabFriend.eTYPE.eLIST, false));
+            return (int)(TimeManager.Instance.GetServerTime() - Hub.FriendUI.listFriendInfo[0].lastLoginDate).TotalHours;
         }
     }
 
@@ -100,6 +125,7 @@ public sealed class ChatTests : PressTest
         int guild = Ask("/guild/create.php guildName=Harbour bgColor=1 mark=1")["updateUserInfo"]["guildInfo"]["id"].Int;
         other.Do(new GUILD_JOIN(new GuildInfo { Id = guild }).Send);
         other.Seconds(0.3f);
+        Await(() => Hub.UINotiAdminChat.labelText.Text.Contains(other.Name));
         Ask($"/guild/request.php requestUserId={other.Id}");
         Sees(() => User.guildInfo.Id == guild && Hub.UINotiAdminChat.labelText.Text.Contains("Harbour"));
 

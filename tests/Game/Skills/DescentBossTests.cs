@@ -41,4 +41,32 @@ public sealed class DescentBossTests : SkillTest
             Use(skill, queen.CurrentTile);
         }
     }
+
+    /// <summary>Whoever is hit may answer deadly. Nothing spreads any more then.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void The_queen_may_die_of_her_own_flood(int last)
+    {
+        Board("........../........../..E......./........../...AB...../........../..D....C../........../........../..........");
+        BattleCharacter queen = Enter(240024, 2, 4);
+        bool answered = false;
+        foreach ((int step, int id) in new[] { 44032, 44032, 44033, 44034 }.Take(last + 1).Index())
+        {
+            if (step == 1)
+                queen.SetBattleTile(Tile(7, 4), true);
+            if (step == last)
+                Fight.Meanwhile = (now, _) =>
+                {
+                    if (now != Utils.eSITUATION.eDAMAGED_AFTER || answered)
+                        return;
+                    answered = true;
+                    new DamageInfo(null, queen, DamageInfo.eTYPE.eSETTING_DAMAGE, BattleAttribute.eTYPE.eNONE, 100000).Apply();
+                };
+            Use(queen.GetBattleSkill(id)!, queen.CurrentTile);
+        }
+        Pass(3);
+        Assert.Equal((true, false), (answered, queen.IsAlive()));
+    }
 }

@@ -90,4 +90,22 @@ public sealed class FissureBossTests : SkillTest
         List<BattleTile> fire = flame.GetBattleSkill(45016)!.GetSkillArea(flame.CurrentTile, 0);
         Assert.Equal((2, 7, 2, 7, 32), (fire.Min(tile => tile.m_Index.x), fire.Max(tile => tile.m_Index.x), fire.Min(tile => tile.m_Index.y), fire.Max(tile => tile.m_Index.y), fire.Count));
     }
+
+    /// <summary>Somebody stands beside each place where he may land, and answers deadly.</summary>
+    [Fact]
+    public void The_frost_may_die_between_two_jumps()
+    {
+        Board("........../........../A...BC...D/........../........../........../........../E...FG...H/........../..........");
+        BattleCharacter frost = Enter(250003, 4, 4);
+        BattleSkillBase jumps = frost.GetBattleSkill(45023)!;
+        Use(jumps, frost.CurrentTile);
+        Assert.NotEmpty(jumps.Prepared);
+        Fight.Meanwhile = (now, _) =>
+        {
+            if (now == eSITUATION.eDAMAGED_AFTER && frost.IsAlive())
+                new DamageInfo(null, frost, DamageInfo.eTYPE.eSETTING_DAMAGE, BattleAttribute.eTYPE.eNONE, 100000).Apply();
+        };
+        Use(jumps, frost.CurrentTile);
+        Assert.Equal((false, 0), (frost.IsAlive(), jumps.Prepared.Count));
+    }
 }

@@ -68,9 +68,11 @@ public sealed class InterruptionTests : SkillFight
         Assert.True(stopped.Count == 0, string.Join("\n", stopped));
     }
 
-    /// <summary>The first whom it hurts answers deadly. What it still had in mind is left out, and nobody waits for it.</summary>
-    [Fact]
-    public void A_foe_may_die_of_the_answer_to_his_own_blow()
+    /// <summary>The first whom it hurts answers deadly, at once or in the turn for which it was prepared. What the skill still had in mind is left out, and nobody waits for it.</summary>
+    [Theory]
+    [InlineData(false, 60)]
+    [InlineData(true, 60)]
+    public void A_foe_may_die_of_the_answer_to_his_own_blow(bool later, int least)
     {
         Dictionary<int, int> bearers = [];
         foreach (CharInfo row in CharacterInfoManager.Instance.m_DicCharacterInfo.Values.Where(row => row.ID is > 200000 and < 300000 or > 600000))
@@ -82,6 +84,8 @@ public sealed class InterruptionTests : SkillFight
             Board("........../........../..A......./.......B../..C......./....D...../........../........../........../..........");
             BattleCharacter foe = Enter(bearer, 4, 3);
             BattleSkillBase skill = foe.GetBattleSkill(id)!;
+            if (later)
+                Use(skill, this['D'].CurrentTile);
             Fight.Meanwhile = (now, victim) =>
             {
                 if (now != eDAMAGED_AFTER || victim == null || victim.Group != BattleObject.PLAYER_GROUP || !foe.IsAlive())
@@ -89,11 +93,14 @@ public sealed class InterruptionTests : SkillFight
                 Kill(foe);
                 fallen++;
             };
-            Use(skill, this['D'].CurrentTile);
-            Pass(3);
+            if (later && TurnManager.Instance.HasSettingTurnSkill(foe, skill))
+                TurnManager.Instance.Run(skill.SettingTurnSkill_C());
+            else
+                Use(skill, this['D'].CurrentTile); // some do only now what they have prepared
+            Pass(later ? 8 : 3);
             Assert.True(World.Log.Surprises.Count == 0, $"{id} of {bearer}");
         }
-        Assert.InRange(fallen, bearers.Count / 3, bearers.Count);
+        Assert.InRange(fallen, least, bearers.Count);
     }
 
     static BattleObject? Victim(bool acting)

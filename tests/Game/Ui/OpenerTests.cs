@@ -97,6 +97,8 @@ public sealed class OpenerTests : ScreenTest
     [InlineData(ChattingMsg.eCHAT_TYPE.eFD_HELP, false, false)]
     [InlineData(ChattingMsg.eCHAT_TYPE.eFD_HELP, true, true)]
     [InlineData(ChattingMsg.eCHAT_TYPE.eADD_FRIEND, true, true)]
+    [InlineData(ChattingMsg.eCHAT_TYPE.eGUILD_ASK, false, false)]
+    [InlineData(ChattingMsg.eCHAT_TYPE.eDEFENCE_LOST, true, true)]
     [InlineData((ChattingMsg.eCHAT_TYPE)1, true, false)]
     public void Only_some_of_the_chat_is_for_everybody(ChattingMsg.eCHAT_TYPE type, bool isWanted, bool isShown)
     {

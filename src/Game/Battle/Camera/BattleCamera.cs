@@ -33,11 +33,11 @@ public static class BattleCamera
             ? new BattleView(acting.CameraFocus, DungeonCamera.DEFAULT_ORTHO_SIZE) : BattlePicture.OfTurn(acting, Camera), seconds);
     }
 
-    /// <summary>Shows who uses a skill and whom it meets, from no nearer than this.</summary>
-    public static void ShowSkill(BattleObject user, List<BattleTile> area, float nearest)
+    /// <summary>Shows who uses a skill and whom it meets, from no nearer than this, and where it takes him if it does.</summary>
+    public static void ShowSkill(BattleObject user, List<BattleTile> area, float nearest, BattleTile? landing = null)
     {
         if (Camera != null)
-            Show(BattlePicture.OfSkill(user, area, Camera, nearest), 0.2f);
+            Show(BattlePicture.OfSkill(user, area, Camera, nearest, landing), 0.2f);
     }
 
     /// <summary>Shows who is about to use a skill: with those whom it meets if they stand near, or else he alone for a moment, so much above his feet.</summary>

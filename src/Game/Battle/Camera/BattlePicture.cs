@@ -37,11 +37,11 @@ static class BattlePicture
     }
 
     /// <summary>Not nearer than a size.</summary>
-    public static BattleView OfSkill(BattleObject user, List<BattleTile> area, DungeonCamera camera, float nearest)
+    public static BattleView OfSkill(BattleObject user, List<BattleTile> area, DungeonCamera camera, float nearest, BattleTile? landing = null)
     {
         Vector2 middle = SkillLooks.GetCenterVector2(area);
         BattleObject[] met = [.. area.Select(tile => tile.m_BattleObject.Alive()).OfType<BattleObject>().Distinct().Where(unit => unit != user).OrderBy(unit => Vector2.Distance(unit.CameraFocus, middle))];
-        Area[] matter = [Body(user), .. met.Length > 0 ? met.Select(Body) : [Ground(area)]];
+        Area[] matter = [Body(user), .. met.Length > 0 ? met.Select(Body) : [Ground(area)], .. landing == null ? [] : (Area[])[Body(user, landing.GetMidPos())]];
         return ViewFinder.Find(camera, (middle + Feet(user)) / 2 + new Vector2(0, Above / 2), matter, matter.Length, [], null,
             [nearest, .. DungeonCamera.SizesOfSkill.Where(size => size > nearest)]);
     }
@@ -72,11 +72,12 @@ static class BattlePicture
         unit.MyTurn ? unit.IsMovable() ? PlayManager.Instance.RemainAP : 0 : unit.Status.AP,
         unit.m_MyBattleSkills.Exists(skill => skill.Info.Type == Skill.eTYPE.eACTIVE && skill.CheckCoolDown()) ? SkillReach : 0);
 
-    static Area Body(BattleObject unit)
+    static Area Body(BattleObject unit) => Body(unit, Feet(unit));
+
+    static Area Body(BattleObject unit, Vector2 feet)
     {
         Vector2 size = unit.m_Skel == null ? default : unit.m_Skel.DefaultSize * new Vector2(Math.Abs(unit.DefaultScale.X), unit.DefaultScale.Y);
         float aside = Math.Clamp(size.X / 2, Aside, LargestAside), above = Math.Clamp(size.Y, Above, LargestAbove);
-        Vector2 feet = Feet(unit);
         return new Area(feet.X - aside, feet.Y - Below, 2 * aside, Below + above);
     }
 

@@ -118,10 +118,7 @@ public class BattleCharacter : BattleObject
             yield return phase;
             DefaultIdleAniName = GlobalVariable.STR_ANI_IDLE1;
         }
-        if (StatusEffectMachine.ApplyStatusEffect())
-            yield return Wait.Game(0.5f);
-        if (ApplyFieldEffect())
-            yield return Wait.Game(0.5f);
+        yield return Run(Suffer_C());
         if (CurrentStateType == StateBase.eSTATE.eDEAD || !MyTurn)
             yield break;
         if (LosesTurn() is { } lost)
@@ -143,6 +140,15 @@ public class BattleCharacter : BattleObject
                 PlayManager.Instance.Hud.SettingBehaviorBar(this, true);
         }
         ChangeState(StateBase.eSTATE.eTURN);
+    }
+
+    /// <summary>What ails it, and the ground on which it stands.</summary>
+    protected Steps Suffer_C()
+    {
+        if (StatusEffectMachine.ApplyStatusEffect())
+            yield return Wait.Game(0.5f);
+        if (ApplyFieldEffect())
+            yield return Wait.Game(0.5f);
     }
 
     /// <summary>What takes the turn away from it, if something does: a curse that ends, sleep, a stun.</summary>

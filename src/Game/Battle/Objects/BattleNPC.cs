@@ -43,10 +43,7 @@ public sealed class BattleNPC : BattleCharacter
 
     protected override Steps StartTurn_C()
     {
-        if (StatusEffectMachine.ApplyStatusEffect())
-            yield return Wait.Game(0.5f);
-        if (ApplyFieldEffect())
-            yield return Wait.Game(0.5f);
+        yield return Run(Suffer_C());
         if (CurrentStateType == StateBase.eSTATE.eDEAD || !MyTurn)
             yield break;
         if (!IsProhibitSkill() && !IsGuarded())

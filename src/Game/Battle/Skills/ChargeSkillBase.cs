@@ -69,6 +69,9 @@ public class ChargeSkillBase : BattleSkillBase
 
     // ---- the rush
 
+    public override void UseSkillCameraMove(List<BattleTile> skillArea) =>
+        BattleCamera.ShowSkill(Owner, skillArea, DungeonCamera.INGAME_DIRECTION_ORTHO_SIZE, GetMovableSkillAreaDic(skillArea).Keys.LastOrDefault());
+
     public override bool StartLoopingAnimation()
     {
         Owner.SetAnimation(Clips[0], false);

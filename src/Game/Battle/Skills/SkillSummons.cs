@@ -117,11 +117,11 @@ public abstract class SkillSummons : SkillLooks
         return summon;
     }
 
-    /// <summary>Calls monsters to the caster's side, so many at most, each on the free tile that is nearest to him; in an area, or anywhere.</summary>
+    /// <summary>Calls monsters to the caster's side, so many at most, each on the free tile that is nearest to him, before him rather than where he hides it; in an area, or anywhere.</summary>
     protected static List<BattleCharacter> Call(BattleObject caster, int id, int most, int level, List<BattleTile>? area = null)
     {
         List<BattleCharacter> called = [];
-        foreach (BattleTile tile in FreeTiles(area).OrderBy(tile => BattleTile.CalDist(tile, caster.CurrentTile)).Take(most).ToList())
+        foreach (BattleTile tile in FreeTiles(area).OrderBy(tile => BattleTile.CalDist(tile, caster.CurrentTile)).ThenBy(tile => tile.GetMidPos().Y).Take(most).ToList())
             if (SummonMonster(id, level, tile.m_Index.x, tile.m_Index.y, caster.Group).Alive() is { } monster)
             {
                 monster.SetDirection(caster.Direction, false);

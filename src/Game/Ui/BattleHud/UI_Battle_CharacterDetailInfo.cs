@@ -148,7 +148,7 @@ public sealed class UI_Battle_CharacterDetailInfo : Component
         {
             float value = now.BattleAttributes[i + 1];
             resistances[i].Text = $"{UtilFunc.GetRoundToInt(value)}";
-            SetLabelColor(resistances[i], value, plain.BattleAttributes[i + 1], value < 0 ? ColorPalette.HeavyDamageColor : resistanceColour);
+            SetLabelColor(resistances[i], value, plain.BattleAttributes[i + 1], value < 0 ? ColorPalette.MoveAPOrange : resistanceColour);
         }
     }
 

@@ -23,13 +23,7 @@ public abstract class ForgeGoodsPanel : ForgePanel
     /// <summary>Shows the thing or its empty place, and what would come of the work.</summary>
     protected abstract void ShowItem();
 
-    public override void Open(ItemSlot? itemSlot)
-    {
-        if (itemSlot is not null)
-            LoadUpgradeItem(itemSlot);
-        else
-            Init(true);
-    }
+    protected override void Take(ItemSlot itemSlot) => LoadUpgradeItem(itemSlot);
 
     public override void Init(bool IsInvenReload)
     {

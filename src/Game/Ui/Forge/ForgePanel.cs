@@ -23,7 +23,16 @@ public abstract class ForgePanel : Component
     public abstract void Init(bool IsInvenReload);
 
     /// <summary>Opens it, perhaps with a thing to work on.</summary>
-    public virtual void Open(ItemSlot? itemSlot) => Init(true);
+    public virtual void Open(ItemSlot? itemSlot)
+    {
+        if (itemSlot is not null)
+            Take(itemSlot);
+        else
+            Init(true);
+    }
+
+    /// <summary>Takes a thing to work on, if it can begin with one.</summary>
+    protected virtual void Take(ItemSlot itemSlot) => Init(true);
 
     /// <summary>The bag has changed: gives back what is gone, or is kept or worn now, and counts anew what the work takes.</summary>
     public abstract void Renew();

@@ -18,13 +18,7 @@ public sealed class UIForgeItemSpellgive : ForgePanel
 
     public int GetLockCount() => uiSpellgiveBox.Count(box => box.IsLock);
 
-    public override void Open(ItemSlot? itemSlot)
-    {
-        if (itemSlot is not null)
-            LoadSpellGiveItem(itemSlot, true);
-        else
-            Init(true);
-    }
+    protected override void Take(ItemSlot itemSlot) => LoadSpellGiveItem(itemSlot, true);
 
     public override void Init(bool IsInvenReload)
     {

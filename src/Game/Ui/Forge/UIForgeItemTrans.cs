@@ -15,13 +15,7 @@ public sealed class UIForgeItemTrans : ForgePanel
 
     static LevelInfo? Step(ItemSlot item, int further = 0) => ItemLevelUpManager.Instance.GetTransInfo(item.itemInfo.m_nGrade, item.transCnt + further);
 
-    public override void Open(ItemSlot? itemSlot)
-    {
-        if (itemSlot is not null)
-            LoadTransItem(itemSlot);
-        else
-            Init(true);
-    }
+    protected override void Take(ItemSlot itemSlot) => LoadTransItem(itemSlot);
 
     public override void Init(bool IsInvenReload)
     {

@@ -55,13 +55,7 @@ public sealed class UIForgeItemUpgrade : ForgePanel
 
     // ---- what it works on
 
-    public override void Open(ItemSlot? itemSlot)
-    {
-        if (itemSlot is not null)
-            LoadUpgradeItem(itemSlot);
-        else
-            Init(true);
-    }
+    protected override void Take(ItemSlot itemSlot) => LoadUpgradeItem(itemSlot);
 
     public override void Init(bool IsInvenReload)
     {

@@ -221,6 +221,13 @@ public sealed class GuildUISet : AccountView, IMenu
             btnAttend.SetLock(true);
     }
 
+    /// <summary>Somebody asks to be let in while the master looks at the guild.</summary>
+    public void HearRequest()
+    {
+        if (IsOwn)
+            MarkRequests(guildInfo.RequestCnt + 1);
+    }
+
     void MarkRequests(int count)
     {
         guildInfo.RequestCnt = count;
@@ -236,7 +243,7 @@ public sealed class GuildUISet : AccountView, IMenu
         uiGuildMarkInfo.SetIcon(guildInfo.BgColor, guildInfo.Mark);
         labelMasterName.Text = Markup.Literal(guildInfo.GetMaserInfo()?.Name ?? "");
         labelMemCnt.Text = $"{guildInfo.MemCnt}/{guildInfo.MaxMemCnt}";
-        labelNoti.Text = Markup.Literal(guildInfo.Noti);
+        labelNoti.Text = Markup.Literal(guildInfo.Noti.Length > 0 ? guildInfo.Noti : guildInfo.Comment);
         GuildLevelUpManager levels = GuildLevelUpManager.Instance;
         labelGuildLvl.Text = $"{UtilFunc.LevelText(guildInfo.Lvl)}/{levels.MaxLvl}";
         float part = guildInfo.Lvl < levels.MaxLvl && levels.GetLevelInfoLvl(guildInfo.Lvl) is { } row ? (float)guildInfo.Exp / row.MaxExp : 1;

@@ -364,8 +364,7 @@ public sealed partial class UIManager
     /// <summary>Shows those messages of the chat that are for everybody, or those that the player wants to hear of.</summary>
     public void SetAdminNoti(ChattingMsg msg)
     {
-        if (msg.type == ChattingMsg.eCHAT_TYPE.eNOTI
-            || msg.type is ChattingMsg.eCHAT_TYPE.eFD_HELP or ChattingMsg.eCHAT_TYPE.eADD_FRIEND && OptionManager.Instance.IsChatNotifictaion)
+        if (msg.type == ChattingMsg.eCHAT_TYPE.eNOTI || (msg.IsPersonal || msg.type == ChattingMsg.eCHAT_TYPE.eFD_HELP) && OptionManager.Instance.IsChatNotifictaion)
             SetAdminNoti(msg.GetMessage(false));
     }
 

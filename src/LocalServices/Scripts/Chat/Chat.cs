@@ -83,6 +83,9 @@ public abstract partial class Scripts
     protected void Tell(Player other, eCHAT_TYPE what) =>
         Server.Chat.Add(new ChatLine { room = ChatLine.Player(other.id), name = "OnChat", isSignal = true, text = About(what, Player, null, null).ToJsonString() });
 
+    /// <summary>When a player was here last, which is now for one who still plays.</summary>
+    protected DateTime LastSeen(Player other) => Server.Chat.IsHere(other) ? Now : other.lastLoginDate;
+
     /// <summary>The chat tells the game of one player something that it should know at once.</summary>
     protected void Signal(Player player, string name) => Signal(ChatLine.Player(player.id), name);
 

@@ -103,6 +103,7 @@ sealed class FriendScripts : Scripts
         RefuseCrowd(Player, other);
         Befriend(Player, wish, other);
         Signal(other, "OnReceiveFriendPoint"); // lights the button that leads to the friends
+        Tell(other, ChattingMsg.eCHAT_TYPE.eFRIEND_MADE);
         Tell("deleteFriendInfo", new { wish.id });
         Tell("resultCode", "MSG_FRIENDS_MADE");
     }
@@ -237,6 +238,6 @@ sealed class FriendScripts : Scripts
         {
             friend.id, friend.friendUserId, friend.nextSendPointDate, friend.isReceivePoint, friend.regDate, isFriend = friend.id > 0 && friend.isAsked == 0,
             friend.step, recommendUserId = friend.id > 0 && HasBrought(other) ? other.id : 0,
-            friendName = other.name, friendLvl = other.lvl, other.faceId, other.borderId, other.lastLoginDate,
+            friendName = other.name, friendLvl = other.lvl, other.faceId, other.borderId, lastLoginDate = LastSeen(other),
         });
 }

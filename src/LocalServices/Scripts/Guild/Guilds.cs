@@ -128,6 +128,8 @@ sealed class GuildScripts : Scripts
         if (Pleas(guild).Exists(plea => plea.playerId == Player.id))
             throw new Refusal("ERR_ASKED");
         Data.Add(new GuildPlea { playerId = Player.id, guildId = guild.id, regDate = Now });
+        if (MembersOf(guild).Find(member => member.guildClass == (int)eMASTER) is { } master)
+            Tell(master, ChattingMsg.eCHAT_TYPE.eGUILD_ASK);
         Tell("resultCode", "MSG_GUILD_ASKED");
     }
 
@@ -182,7 +184,7 @@ sealed class GuildMemberScripts : Scripts
     {
         Guild guild = OwnGuild;
         Player? master = MembersOf(guild).Find(member => member.guildClass == (int)eMASTER);
-        if (Player.guildClass != (int)eBEGINNER || !GuildRules.IsMasterMissed(Now, master?.lastLoginDate ?? default, Player.guildRegDate))
+        if (Player.guildClass != (int)eBEGINNER || !GuildRules.IsMasterMissed(Now, master is null ? default : LastSeen(master), Player.guildRegDate))
             throw new Refusal("ERR_MASTER_STAYS");
         Lead(guild, master, Player);
     }
@@ -210,7 +212,7 @@ sealed class GuildMemberScripts : Scripts
         select new
         {
             requestUserId = player.id, requestUserName = player.name, requestUserFaceId = player.faceId, requestUserBorderId = player.borderId,
-            plea.guildId, player.lastLoginDate, plea.regDate, requestUserdLvl = player.lvl,
+            plea.guildId, lastLoginDate = LastSeen(player), plea.regDate, requestUserdLvl = player.lvl,
         });
 
     [Script("/guild/request.php")]
@@ -384,7 +386,7 @@ public abstract partial class Scripts
             masterUserId = members.Find(member => member.guildClass == (int)eMASTER)?.id ?? 0,
             memberInfo = members.Select(member => new
             {
-                userId = member.id, member.name, member.lvl, member.faceId, member.borderId, member.lastLoginDate,
+                userId = member.id, member.name, member.lvl, member.faceId, member.borderId, lastLoginDate = LastSeen(member),
                 @class = member.guildClass, regDate = member.guildRegDate, attendDate = member.guildAttendDate,
             }),
         };
