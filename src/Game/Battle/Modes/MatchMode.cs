@@ -16,6 +16,9 @@ public abstract class MatchMode : BattleModeBase
 
     public override int GetTurnLimit() => TURN_LIMIT;
 
+    /// <summary>Or one would wait for one's turn.</summary>
+    public override void ShowGoal(BattleHud hud) => hud.ShowGoal(TextManager.Instance.GetClientText("ARENA_HINT"));
+
     /// <summary>Says how it ended, and leads to the result.</summary>
     protected abstract void Tell(bool isWon);
 
