@@ -73,12 +73,16 @@ public sealed partial class ChattingManager
     void OnChat(Json json)
     {
         ChattingMsg msg = Read(json);
+        if (msg.type == eGUILD_ASK)
+        {
+            User.guildInfo.RequestCnt++;
+            User.Note(News.Guild);
+            User.TellNews();
+        }
         if (!AddMsg(msg) || IsChangingScene)
             return;
         UIManager.Instance.SetAdminNoti(msg);
         Show(msg, eNORMAL);
-        if (msg.type == eGUILD_ASK && UIManager.Instance.IsGuildActive())
-            UIManager.Instance.GuildUISet.HearRequest();
     }
 
     void OnGuildChat(Json json)

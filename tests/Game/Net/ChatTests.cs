@@ -125,7 +125,7 @@ public sealed class ChatTests : PressTest
         int guild = Ask("/guild/create.php guildName=Harbour bgColor=1 mark=1")["updateUserInfo"]["guildInfo"]["id"].Int;
         other.Do(new GUILD_JOIN(new GuildInfo { Id = guild }).Send);
         other.Seconds(0.3f);
-        Await(() => Hub.UINotiAdminChat.labelText.Text.Contains(other.Name));
+        Await(() => Hub.UINotiAdminChat.labelText.Text.Contains(other.Name) && User.guildInfo.RequestCnt > 0);
         Ask($"/guild/request.php requestUserId={other.Id}");
         Sees(() => User.guildInfo.Id == guild && Hub.UINotiAdminChat.labelText.Text.Contains("Harbour"));
 

@@ -221,16 +221,11 @@ public sealed class GuildUISet : AccountView, IMenu
             btnAttend.SetLock(true);
     }
 
-    /// <summary>Somebody asks to be let in while the master looks at the guild.</summary>
-    public void HearRequest()
-    {
-        if (IsOwn)
-            MarkRequests(guildInfo.RequestCnt + 1);
-    }
-
     void MarkRequests(int count)
     {
         guildInfo.RequestCnt = count;
+        if (IsOwn)
+            User.guildInfo.RequestCnt = count;
         foreach (Picture mark in iconRequests)
             mark.Object.Active = count > 0;
     }
@@ -441,6 +436,8 @@ public sealed class GuildUISet : AccountView, IMenu
     {
         if (!news.HasFlag(News.Guild))
             return;
+        if (IsOwn)
+            MarkRequests(User.guildInfo.RequestCnt);
         if (own == 0 && User.guildInfo.Id != 0)
             AskFor(0).Send(); // somebody has let the player in
         else if (tabType is eGUILD_LIST or eGUILD_CREATE)

@@ -238,6 +238,8 @@ public sealed class UIMainBackground : AccountView
             AniLetter();
         if ((news & (News.Heroes | News.Bag)) != 0)
             LoadPub();
+        if (news.HasFlag(News.Guild))
+            LoadGuild();
     }
 
     /// <summary>Shows where something waits.</summary>
@@ -248,6 +250,7 @@ public sealed class UIMainBackground : AccountView
         LoadSpecialShop();
         LoadAgit();
         LoadPub();
+        LoadGuild();
     }
 
     /// <summary>Shows the letter over the mailbox while there is mail.</summary>
@@ -278,6 +281,9 @@ public sealed class UIMainBackground : AccountView
         bool isHireable = PubManager.Instance.GetPubInfoList(true).Exists(hero => user.AdvEMPLStatus(hero.HeroIndex) == (int)UserPubInfo.eEMPL_STATE.eEMPL_ABLE);
         Mark(btnPub, isHireable || user.IsPubUpdateAble ? UIGuideAchieve.eTYPE.eNONE : null);
     }
+
+    /// <summary>Marks the guild hall while somebody asks its master to be let in.</summary>
+    public void LoadGuild() => Mark(btnGuild, UserInfo.Instance.guildInfo is { Id: not 0, RequestCnt: > 0 } ? UIGuideAchieve.eTYPE.eNONE : null);
 
     /// <summary>The one who stands before a house shows when something waits there, and the guide tells what.</summary>
     static void Mark(UIMainProb prop, UIGuideAchieve.eTYPE? waiting)
