@@ -5,7 +5,7 @@ namespace Cairnwake.Game;
 /// <summary>What a stage has brought: experience for the player and the heroes, things and money, and the ways on.</summary>
 public sealed class Ui_Reward_DetailInfo : Component
 {
-    const int TICK_CNT = 20, MOVE_CHAR_X = 40, Cards = 4, FigureOrder = 26;
+    const int TICK_CNT = 20, MOVE_CHAR_X = 40, Cards = 5, FigureOrder = 26;
 
     [FromLayout] public UI_Reward_Items RewardItem;
     [FromLayout] public Label labelUserName, labelUserExp, labelTitle;
@@ -37,7 +37,6 @@ public sealed class Ui_Reward_DetailInfo : Component
         {
             UI_Reward_Character card = RewardCharacter[i] = UIManager.Make<UI_Reward_Character>("MainMenu", "CharacterReward");
             card.Object.SetParent(Object, false);
-            card.Pose.Scale = new Vector3(0.9f, 0.9f, 1);
         }
         SkeletonObj = ResourceManager.CreateGameObject<SkeletonObject>("SkeletonObject");
         SkeletonObj.Object.SetParent(Object.Parent, false);
@@ -72,10 +71,13 @@ public sealed class Ui_Reward_DetailInfo : Component
     {
         Json rewardData = reward.Answer, told = rewardData["updateAdvInfo"];
         List<StagePlayerInfo> party = Battle.CurrentPlayerInfoList;
+        bool isFull = (rewardData.Has("updateAdvInfo") ? told.Count : party.Count) == Cards; // they stand closer together
+        (float first, float apart, float scale) = isFull ? (-104, 102, 0.79f) : (-97, 130, 0.9f);
         for (int i = 0; i < Cards; i++)
         {
             UI_Reward_Character card = RewardCharacter[i];
-            card.Pose.Position = new Vector3(130 * i - 97 + MOVE_CHAR_X, 15, 0);
+            card.Pose.Position = new Vector3(apart * i + first + MOVE_CHAR_X, 15, 0);
+            card.Pose.Scale = new Vector3(scale, scale, 1);
             card.Get<Widget>()!.Alpha = 0;
             bool hasFallen = told[i].Has("dead");
             AdvInfo? hero = rewardData.Has("updateAdvInfo") ? UserInfo.Instance.GetAdvInfo(told[i]["id"].Int) : i < party.Count ? party[i].AdvInfo : null;
