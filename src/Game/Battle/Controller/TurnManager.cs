@@ -29,6 +29,9 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
     /// <summary>A turn that was begun can be ended once.</summary>
     public bool PossibleEndTurn { get; set; }
 
+    /// <summary>When a hero's turn was last over because nothing was left to do.</summary>
+    public double EndedByItself { get; set; } = double.NegativeInfinity;
+
     /// <summary>Turns of this round, and of the whole battle.</summary>
     public int CurrentTurnCount { get; private set; }
     public int AllTurnCount { get; set; }

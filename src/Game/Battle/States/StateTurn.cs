@@ -52,7 +52,10 @@ public sealed partial class StateTurn(BattleCharacter owner) : StateCharacterBas
     {
         yield return Wait.Game(0.5f);
         if (m_Character.IsControllable() && m_Character.IsRestAble())
+        {
+            TurnManager.Instance.EndedByItself = World.Current.Clock.Real;
             m_Character.Rest();
+        }
         else if (!IsTouchable)
             UpdateNP();
     }

@@ -163,6 +163,8 @@ public sealed class UI_Behavior_Button : Component
         }
         switch (BehaviorType)
         {
+            case eBEHAVIOR_BUTTON.eREST when IsMeantForLast:
+                break;
             case eBEHAVIOR_BUTTON.eREST when Battle.UpdateTutorialSituation(eTOUCH_REST_BUTTON, null)
                 && Owner.CurrentStateType is not (eSKILL or eLEADER_SKILL) && Owner.SelectedSkill is null:
                 SoundManager.PlayUi("se_button");
@@ -175,6 +177,16 @@ public sealed class UI_Behavior_Button : Component
                 && Owner.CurrentStateType is eTURN or eSKILL:
                 Choose(Owner, m_CurrentSkill!);
                 break;
+        }
+    }
+
+    /// <summary>Whoever lets a hero rest whose turn has just ended by itself doesn't mean the next one.</summary>
+    static bool IsMeantForLast
+    {
+        get
+        {
+            const double Reaction = 1.6; // the next turn begins within a second
+            return World.Current.Clock.Real - TurnManager.Instance.EndedByItself < Reaction;
         }
     }
 
