@@ -144,13 +144,25 @@ public sealed class SoundTests : WorldTest
     }
 
     [Fact]
-    public void AStoredSoundIsHeardAsSoonAsItIsDecoded()
+    public void AStoredSoundIsDecodedAsItIsHeard()
     {
-        source.Clip = SoundFile.Read(SoundFile.Write(Tone(1)));
-        Assert.Equal(1, source.Clip.Length, 3);
-        source.Play();
-        Assert.True(SpinWait.SpinUntil(() => Peak(Heard(0.1f)) > 0.24f, TimeSpan.FromSeconds(30)));
-        Assert.True(source.IsPlaying);
+        SoundClip stored = SoundFile.Read(SoundFile.Write(Tone(0.3f))), whole = new(stored.Rate, stored.Channels, stored.Samples.ToArray());
+        source.Loop = true;
+        float[] rounds = Play(stored), late = Play(stored, 5.1f);
+        Assert.InRange(Peak(rounds), 0.24f, 0.26f);
+        Assert.Equal(Play(whole), rounds);
+        Assert.Equal(Play(whole, 5.1f), late);
+
+        float[] Play(SoundClip clip, float unheard = 0)
+        {
+            source.Clip = clip;
+            source.Play();
+            Seconds(unheard);
+            float[] heard = Heard(1);
+            source.Clip = null;
+            Heard(0.5f);
+            return heard;
+        }
     }
 
     [Fact]

@@ -2,8 +2,7 @@ namespace Cairnwake.Engine;
 
 /// <summary>
 /// Brings everything that sounds in a world together. Whoever owns the sound device calls <see cref="Fill"/> from the
-/// device's own thread, which never waits: what nobody has heard yet comes as soon as it is decoded. Without a device nothing
-/// is mixed, and the game notices nothing.
+/// device's own thread, which never waits. Without a device nothing is mixed, and the game notices nothing.
 /// </summary>
 public sealed class Mixer
 {

@@ -7,7 +7,8 @@ namespace Cairnwake.Engine;
 /// </summary>
 public static class SoundFile
 {
-    const int Block = 32, Largest = 12;
+    internal const int Block = 32;
+    const int Largest = 12;
 
     /// <summary>What the next sample is taken to be, in 64ths of the last three: from noise to the smoothest of waves.</summary>
     static readonly int[,] Forecasts =
@@ -38,8 +39,8 @@ public static class SoundFile
     }
 
     /// <summary>
-    /// Reads how long it is; the samples are decoded on another thread when somebody hears them. Throws
-    /// <see cref="InvalidDataException"/> for what is no sound or is cut off.
+    /// Reads how long it is; the samples are decoded as they are heard. Throws <see cref="InvalidDataException"/> for what is no
+    /// sound or is cut off.
     /// </summary>
     public static SoundClip Read(ReadOnlySpan<byte> bytes)
     {
@@ -49,15 +50,14 @@ public static class SoundFile
         long blocks = (count + Block - 1L) / Block * channels;
         if (count <= 0 || bytes.Length != 9 + blocks * (1 + Block / 2))
             throw new InvalidDataException($"{bytes.Length} bytes do not hold {count} samples on {channels} channels");
-        byte[] own = bytes.ToArray();
-        return new SoundClip(rate, channels, count * channels, () => Task.Run(() => Decode(own, channels, count)));
+        return new SoundClip(rate, channels, count * channels, bytes.ToArray());
     }
 
-    static short[] Decode(byte[] bytes, int channels, int count)
+    /// <summary>Fills in the samples from a block's first one on, after what was decoded before.</summary>
+    internal static void Decode(byte[] bytes, int first, Span<short> samples, Past[] pasts)
     {
-        short[] samples = new short[count * channels];
-        Past[] pasts = new Past[channels];
-        int from = 9;
+        int channels = pasts.Length, count = samples.Length / channels;
+        int from = 9 + first / Block * channels * (1 + Block / 2);
         for (int at = 0; at < count; at += Block)
             for (int channel = 0; channel < channels; channel++)
             {
@@ -73,11 +73,10 @@ public static class SoundFile
                 pasts[channel] = past;
                 from += 1 + Block / 2;
             }
-        return samples;
     }
 
     /// <summary>The last three samples as the reader has them.</summary>
-    struct Past
+    internal struct Past
     {
         int first, second, third;
 

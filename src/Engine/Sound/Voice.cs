@@ -16,8 +16,8 @@ sealed class Voice(SoundClip clip, double begin)
     volatile bool loop, stopped;
     double end;
 
-    Task<short[]>? data;
-    short[] samples = [];
+    readonly SoundReader samples = new(clip);
+    bool isRepeated;
     readonly int count = clip.Count;
     readonly double step = (double)clip.Rate / Mixer.Rate;
     double place;
@@ -46,13 +46,7 @@ sealed class Voice(SoundClip clip, double begin)
     public void Mix(Span<float> stereo, double now)
     {
         if (slope == 0)
-        {
-            data ??= clip.Data;
-            if (!data.IsCompletedSuccessfully)
-                return;
-            samples = data.Result;
             Begin(now);
-        }
         for (int i = 0; i < stereo.Length && !IsOver; i += 2)
         {
             float aim = stopped ? 0 : Volume;
@@ -66,14 +60,14 @@ sealed class Voice(SoundClip clip, double begin)
             float part = (float)(place - at);
             if (clip.Channels == 1)
             {
-                float value = loudness * Between(at, part, 1, 0);
+                float value = loudness * Between(at, part, 0);
                 stereo[i] += value;
                 stereo[i + 1] += value;
             }
             else
             {
-                stereo[i] += loudness * Between(at, part, 2, 0);
-                stereo[i + 1] += loudness * Between(at, part, 2, 1);
+                stereo[i] += loudness * Between(at, part, 0);
+                stereo[i + 1] += loudness * Between(at, part, 1);
             }
             place += step;
             if (place < count)
@@ -82,6 +76,7 @@ sealed class Voice(SoundClip clip, double begin)
                 place -= count;
             else
                 IsOver = true;
+            isRepeated = true;
         }
     }
 
@@ -98,7 +93,7 @@ sealed class Voice(SoundClip clip, double begin)
     }
 
     /// <summary>The curve through the four samples around a place, between the second and the third of them.</summary>
-    float Between(int at, float part, int channels, int channel)
+    float Between(int at, float part, int channel)
     {
         float a = Sample(at - 1), b = Sample(at), c = Sample(at + 1), d = Sample(at + 2);
         float slopeB = (c - a) / 2, slopeC = (d - b) / 2;
@@ -108,11 +103,11 @@ sealed class Voice(SoundClip clip, double begin)
         {
             if ((uint)index >= (uint)count)
             {
-                if (!loop)
+                if (!loop || index < 0 && !isRepeated)
                     return 0;
                 index = (index + count) % count;
             }
-            return samples[index * channels + channel] * (1 / 32768f);
+            return samples[index, channel] * (1 / 32768f);
         }
     }
 }
