@@ -45,6 +45,7 @@ public abstract class KnownRoad(string name) : RoadTest
 public sealed class TitleRoadTests() : KnownRoad("title");
 public sealed class TownRoadTests() : KnownRoad("town");
 public sealed class DoorsRoadTests() : KnownRoad("doors");
+public sealed class CuriousRoadTests() : KnownRoad("curious");
 public sealed class BattleRoadTests() : KnownRoad("battle");
 public sealed class FirstRoadTests() : KnownRoad("first");
 public sealed class HourRoadTests() : KnownRoad("hour");

@@ -92,10 +92,21 @@ public sealed class DaysRoad : FightingRoad
         await Frames(60);
         await Picture($"day {day}, the calendar");
         await BackToTown();
+        if (day == 1)
+            await TakePackage();
         await TakeThanks();
         await TakeAchievements();
         await TakeCollection();
         await TakeLetters(); // some of the others come by letter
+    }
+
+    /// <summary>The one for newcomers, which costs nothing.</summary>
+    async Task TakePackage()
+    {
+        await Touch("btnPackage");
+        await Touch("btnPackageBuy");
+        await Pay();
+        await BackToTown();
     }
 
     /// <summary>Plays until the last reward for it is earned, and takes all.</summary>

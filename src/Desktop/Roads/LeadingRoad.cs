@@ -22,7 +22,7 @@ public abstract class LeadingRoad : FightingRoad
 
     protected async Task Rest(BattleCharacter hero)
     {
-        await Until(() => World.Clock.Real - Turns.EndedByItself > 2, "whose turn it is to be seen");
+        await Until(() => !UI_Behavior_Button.IsMeantForLast, "whose turn it is to be seen");
         await Touch(Buttons.GetCurrentButton("BattleRestButton")!);
         await Until(() => Turns.CurrentTurnObject != hero, "the end of his turn", 30);
     }

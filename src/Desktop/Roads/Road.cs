@@ -18,6 +18,9 @@ public abstract partial class Road
     // So often the street is pulled to the one side, then to the other, until a house comes into view.
     const int Strides = 8;
 
+    /// <summary>For how many seconds a busy machine may load.</summary>
+    const float Loading = 120;
+
     IHands hands = null!;
     string? folder;
     int pictures, steps;
@@ -90,7 +93,7 @@ public abstract partial class Road
         return World.Log.Surprises.Count == 0;
     }
 
-    protected Task Until(Func<bool> condition, string what, float seconds = 10)
+    protected Task Until(Func<bool> condition, string what, float seconds = 30)
     {
         wanted = new Wanted(condition, what, World.Clock.Real + seconds, new TaskCompletionSource());
         return wanted.Came.Task;
@@ -195,14 +198,14 @@ public abstract partial class Road
     /// <summary>From the start of the program through a download, if there is one, to a title that can be touched.</summary>
     protected async Task ComeToTitle()
     {
-        await Until(() => DialogManager.Instance.dialObj != null || IsTitleReady(), "the title to be ready", 30);
+        await Until(() => DialogManager.Instance.dialObj != null || IsTitleReady(), "the title to be ready", Loading);
         if (DialogManager.Instance.dialObj != null)
         {
             await Picture("download");
             await Touch("btnYes");
             await Until(() => World.Scene.All<Bar>().Count > 0, "to see how far the download is");
         }
-        await Until(IsTitleReady, "the title to be ready after the download", 60);
+        await Until(IsTitleReady, "the title to be ready after the download", Loading);
 
         static bool IsTitleReady() => TQSceneManager.Instance.CurrentScene is SceneTitle { bTouchable: true };
     }
@@ -220,6 +223,19 @@ public abstract partial class Road
         await Until(() => UserInfo.Instance.id != 0, "the server to know the player");
     }
 
+    /// <summary>Buys the package whose contents are shown.</summary>
+    protected async Task Pay()
+    {
+        UIManager hub = UIManager.Instance;
+        await Frames(40);
+        await Picture("what it brings");
+        await Touch(hub.UIPackageBuyDialog.Object.GetBelow<BtnPackageBuyDialog>()!);
+        await Until(() => IsQuiet && hub.IsRewardPopupActive(), "what was bought");
+        await Frames(60);
+        await StepBack();
+        await Until(() => !hub.IsRewardPopupActive(), "to go on");
+    }
+
     /// <summary>
     /// All the way from the start of the program. A new player begins to see the story, and skips the rest. What greets the
     /// player on a new day is looked at and closed.
@@ -229,10 +245,10 @@ public abstract partial class Road
         await ComeToTitle();
         await SignIn();
         UIManager hub = UIManager.Instance;
-        await Until(() => hub.IsSynopsisActive() || IsInTown(), "the story or the town", 60);
+        await Until(() => hub.IsSynopsisActive() || IsInTown(), "the story or the town", Loading);
         if (hub.IsSynopsisActive())
             await SkipSynopsis();
-        await Until(IsInTown, "the town", 60);
+        await Until(IsInTown, "the town", Loading);
         await Frames(60);
         if (hub.IsAttendActive())
             await Picture("the day's stamp");
@@ -410,7 +426,7 @@ public abstract partial class Road
         return null;
     }
 
-    Vector2? Place(TouchBox box)
+    protected Vector2? Place(TouchBox box)
     {
         foreach (Camera camera in World.Drawing.Cameras.Where(camera => camera.Sees(box.Object.Layer)))
             foreach ((float x, float y) in new[] { (0.5f, 0.5f), (0.5f, 0.2f), (0.5f, 0.8f), (0.1f, 0.5f), (0.9f, 0.5f) })

@@ -143,17 +143,6 @@ public sealed class StoreRoad : Road
         await Pay();
     }
 
-    async Task Pay()
-    {
-        await Frames(40);
-        await Picture("what it brings");
-        await Touch(Hub.UIPackageBuyDialog.Object.GetBelow<BtnPackageBuyDialog>()!);
-        await Until(() => IsQuiet && Hub.IsRewardPopupActive(), "what was bought");
-        await Frames(60);
-        await StepBack();
-        await Until(() => !Hub.IsRewardPopupActive(), "to go on");
-    }
-
     /// <summary>Pays for other things in the special store.</summary>
     async Task Exchange()
     {

@@ -63,6 +63,7 @@ public sealed class Settings
 
     public void Delete(string name)
     {
+        Refresh(); // another window may have set it
         if (values.ContainsKey(name))
             Change(() => Put(name, null));
     }

@@ -88,7 +88,13 @@ public sealed class World
     public int Busy => Web.Open + Drawing.Sheets.Decoding;
 
     /// <summary>Whether every frame is drawn, as in a window.</summary>
-    internal bool IsWatched => Draw is not null;
+    public bool IsWatched => Draw is not null;
+
+    /// <summary>
+    /// Compiles a class on another thread, with all that it consists of, so that no frame stands still for it. Without a window
+    /// nobody would notice. The task ends when it is done.
+    /// </summary>
+    public Task Compile(Type type) => IsWatched ? CodeAhead.Compile(type) : Task.CompletedTask;
 
     /// <summary>Gives back what the scene before has left in the heap. It takes some frames, so a loading screen should be shown.</summary>
     public void ReturnMemory()

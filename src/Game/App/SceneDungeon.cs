@@ -11,6 +11,8 @@ public sealed class SceneDungeon : SceneBase
     {
         CustomAssetBundleManager bundles = CustomAssetBundleManager.Instance;
         UI_Loading loading = UIManager.Instance.LoadingUI;
+        World.Current.Compile(typeof(TurnManager));
+        World.Current.Compile(typeof(BattleCharacter));
         bundles.LoadAssetBundleFromScene(GetLoadBundleNames());
         loading.SetSliderValue(0);
         yield return Wait.Game(0.1f);

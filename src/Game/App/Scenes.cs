@@ -20,6 +20,9 @@ public sealed class SceneMainMenu : SceneBase
 {
     public SceneMainMenu() => GlobalVariable.STR_SCENE_MAINMENU = SceneName;
 
+    /// <summary>The pictures of events, which greet a player on a new day.</summary>
+    const string EventBundle = "eventbg";
+
     public override List<string> GetLoadBundleNames() => ["mainmenu", "mainmenubg", "uieffect", "floor", "shop", "dungeon", "sound"];
 
     public override Steps LoadObject()
@@ -46,7 +49,7 @@ public sealed class SceneMainMenu : SceneBase
         CameraManager.Instance.PrepareBlur(); // the loading screen still covers the town
         yield return Wait.Game(0.9f);
         // While the player looks about, what the menus will show is made ready, or each would halt when it is first opened.
-        foreach (string bundle in (string[])["charactericon", "pub", "equipitemicon", "skillicon", "etcitemicon", "quest", "npc", "runeicon", "dollicon"])
+        foreach (string bundle in (string[])[EventBundle, "charactericon", "pub", "equipitemicon", "skillicon", "etcitemicon", "quest", "npc", "runeicon", "dollicon"])
         {
             if (CustomAssetBundleManager.Instance.GetAssetBundle(bundle) is { } icons)
                 World.Current.Drawing.Sheets.Prepare(icons.All<ImageAsset>().Select(image => image.Sheet), enlarged: bundle == "charactericon" ? 1.8f : 1);
@@ -59,8 +62,11 @@ public sealed class SceneMainMenu : SceneBase
             World.Current.Drawing.Sheets.Prepare(PicturesOf(hero));
             yield return Wait.Frame;
         }
-        if (World.Current.Assets.BuiltIn is { } builtIn)
-            World.Current.Drawing.Sheets.LetGo(builtIn.All<ImageAsset>().Where(image => image.Name.StartsWith("title", StringComparison.Ordinal)));
+        if (World.Current.Assets.BuiltIn is not { } builtIn)
+            yield break;
+        World.Current.Drawing.Sheets.LetGo(builtIn.All<ImageAsset>().Where(image => image.Name.StartsWith("title", StringComparison.Ordinal)));
+        // The forge and a battle's buttons show some frames enlarged, and would halt twice for finer ones.
+        World.Current.Drawing.Sheets.Prepare(builtIn.All<ImageAsset>().Where(image => image.Name == "frames").Select(image => image.Sheet), enlarged: 2);
     }
 
     /// <summary>Loads the figure only when somebody wants to see it.</summary>
@@ -70,7 +76,12 @@ public sealed class SceneMainMenu : SceneBase
             yield return name;
     }
 
-    public override void OnExit_I() => UIManager.Instance.EndGreetings();
+    public override void OnExit_I()
+    {
+        UIManager.Instance.EndGreetings();
+        if (CustomAssetBundleManager.Instance.GetAssetBundle(EventBundle) is { } events)
+            World.Current.Drawing.Sheets.LetGo(events.All<ImageAsset>());
+    }
 }
 
 /// <summary>Shows the reward screen alone; nothing moves to it.</summary>
