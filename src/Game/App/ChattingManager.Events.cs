@@ -44,6 +44,7 @@ public sealed partial class ChattingManager
                 "OnGuildChat" => OnGuildChat,
                 "OnGuildChatRefresh" => OnGuildChatRefresh,
                 "OnGuildDeport" => _ => OnGuildDeport(),
+                "OnGuildSetting" => _ => OnGuildSetting(),
                 _ => (Action<Json>?)null,
             })?.Invoke(json);
     }
@@ -126,6 +127,13 @@ public sealed partial class ChattingManager
         IsGuildChatRefresh = false;
         if (Chat.Alive() is { tabType: eGUILD } chat)
             chat.LoadGuildChat();
+    }
+
+    /// <summary>The master has written another notice, or chosen another mark. Whoever looks at the guild sees it.</summary>
+    static void OnGuildSetting()
+    {
+        if (UIManager.Instance.IsGuildActive())
+            new WebMassage.GUILD_NEWS().Send();
     }
 
     /// <summary>The player was sent away from the guild.</summary>

@@ -85,7 +85,7 @@ public sealed partial class ChattingManager : MonoSingleton<ChattingManager>
     {
         TQLogManager.Log($"OnServerDisconnect: {reason}");
         isChat = false;
-        Chat.Alive()?.LoadState();
+        Chat.Alive()?.Lose();
     }
 
     void Emit(string name, params IEnumerable<(string Name, object Value)> told) =>

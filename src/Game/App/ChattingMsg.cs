@@ -79,7 +79,7 @@ public sealed class ChattingMsg
         if (json.Has("regDate"))
             regDate = Markup.Literal(json["regDate"].EscapedText);
         if (type == eADD_FRIEND)
-            UserInfo.Instance.IsFriendRequest = true;
+            UserInfo.Instance.IsFriendRequest = UserInfo.Instance.IsFriendUpdateAble = true;
 
         int Number(string member, int otherwise = 0) => json.Has(member) ? json[member].Int : otherwise;
     }

@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Cairnwake.Game;
 
 /// <summary>
@@ -193,7 +195,8 @@ public sealed class LoginManager : MonoSingleton<LoginManager>
         TQLogManager.Log($"{operation} {(task.IsCompletedSuccessfully ? "completed" : task.IsCanceled ? "canceled." : $"encounted an error. {task.Exception?.InnerException?.Message}")}");
         if (task.IsCompletedSuccessfully)
             return true;
-        ShowDialog(task.IsCanceled ? Internal("CODE_39") : TextManager.Instance.GetClientText("CODE_646"));
+        bool isFull = task.Exception?.InnerException is HttpRequestException { StatusCode: HttpStatusCode.TooManyRequests };
+        ShowDialog(task.IsCanceled ? Internal("CODE_39") : TextManager.Instance.GetClientText(isFull ? "ACCOUNTS_FULL" : "CODE_646"));
         return false;
     }
 

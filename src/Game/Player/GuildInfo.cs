@@ -16,7 +16,7 @@ public sealed class GuildInfo
     [FromAnswer("memberCnt")] public int MemCnt;
     public int MaxMemCnt;
 
-    /// <summary>So many wait for an answer of the player, who is the master.</summary>
+    /// <summary>So many want to join of whom the player, who is the master, doesn't know yet.</summary>
     public int RequestCnt;
 
     /// <summary>Whoever wants to join needn't ask.</summary>
@@ -34,7 +34,7 @@ public sealed class GuildInfo
     /// <summary>Back to no guild.</summary>
     public void Init()
     {
-        Id = 0;
+        Id = RequestCnt = 0;
         Mark = BgColor = 1;
         Name = Comment = Noti = "";
         Array.Clear(SkillLvl);

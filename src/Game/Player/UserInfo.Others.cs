@@ -24,9 +24,12 @@ public sealed partial class UserInfo
     }
 
     /// <summary>Drops the one whose request or friendship an answer has ended.</summary>
-    public void RemoveFriend(Json json)
+    public void RemoveFriend(Json json) =>
+        RemoveFriend(json.Has("deleteFriendInfo") ? listFriendInfo.Find(friend => friend.id == json["deleteFriendInfo"]["id"].Int) : null);
+
+    public void RemoveFriend(TQFriendInfo? gone)
     {
-        if (json.Has("deleteFriendInfo") && listFriendInfo.Find(friend => friend.id == json["deleteFriendInfo"]["id"].Int) is { } gone)
+        if (gone is not null)
         {
             listFriendInfo.Remove(gone);
             AskedToBeFriends.Remove(gone.friendUserId); // and can be asked again

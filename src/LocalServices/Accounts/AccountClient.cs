@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text.Json;
 
 namespace Cairnwake.LocalServices;
@@ -85,6 +86,8 @@ public sealed class AccountClient : IAccounts
         await call.Over;
         if (call.Status == 403)
             throw new UnauthorizedAccessException($"The account service refuses to {deed}");
+        if (call.Status == 429)
+            throw new HttpRequestException("The account service has had too many newcomers", null, HttpStatusCode.TooManyRequests);
         User = (call.IsSuccess ? Read(call.Text) : null) ?? throw new IOException($"The account service gave no answer: {call.Error?.Message ?? $"{call.Status}"}");
         world.Settings.Set(UserKey, call.Text);
     }

@@ -148,7 +148,7 @@ sealed class ChatServer(GameServer game, Log log)
         try
         {
             Json told = Json.Parse(text);
-            string[] members = ["sessionId", "channelType", "languageType", "serverType", "msg"];
+            string[] members = ["sessionId", "channelType", "languageType", "serverType", "guildId", "msg"];
             FormCollection form = new(members.ToDictionary(member => member, member => new StringValues(told[member].Text ?? "")));
             if (name == ChatScripts.First)
                 visitor.Session = form["sessionId"]!;

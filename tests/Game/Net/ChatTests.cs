@@ -54,6 +54,25 @@ public sealed class ChatTests : PressTest
         Await(() => Seen == $"{name}: Is somebody there?; {other.Name}: I am, and I talk a lot; {name}: Quiet at last; ");
     }
 
+    /// <summary>A player in Korean has one room only, but friends there may speak another language.</summary>
+    [Fact]
+    public void Korean_is_one_of_all_languages()
+    {
+        using OtherGame other = new(Host);
+        other.Do(() =>
+        {
+            Chat.Release();
+            (OptionManager.Instance.eServerType, OptionManager.Instance.LanguageIndex) = (OptionManager.eSERVER.eKOR, (int)OptionManager.eLANGUAGE_INDEX.Korean);
+            Chat.Load();
+        });
+        other.Await(() => Chat.isChat);
+        using World.Scope back = World.Enter();
+        OtherGame.Say(this, "Hello");
+        other.Await(() => Chat.listChatLog.Count(line => line.msg == "Hello") == 1);
+        other.Say("안녕하세요");
+        Await(() => Chat.listChatLog.Count(line => line.msg == "안녕하세요") == 1);
+    }
+
     /// <summary>Whoever is asked to be a friend, or gets a point from one, sees it in the town at once.</summary>
     [Fact]
     public void Friends_are_heard_of()
@@ -88,6 +107,45 @@ public sealed class ChatTests : PressTest
             other.Do(from.Send);
             other.Seconds(0.3f);
             Await(() => Hub.MainUI.iconFriendRequestNew.Active);
+        }
+    }
+
+    /// <summary>In the first battle there is no line yet, and later it may break.</summary>
+    [Fact]
+    public void What_was_missed_is_heard_of_as_soon_as_the_line_is_back()
+    {
+        int guild = Host.Data.Turn(() => Host.Data.Add(new Guild { name = "Harbour" })).id;
+        Send(new FRIEND(TabFriend.eTYPE.eACCEPT, true));
+        Change(player =>
+        {
+            Host.Data.Add(new Friendship { playerId = player.id, friendUserId = Host.Data.Add(new Player { account = "edmund", name = "Edmund" }).id, isAsked = 1 });
+            player.guildId = guild;
+        });
+        Await(() => User.IsFriendUpdateAble && Chat.listGuildChatLog.Count > 0);
+        Seconds(3);
+        Assert.Equal((guild, 1), (User.guildInfo.Id, Hub.FriendUI.listFriendInfo.Count));
+        Send(Hub.FriendUI.AskFor(TabFriend.eTYPE.eLIST));
+        Assert.True(Hub.FriendUI.iconRequest.Object.Active);
+
+        int next = Host.Data.Turn(() => Host.Data.Add(new Guild { name = "Lanterns" })).id;
+        Change(player => player.guildId = next);
+        Await(() => User.guildInfo.Id == 0 && Chat.listGuildChatLog.Count > 0);
+        Seconds(3);
+        Assert.Equal(next, User.guildInfo.Id);
+        Change(player =>
+        {
+            player.guildClass = (int)GuildMemberInfo.eCLASS.eMASTER;
+            Host.Data.Add(new GuildPlea { guildId = next, playerId = Host.Data.Where<Player>("id <> $0", player.id)[0].id });
+        });
+        Await(() => User.guildInfo.RequestCnt > 0);
+        Change(player => player.guildId = 0);
+        Await(() => User.guildInfo.Id == 0);
+
+        void Change(Action<Player> meanwhile)
+        {
+            Chat.Release();
+            base.Change(meanwhile);
+            Chat.Load();
         }
     }
 
@@ -131,9 +189,11 @@ public sealed class ChatTests : PressTest
 
         other.Do(new GUILD_INFO(0).Send);
         other.Seconds(1);
+        Ask("/guild/edit_setting.php noti=Soup bgColor=1 mark=1");
+        Sees(() => Hub.GuildUISet.labelNoti.Text.StartsWith("Soup"));
         Ask($"/guild/empower_master.php empowerUserId={other.Id}");
         Sees(() => Hub.GuildUISet.labelMasterName.Text == other.Name && Hub.GuildUISet.btnMasterChange.Object.Active);
-        Ask("/guild/sign_out.php");
+        Post("/guild/sign_out.php"); // the last answer may be the refusal of the news that he asked for as a member
         Sees(() => Hub.GuildUISet.labelMemCnt.Text == $"1/{GuildRules.MostMembers}" && Hub.GuildUISet.listMember.Count == 1);
 
         void Sees(Func<bool> condition)
@@ -183,7 +243,7 @@ public sealed class ChatTests : PressTest
                     await socket.SendAsync(Encoding.UTF8.GetBytes(packet), WebSocketMessageType.Text, true, default);
             await socket.CloseAsync(WebSocketCloseStatus.NormalClosure, "", default);
         };
-        Await(() => !Chat.isChat && Hub.ChatUI.labelState.Text == TextManager.Instance.GetClientText("CHAT_AWAY"));
+        Await(() => !Chat.isChat && Hub.ChatUI.labelNotiLog.Text.Contains(TextManager.Instance.GetClientText("CHAT_AWAY")));
         Hub.ChatUI.inputChat.Value = "Two";
         Seconds(4);
         Chat.SendChat(eNORMAL, 0);

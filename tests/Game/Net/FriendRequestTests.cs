@@ -35,6 +35,7 @@ public sealed class FriendRequestTests : DeedTest
     public void Two_players_have_the_same_to_tell(string before, string deed, string paid, string? after = null)
     {
         TQFriendInfo row = Meet(before);
+        UserInfo.Instance.listFriendInfo.Add(row);
         if (deed.EndsWith("too many"))
             Change(player => Enumerable.Range(0, FriendRules.MostFriends).ToList().ForEach(i => Host.Data.Add(new Friendship { playerId = edmund, friendUserId = 1000 + i })));
         int made = Stored.friendAddCount;
@@ -47,6 +48,8 @@ public sealed class FriendRequestTests : DeedTest
             "send" => new FRIEND_SEND_POINT(row, false),
             _ => new FRIEND_RECEIVE_POINT(row, false),
         }));
+        if (paid is "ERR_NO_FRIENDS" or "ERR_NOT_ASKED")
+            Assert.DoesNotContain(row, UserInfo.Instance.listFriendInfo);
         Assert.Equal(after ?? before, Host.Data.Turn(() => $"{Side(UserInfo.Instance.id, edmund)}, {Side(edmund, UserInfo.Instance.id)}"));
         Assert.Equal(deed == "agree" && after is not null ? 1 : 0, Stored.friendAddCount - made);
         if (after is not null && deed is "send" or "take")

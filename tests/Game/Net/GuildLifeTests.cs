@@ -45,9 +45,9 @@ public sealed class GuildLifeTests() : PressTest(isVeteran: true)
         while (Hall.guildInfo.SkillPoint == 0 && attended < 10)
         {
             Send(Hall.AskFor(TabGuild.eTYPE.eGUILD_REQUEST_LIST));
+            Assert.All(Hall.iconRequests, mark => Assert.False(mark.Object.Active)); // whom the master has seen needs no mark, let in or not
             foreach (object plea in Hall.listUser.ToArray())
                 Agree(Hall.LetIn((GuildRequestInfo)plea));
-            Assert.All(Hall.iconRequests, mark => Assert.False(mark.Object.Active));
             NextDay();
             Press(Hall.btnAttend);
             attended++;
@@ -68,6 +68,27 @@ public sealed class GuildLifeTests() : PressTest(isVeteran: true)
             NextDay();
         Assert.Equal((id, 5, 0, 1), (User.guildInfo.Id, User.guildInfo.MemCnt, User.guildInfo.SkillPoint, User.guildInfo.SkillLvl.Sum()));
         Assert.True(User.guildInfo.Exp > left.exp);
+    }
+
+    /// <summary>Whoever has asked may join another guild before the master has looked, or while he looks.</summary>
+    [Fact]
+    public void The_master_sees_only_who_still_waits()
+    {
+        Change(player =>
+        {
+            player.guildClass = (int)eMASTER;
+            Host.Data.Add(new GuildPlea { playerId = player.id, guildId = player.guildId });
+        });
+        Send(new GUILD_ENTER_LOBBY());
+        Assert.All(Hall.iconRequests, mark => Assert.True(mark.Object.Active));
+        Send(Hall.AskFor(TabGuild.eTYPE.eGUILD_REQUEST_LIST));
+        Assert.All(Hall.iconRequests, mark => Assert.False(mark.Object.Active));
+        Assert.Equal(0, User.guildInfo.RequestCnt);
+
+        Change(_ => Host.Data.All<GuildPlea>().ForEach(Host.Data.Delete));
+        Hall.LetIn((GuildRequestInfo)Hall.listUser[0]).Send();
+        Seconds(1);
+        Assert.Empty(Hall.listUser);
     }
 
     [Fact]

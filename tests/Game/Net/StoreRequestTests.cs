@@ -50,6 +50,26 @@ public sealed class StoreRequestTests : DeedTest
     }
 
     [Fact]
+    public void Somebody_can_wear_the_first_gear_that_is_drawn()
+    {
+        for (int i = 0; i < 12; i++)
+        {
+            Begin(player =>
+            {
+                player.gachaEquipCnt = 0;
+                player.days.Clear();
+                player.invenInfo.Clear();
+            });
+            Do(new BUY_ITEM(102, true, false));
+            Begin(player =>
+            {
+                ItemInfo drawn = ItemManager.Instance.GetItemInfo(player.invenInfo[^1].itemId)!;
+                Assert.Contains(player.advInfo, hero => drawn.IsWearable(CharacterInfoManager.Instance.GetCharacterInfo(hero.charId)!.JobID, hero.trans));
+            });
+        }
+    }
+
+    [Fact]
     public void A_new_day_brings_goods_back()
     {
         Begin(player => player.cash = 10_000);

@@ -55,9 +55,24 @@ public sealed class REQUEST_FRIEND(TQFriendInfo friendInfo) : PacketBase
     }
 }
 
-/// <summary>Says yes to somebody who asks; with isAll, then to the next one, until nobody asks any more.</summary>
-public sealed class FRIEND_ACCEPT(TQFriendInfo friendInfo, bool isAll) : PacketBase
+/// <summary>Something between the player and somebody of the list. If that one has ended it meanwhile, he goes from the list.</summary>
+public abstract class FriendRequest : PacketBase
 {
+    protected abstract TQFriendInfo? Other { get; }
+
+    public override void Error(Json json)
+    {
+        base.Error(json);
+        if (json["errorCode"].Text is "ERR_NO_FRIENDS" or "ERR_NOT_ASKED")
+            User.RemoveFriend(Other);
+    }
+}
+
+/// <summary>Says yes to somebody who asks; with isAll, then to the next one, until nobody asks any more.</summary>
+public sealed class FRIEND_ACCEPT(TQFriendInfo friendInfo, bool isAll) : FriendRequest
+{
+    protected override TQFriendInfo? Other => friendInfo;
+
     public override void Send() => Post("/friend/accept_friend.php", new Form { { "requestId", friendInfo.id } });
 
     public override void Recv(WebCall resp, Json json)
@@ -75,8 +90,10 @@ public sealed class FRIEND_ACCEPT(TQFriendInfo friendInfo, bool isAll) : PacketB
 }
 
 /// <summary>Somebody goes from the list, which the player is told.</summary>
-public abstract class FriendEndRequest(string script, string field, TQFriendInfo friendInfo) : PacketBase
+public abstract class FriendEndRequest(string script, string field, TQFriendInfo friendInfo) : FriendRequest
 {
+    protected override TQFriendInfo? Other => friendInfo;
+
     public override void Send() => Post(script, new Form { { field, friendInfo.id } });
 
     public override void Recv(WebCall resp, Json json)
@@ -92,8 +109,10 @@ public sealed class FRIEND_ACCEPT_DELETE(TQFriendInfo friendInfo) : FriendEndReq
 public sealed class FRIEND_DELETE(TQFriendInfo friendInfo) : FriendEndRequest("/friend/friend_delete.php", "friendId", friendInfo);
 
 /// <summary>Friends give each other points, one of them or all at once.</summary>
-public abstract class FriendPointRequest(string script, TQFriendInfo? friendInfo, bool isAll) : PacketBase
+public abstract class FriendPointRequest(string script, TQFriendInfo? friendInfo, bool isAll) : FriendRequest
 {
+    protected override TQFriendInfo? Other => friendInfo;
+
     public override void Send()
     {
         Form form = [];

@@ -1,8 +1,10 @@
 namespace WebMassage;
 
 /// <summary>Takes the reward for having recommended the game to somebody.</summary>
-public sealed class RECOMMEND_REWARD(TQFriendInfo friendInfo) : PacketBase
+public sealed class RECOMMEND_REWARD(TQFriendInfo friendInfo) : FriendRequest
 {
+    protected override TQFriendInfo? Other => friendInfo;
+
     public override void Send()
     {
         if (friendInfo.recommendUserId != User.id)

@@ -84,9 +84,18 @@ public sealed class ChatUISet : Component
         Load(tabType, false);
     }
 
+    /// <summary>The connection is lost. What was said can still be read.</summary>
+    public void Lose()
+    {
+        LoadNoti();
+        LoadState();
+    }
+
+    /// <summary>The last notice is that the chat is out of reach, for as long as it is.</summary>
     public void LoadNoti()
     {
-        labelNotiLog.Text = string.Join("\r\n", Server.listNotiLog.Select(msg => msg.GetMessage(false)));
+        ChattingMsg[] away = Server.isChat ? [] : [new() { type = ChattingMsg.eCHAT_TYPE.eNOTI, msg = TextManager.Instance.GetClientText("CHAT_AWAY") }];
+        labelNotiLog.Text = string.Join("\r\n", Server.listNotiLog.Concat(away).Select(msg => msg.GetMessage(false)));
         GoToEnd(scrollNoti);
     }
 
@@ -117,10 +126,10 @@ public sealed class ChatUISet : Component
         LoadState();
     }
 
-    /// <summary>Says what there is to say where nobody else says anything: that the chat is out of reach, or that it is quiet.</summary>
-    public void LoadState()
+    /// <summary>Whether something can be said, and where nobody has said anything, that it is quiet.</summary>
+    void LoadState()
     {
-        labelState.Text = TextManager.Instance.GetClientText(!Server.isChat ? "CHAT_AWAY" : listChatBox.Count == 0 ? "CHAT_QUIET" : "");
+        labelState.Text = Server.isChat && listChatBox.Count == 0 ? TextManager.Instance.GetClientText("CHAT_QUIET") : "";
         btnChatSend.Load();
         btnEmoticon.Load();
     }

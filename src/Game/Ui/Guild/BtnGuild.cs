@@ -42,7 +42,7 @@ public sealed class BtnGuild : Component
         {
             case eTYPE.eFIND_GUILD: return Hall.Search();
             case eTYPE.eREFRESH: return Hall.List();
-            case eTYPE.eLIST: return Hall.List(isAnimated: true);
+            case eTYPE.eLIST: return Hall.List(IsTabAni: true);
             case eTYPE.eINFO: return Hall.AskFor(Object.GetAbove<UIGuildBox>()!.guildInfo!.Id);
             case eTYPE.eHISTORY: return new GUILD_HISTORY().Then(Hall, UIManager.Instance.LoadGuildHistory);
             case eTYPE.eUSER_INFO: return new VIEW_USER_INFO(Object.GetAbove<UIGuildMemberBox>()!.memInfo!.UserId, false);

@@ -151,6 +151,7 @@ public sealed class GuildUISet : AccountView, IMenu
             listUser.Clear();
             listUser.AddRange(json["GUMInfo"].Select(ReadPlea));
             ShowUsers(isAnother: true);
+            MarkRequests(0);
             return;
         }
         if (json.Has("guildInfo"))
@@ -190,8 +191,6 @@ public sealed class GuildUISet : AccountView, IMenu
         if (!listUser.Remove(user))
             return;
         guildInfo.MemCnt += user is GuildRequestInfo ? 1 : -1;
-        if (user is GuildRequestInfo)
-            MarkRequests(listUser.Count);
         ShowUsers(isAnother: false);
     }
 
@@ -221,6 +220,7 @@ public sealed class GuildUISet : AccountView, IMenu
             btnAttend.SetLock(true);
     }
 
+    /// <summary>The marks are for those who came since the master last looked.</summary>
     void MarkRequests(int count)
     {
         guildInfo.RequestCnt = count;
@@ -327,13 +327,13 @@ public sealed class GuildUISet : AccountView, IMenu
     // ---- what is asked for here
 
     /// <summary>The guilds that there are, or those with such a name.</summary>
-    public PacketBase List(string name = "", bool isAnimated = false) => new GUILD_LIST(name).Then(this, answer =>
+    public PacketBase List(string name = "", bool IsTabAni = false) => new GUILD_LIST(name).Then(this, answer =>
     {
         if (tabType == eGUILD_LIST)
             LoadList(answer);
         else
             Load(eGUILD_LIST, answer, false);
-        if (isAnimated)
+        if (IsTabAni)
             StartAni();
     });
 
@@ -407,8 +407,12 @@ public sealed class GuildUISet : AccountView, IMenu
         StartAni();
     });
 
-    /// <summary>The master decides about somebody in the list, who is not in it any more then.</summary>
-    public PacketBase LetIn(GuildRequestInfo plea) => new GUILD_REQUEST_OK(plea).Then(this, _ => DeleteGuildUser(plea));
+    /// <summary>The master decides about somebody in the list, who is not in it any more then. Who asks may have found another guild meanwhile.</summary>
+    public PacketBase LetIn(GuildRequestInfo plea) => new GUILD_REQUEST_OK(plea).Then(this, _ => DeleteGuildUser(plea), refused =>
+    {
+        if (refused["errorCode"].Text == "ERR_NOT_ASKED" && listUser.Remove(plea))
+            ShowUsers(isAnother: false);
+    });
 
     public PacketBase SendAway(GuildMemberInfo member) => new GUILD_DEPORT_OK(member).Then(this, _ => DeleteGuildUser(member));
 
@@ -416,7 +420,7 @@ public sealed class GuildUISet : AccountView, IMenu
     public PacketBase NameMaster(PacketBase request) => request.Then(this, answer => Reload(eGUILD_INFO, answer["updateUserInfo"], true));
 
     /// <summary>The guild's raid with one of its rankings, opened anew or changed to it.</summary>
-    public PacketBase Raid(TabGuildRaidRank.eTYPE ranking, bool isNew) => new GUILD_RAID(ranking).Then(this, answer => UIManager.Instance.LoadGuildRaid(answer, isNew));
+    public PacketBase Raid(TabGuildRaidRank.eTYPE ranking, bool IsInIt) => new GUILD_RAID(ranking).Then(this, answer => UIManager.Instance.LoadGuildRaid(answer, IsInIt));
 
     /// <summary>No way leads back from here.</summary>
     void Reload(TabGuild.eTYPE tab, Json json, bool isAnimated)
@@ -444,6 +448,8 @@ public sealed class GuildUISet : AccountView, IMenu
             return;
         else if (own != 0 && User.guildInfo.Id == 0)
             LeaveHall();
+        else if (tabType == eGUILD_REQUEST_LIST && User.guildInfo.RequestCnt > 0)
+            AskFor(tabType).Send(); // one more, before the master's eyes
         else if (tabType == eGUILD_INFO)
             LoadBaseInfo();
     }
@@ -473,7 +479,7 @@ public sealed class GuildUISet : AccountView, IMenu
             if (!hub.CloseTopmost())
                 break;
         Init();
-        List(isAnimated: true).Send();
+        List(IsTabAni: true).Send();
     }
 
     // ---- the menu

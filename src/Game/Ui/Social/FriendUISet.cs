@@ -35,6 +35,9 @@ public sealed class FriendUISet : AccountView, IMenu
         Run(CountDown());
     }
 
+    /// <summary>Changes to a tab, with those whom the server has for it.</summary>
+    public PacketBase AskFor(eTYPE tab) => new WebMassage.FRIEND(tab, IsInit: false).Then(this, _ => Load(tab));
+
     public void Load(eTYPE tabType)
     {
         this.tabType = tabType;
@@ -86,13 +89,21 @@ public sealed class FriendUISet : AccountView, IMenu
             LoadList(false);
     }
 
-    /// <summary>Some friends can get a point again after a while.</summary>
+    /// <summary>Some friends can get a point again after a while, and whoever asks or agrees meanwhile is to be seen.</summary>
     Steps CountDown()
     {
         while (true)
         {
             yield return Wait.Game(1);
-            iconRequest.Object.Active = UserInfo.Instance.IsFriendRequest; // somebody may ask at any time
+            iconRequest.Object.Active = UserInfo.Instance.IsFriendRequest;
+            // A longer list stays as it is under the player's hand.
+            if (UserInfo.Instance.IsFriendUpdateAble && (tabType == eTYPE.eACCEPT || tabType == eTYPE.eLIST && listFriendInfo.Count == 0))
+            {
+                UserInfo.Instance.IsFriendUpdateAble = false;
+                PacketBase news = AskFor(tabType);
+                news.UseWaiting = false;
+                news.Send();
+            }
             if (tabType != eTYPE.eLIST)
                 continue;
             wrapper.Refill();

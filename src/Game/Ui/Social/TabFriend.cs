@@ -11,6 +11,6 @@ public sealed class TabFriend : UITabBase
     {
         FriendUISet page = Object.GetAbove<FriendUISet>()!;
         if (page.tabType != type)
-            new WebMassage.FRIEND(type, IsInit: false).Then(page, _ => page.Load(type)).Send();
+            page.AskFor(type).Send();
     }
 }

@@ -21,6 +21,24 @@ sealed class ChatScripts : Scripts
         Visitor.PlayerId = Speaker.id;
         GoTo(Int("channelType"), Int("languageType"));
         Tell("chat", LastLines(ChatLine.Everybody, Visitor.Channel));
+        TellMissed(Speaker, Int("guildId"));
+    }
+
+    /// <summary>What was told while the game was not on the line: nothing reaches it in the first battle, or where the line is broken.</summary>
+    void TellMissed(Player player, int knownGuild)
+    {
+        if (Friendships(player).Exists(friend => friend.isAsked == 1 || friend.isReceivePoint == 0))
+            LightFriends(player);
+        Guild? guild = Data.Find<Guild>(player.guildId);
+        if (player.guildId != knownGuild)
+        {
+            if (knownGuild != 0)
+                Signal(player, "OnGuildDeport");
+            if (guild is not null)
+                Tell(player, eCHAT_TYPE.eGUILD_JOIN, player, "OnGuildChat");
+        }
+        if (guild is not null && player.guildClass == (int)GuildMemberInfo.eCLASS.eMASTER && Pleas(guild).FindLast(plea => !plea.isSeen) is { } plea && Data.Find<Player>(plea.playerId) is { } waiting)
+            Tell(player, eCHAT_TYPE.eGUILD_ASK, waiting);
     }
 
     [Script("/chat/changeRoom.php")]
@@ -38,22 +56,27 @@ sealed class ChatScripts : Scripts
         Tell("type", (int)eCHAT_TYPE.eCHANNEL);
     }
 
+    /// <summary>Whoever plays in Korean has just one room, and is among all languages all the same.</summary>
+    static readonly string[] AllLanguages = [ChatLine.World, ChatLine.Language((int)OptionManager.eLANGUAGE_INDEX.Korean)];
+
     [Script("/chat/chat.php")]
-    void Talk() => Say(Visitor.Channel);
+    void Talk() => Say(AllLanguages.Contains(Visitor.Channel) ? AllLanguages : [Visitor.Channel]);
 
     [Script("/chat/guildChat.php")]
-    void TalkInGuild() => Say(ChatLine.Guild(Guild(Speaker.guildId).id));
+    void TalkInGuild() => Say([ChatLine.Guild(Guild(Speaker.guildId).id)]);
 
     [Script("/chat/guildChatRefresh.php")]
     void ShowGuild() => Tell("chat", LastLines(ChatLine.Guild(Speaker.guildId)));
 
     /// <summary>Of what the game tells, only the words are taken.</summary>
-    void Say(string room)
+    void Say(string[] rooms)
     {
         Player speaker = Speaker;
         // The game shows a line as it stands in JSON, where these would get a backslash.
         string words = Words("msg").ReplaceLineEndings(" ").Replace('"', '”');
-        if (words.Length > 0 && Server.Chat.LetSpeak(speaker.id))
+        if (words.Length == 0 || !Server.Chat.LetSpeak(speaker.id))
+            return;
+        foreach (string room in rooms)
             Say(room, speaker, words, Now);
     }
 
@@ -80,8 +103,10 @@ public abstract partial class Scripts
     protected void Announce(Guild guild, eCHAT_TYPE what, Player? who, DateTime? at = null) => Announce(ChatLine.Guild(guild.id), what, who, null, at);
 
     /// <summary>The chat tells one player what this one does.</summary>
-    protected void Tell(Player other, eCHAT_TYPE what) =>
-        Server.Chat.Add(new ChatLine { room = ChatLine.Player(other.id), name = "OnChat", isSignal = true, text = About(what, Player, null, null).ToJsonString() });
+    protected void Tell(Player other, eCHAT_TYPE what) => Tell(other, what, Player);
+
+    private protected void Tell(Player other, eCHAT_TYPE what, Player who, string name = "OnChat") =>
+        Server.Chat.Add(new ChatLine { room = ChatLine.Player(other.id), name = name, isSignal = true, text = About(what, who, null, null).ToJsonString() });
 
     /// <summary>When a player was here last, which is now for one who still plays.</summary>
     protected DateTime LastSeen(Player other) => Server.Chat.IsHere(other) ? Now : other.lastLoginDate;

@@ -37,6 +37,9 @@ public abstract partial class Scripts
 
     /// <summary>What one player has with another.</summary>
     protected Friendship? Between(int playerId, int otherId) => Data.Where<Friendship>("data->>'playerId' = $0 and data->>'friendUserId' = $1", playerId, otherId).FirstOrDefault();
+
+    /// <summary>Lights the button that leads to the friends.</summary>
+    protected void LightFriends(Player player) => Signal(player, "OnReceiveFriendPoint");
 }
 
 sealed class FriendScripts : Scripts
@@ -44,7 +47,13 @@ sealed class FriendScripts : Scripts
     const int MostListed = 10;
 
     [Script("/friend/friend_list.php")]
-    void ListFriends() => Tell("friendInfo", Rows(Friendships(Player).Where(friend => friend.isAsked == 0)));
+    void ListFriends()
+    {
+        ILookup<bool, Friendship> friends = Friendships(Player).ToLookup(friend => friend.isAsked == 0);
+        Tell("friendInfo", Rows(friends[true]));
+        if (friends[false].Any())
+            TellOfPlayer("isFriendRequest", 1);
+    }
 
     [Script("/friend/accept_list.php")]
     void ListAsking() => Tell("friendAcceptInfo", Rows(Friendships(Player).Where(friend => friend.isAsked == 1)));
@@ -102,7 +111,7 @@ sealed class FriendScripts : Scripts
         Player other = Data.Find<Player>(wish.friendUserId) ?? throw new Refusal("ERR_NOBODY");
         RefuseCrowd(Player, other);
         Befriend(Player, wish, other);
-        Signal(other, "OnReceiveFriendPoint"); // lights the button that leads to the friends
+        LightFriends(other);
         Tell(other, ChattingMsg.eCHAT_TYPE.eFRIEND_MADE);
         Tell("deleteFriendInfo", new { wish.id });
         Tell("resultCode", "MSG_FRIENDS_MADE");
@@ -145,7 +154,7 @@ sealed class FriendScripts : Scripts
             if (receiver.IsNeighbour)
                 friend.isReceivePoint = 0;
             else
-                Signal(receiver, "OnReceiveFriendPoint");
+                LightFriends(receiver);
         }
         Player.Did(Deed.SendFriendPoint, friends.Count);
         TellPoints(friends);

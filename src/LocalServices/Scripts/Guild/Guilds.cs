@@ -50,6 +50,9 @@ public sealed class GuildPlea : Record
     [Indexed]
     public int playerId, guildId;
     public DateTime regDate;
+
+    /// <summary>The master knows of it, and needs no mark any more. Whom he doesn't want he leaves waiting.</summary>
+    public bool isSeen;
 }
 
 /// <summary>Something that the guild remembers.</summary>
@@ -205,15 +208,20 @@ sealed class GuildMemberScripts : Scripts
     void ListMembers() => Tell("GMInfo", new { guildInfo = AllAbout(LedGuild) });
 
     [Script("/guild/request_list.php")]
-    void ListPleas() => Tell("GUMInfo",
-        from plea in Pleas(LedGuild)
-        let player = Data.Find<Player>(plea.playerId)
-        where player is not null
-        select new
-        {
-            requestUserId = player.id, requestUserName = player.name, requestUserFaceId = player.faceId, requestUserBorderId = player.borderId,
-            plea.guildId, lastLoginDate = LastSeen(player), plea.regDate, requestUserdLvl = player.lvl,
-        });
+    void ListPleas()
+    {
+        List<GuildPlea> pleas = Pleas(LedGuild);
+        pleas.ForEach(plea => plea.isSeen = true);
+        Tell("GUMInfo",
+            from plea in pleas
+            let player = Data.Find<Player>(plea.playerId)
+            where player is not null
+            select new
+            {
+                requestUserId = player.id, requestUserName = player.name, requestUserFaceId = player.faceId, requestUserBorderId = player.borderId,
+                plea.guildId, lastLoginDate = LastSeen(player), plea.regDate, requestUserdLvl = player.lvl,
+            });
+    }
 
     [Script("/guild/request.php")]
     void LetIn()
@@ -237,6 +245,8 @@ sealed class GuildMemberScripts : Scripts
         Describe(guild);
         if (guild.noti != before)
             Remember(guild, eNOTI_CHANGE, Player.name);
+        foreach (Player member in LookAtMembers(guild).Where(member => member.id != Player.id))
+            Signal(member, "OnGuildSetting");
         Tell("guildInfo", AllAbout(guild));
     }
 
@@ -270,6 +280,7 @@ sealed class GuildMemberScripts : Scripts
         if (before is not null)
             before.guildClass = (int)eBEGINNER;
         master.guildClass = (int)eMASTER;
+        Pleas(guild).ForEach(plea => plea.isSeen = false);
         Remember(guild, eMASTER_CHANGE, master.name);
         Announce(guild, ChattingMsg.eCHAT_TYPE.eGUILD_MASTER, master);
         TellOfPlayer("guildInfo", AllAbout(guild));
@@ -382,7 +393,7 @@ public abstract partial class Scripts
         {
             guild.id, guild.name, guild.mark, guild.bgColor, guild.regDate, guild.comment, guild.noti, guild.lvl, guild.exp, guild.isAtOnceJoin, guild.skillLvl, guild.skillPoint,
             memberCnt = members.Count, maxMemCnt = GuildRules.MostMembers,
-            requestCnt = guild.id == Player.guildId && Player.guildClass == (int)eMASTER ? Pleas(guild).Count : 0,
+            requestCnt = guild.id == Player.guildId && Player.guildClass == (int)eMASTER ? Pleas(guild).Count(plea => !plea.isSeen) : 0,
             masterUserId = members.Find(member => member.guildClass == (int)eMASTER)?.id ?? 0,
             memberInfo = members.Select(member => new
             {

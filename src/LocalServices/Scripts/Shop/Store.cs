@@ -136,13 +136,22 @@ sealed class StoreScripts : Scripts
 
     void Draw()
     {
+        bool isGear = Goods.productType != Draws.Keepsake && Goods.productType != Draws.Doll;
         for (int i = 0; i < Goods.productCnt; i++)
-            Player.AddThing(Unpack(Goods.productType, Job).ID);
+        {
+            ItemInfo thing = Unpack(Goods.productType, Job);
+            // Somebody can wear the first gear that a player ever draws, unless he has chosen another job for it.
+            for (int more = 100; isGear && Player.gachaEquipCnt == 0 && i == 0 && more > 0 && !IsOfUse(thing); more--)
+                thing = Unpack(Goods.productType, Job);
+            Player.AddThing(thing.ID);
+        }
         if (Goods.productType == Draws.Keepsake)
             Tell("gachaPieceCnt", Player.gachaPieceCnt += Goods.productCnt);
-        else if (Goods.productType != Draws.Doll)
+        else if (isGear)
             Tell("gachaEquipCnt", Player.gachaEquipCnt += Goods.productCnt);
     }
+
+    bool IsOfUse(ItemInfo thing) => Player.advInfo.Exists(hero => CanWear(hero, new ItemRecord { itemId = thing.ID }));
 
     /// <summary>Packages for levels open their rewards, those of days send a letter each day.</summary>
     void Deliver(PackageProduct package, OfferRecord? offer)
