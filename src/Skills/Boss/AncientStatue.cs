@@ -159,8 +159,6 @@ namespace BattleSkill
     {
         public override List<BattleTile> Prepared => Owner.GetAI<AI_AncientStatue>() is { AreRocksNext: true } ? GetSkillArea(Owner.CurrentTile, 0) : [];
 
-        public override void UseSkillCameraMove(List<BattleTile> skillArea) => LookAtAll(0);
-
         public override List<BattleTile> GetSkillArea(BattleTile? stdTile, int index) =>
             [.. BattleMapManager.Instance.GetBattleTileList().Except(base.GetSkillArea(stdTile, index, 0))];
 

@@ -32,7 +32,7 @@ namespace BattleSkill
             prisoner.BuffMachine.Release();
             prisoner.StatusEffectMachine.Release();
             prisoner.Marks.DetachAll();
-            Look(prisoner);
+            Look([prisoner]);
             int[] stats = new int[(int)eSTATUS.eCOUNT];
             stats[(int)eSTATUS.eHP] = Round(Value1);
             CharacterStatInfo row = new();
@@ -50,8 +50,6 @@ namespace BattleSkill
 
         public override List<BattleTile> GetSkillArea(BattleTile? stdTile, int index) =>
             [.. base.GetSkillArea(stdTile, index).Union(Jars.SelectMany(jar => base.GetSkillArea(jar.CurrentTile, 0)))];
-
-        public override void UseSkillCameraMove(List<BattleTile> skillArea) => LookAtAll(0);
 
         public override Steps UseSkillBase_C(List<BattleTile> skillArea)
         {

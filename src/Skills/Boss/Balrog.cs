@@ -57,8 +57,6 @@ namespace BattleSkill
             return false;
         }
 
-        public override void UseSkillCameraMove(List<BattleTile> skillArea) => LookAtAll(0);
-
         public override Steps UseSkillBase_C(List<BattleTile> skillArea)
         {
             BattleCamera.Shake(5, 0.4f);

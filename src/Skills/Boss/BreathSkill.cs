@@ -33,12 +33,6 @@ public abstract class BreathSkill(string sign, string count, string flame) : Bat
 
     public override List<BattleTile> Prepared => IsCharged ? Around() : [];
 
-    public override void UseSkillCameraMove(List<BattleTile> skillArea)
-    {
-        if (IsCharged && TurnCount == 0)
-            LookAtAll(0);
-    }
-
     public override Steps UseSkillBase_C(List<BattleTile> skillArea) => IsCharged ? Breathe(skillArea) : DrawBreath();
 
     Steps DrawBreath()

@@ -45,6 +45,7 @@ namespace BattleSkill
                 guard.AddBuff(kind, kind == kinds[^1] ? -Much : Much, 0);
             Bless(Owner, guard);
             Show("eff_changeguard", "se_changeguard", Owner);
+            BuffLanding.Say(Owner, kinds[^1], false);
             yield break;
         }
     }

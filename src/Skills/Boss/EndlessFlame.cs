@@ -52,7 +52,8 @@ namespace BattleSkill
         /// <summary>Strikes all on the area, one after the other, and throws those aside who live.</summary>
         protected Steps StrikeAside(List<BattleTile> area, int tiles)
         {
-            foreach (BattleObject foe in Foes(area))
+            List<BattleObject> foes = Foes(area);
+            foreach (BattleObject foe in foes)
             {
                 Strike(foe, Value1);
                 if (foe.IsAlive() && foe.CurrentTile.Alive() is { } tile)
@@ -65,6 +66,7 @@ namespace BattleSkill
                         _ => null,
                     };
             }
+            Look(foes);
         }
 
         static char PushDirection(int x, int y) => Pinwheel.ElementAtOrDefault(Pinwheel.Length - 1 - y)?.ElementAtOrDefault(x) ?? '.';
@@ -115,8 +117,6 @@ namespace BattleSkill
     [Effects("eff_fissure_volcano_skill_01", Count = 28)]
     public class Skill_45014 : VolcanoBazaqSkillBase
     {
-        public override void UseSkillCameraMove(List<BattleTile> skillArea) => LookAtAll(0);
-
         /// <summary>The tiles that touch his sides.</summary>
         public override SortedDictionary<int, List<BattleTile>> GetTouchAreaDic(BattleTile? stdTile) => new() { [0] = Map.FindAll(tile => Away(tile) is (0, 1 or -1) or (1 or -1, 0)) };
 
@@ -162,8 +162,6 @@ namespace BattleSkill
         bool IsGathered => Owner.BuffMachine.Buffs.GetSkillBuff(this) is not null;
 
         public override List<BattleTile> Prepared => IsGathered ? Map : [];
-
-        public override void UseSkillCameraMove(List<BattleTile> skillArea) => LookAtAll(0.2f);
 
         public override Steps UseSkillBase_C(List<BattleTile> skillArea)
         {
@@ -331,8 +329,6 @@ namespace BattleSkill
     {
         public Skill_45018() => m_CastingEffName = "eff_fissure_volcano_meteor_cast";
 
-        public override void UseSkillCameraMove(List<BattleTile> skillArea) => LookAtAll(0);
-
         public override Steps UseSkillBase_C(List<BattleTile> skillArea)
         {
             TurnManager.Instance.RemoveSettingTurnSkill(Owner, this);
@@ -378,7 +374,7 @@ namespace BattleSkill
             tileSun = Shuffled(GetEmptyTileList(Map.FindAll(IsSunTile), true)).FirstOrDefault();
             if (tileSun != null)
             {
-                CameraMoveTo(tileSun.GetEffectPos(), 0.2f);
+                Look(Hot);
                 yield return Wait.Game(0.5f);
                 ActLater(Duration);
                 m_LoopEffect = ActivateLoopEffect("eff_fissure_volcano_sun", "BattleCharacterSound/se_45019_appear", tileSun.GetEffectPos());
@@ -390,7 +386,7 @@ namespace BattleSkill
         {
             if (tileSun == null)
                 yield break;
-            CameraMoveTo(tileSun.GetEffectPos(), 0.2f);
+            Look(Hot);
             yield return Wait.Game(0.5f);
             Show("eff_fissure_volcano_sun_attack", "BattleCharacterSound/se_45019_attack", tileSun);
             yield return Wait.Game(1);

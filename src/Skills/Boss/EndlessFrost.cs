@@ -134,9 +134,9 @@ namespace BattleSkill
             ReleaseFields();
             bSettingTeleport = true;
             List<BattleTile> places = SettingTeleportTile();
+            LookAtAll(0.2f);
             foreach (BattleTile tile in places)
             {
-                Look(Middle(tile));
                 yield return Wait.Game(0.2f);
                 m_listTeleportTile.Add((tile, ActivateLoopEffect(IsLast(tile) ? "eff_fissure_frozen_active04_t1" : "eff_fissure_frozen_active03_t1", "se_appear", Middle(tile))));
                 yield return Wait.Game(0.5f);

@@ -72,8 +72,6 @@ namespace BattleSkill
     {
         const string EXPLOSION_AREA = "s_square1", Mark = "eff_fire";
 
-        public override void UseSkillCameraMove(List<BattleTile> skillArea) => LookAtAll(0);
-
         public override bool IsUsableActive(bool bSkipAP) => base.IsUsableActive(bSkipAP) && Friends(Around(), withOwner: false).Exists(Explosionable);
 
         public override Steps UseSkillBase_C(List<BattleTile> skillArea)

@@ -54,7 +54,6 @@ namespace BattleSkill
 
         public override Steps UseSkillBase_C(List<BattleTile> skillArea)
         {
-            LookAtAll(0);
             yield return Wait.Game(0.2f);
             List<BattleObject> foes = Shuffled(GetEnemyList(false, false).FindAll(foe => !foe.Summon && !foe.ProhibitionChangeTile));
             foreach ((BattleObject foe, (int x, int y)) in foes.Zip(Shuffled([.. TELEPORT_TILE_INDEX])))
@@ -68,6 +67,7 @@ namespace BattleSkill
                 foe.SetBattleTile(corner, true);
                 Show("eff_summons_ghost_arrival", foe);
             }
+            Look(foes);
         }
     }
 
@@ -75,8 +75,6 @@ namespace BattleSkill
     [Effects("eff_summons_ghost_start", "eff_summons_ghost_arrival", "eff_icestrike")]
     public class Skill_43032 : BattleSkillBase
     {
-        public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
-
         public override Steps UseSkillBase_C(List<BattleTile> skillArea)
         {
             if (Shuffled(Foes(skillArea)) is not [var target, ..])
@@ -91,7 +89,7 @@ namespace BattleSkill
                 Owner.SetBattleTile(beside, true);
             Owner.LookAt(target);
             Show("eff_summons_ghost_arrival", Owner);
-            Look(Owner);
+            Look([target]);
             yield return Wait.Game(0.5f);
             yield return Clip(GlobalVariable.STR_ANI_BUFF_1_1);
             yield return ClipUntil(GlobalVariable.STR_ANI_BUFF_2_1);
@@ -168,8 +166,6 @@ namespace BattleSkill
             }
         }
 
-        public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
-
         public override bool StartLoopingAnimation() => Owner.SetAnimation(GlobalVariable.STR_ANI_SKILL_ATT_2_1, false);
 
         public override Steps UseSkillBase_C(List<BattleTile> skillArea)
@@ -210,8 +206,6 @@ namespace BattleSkill
     [Effects("eff_swordspirit_dark_01", "eff_swordspirit_dark_02")]
     public class Skill_43035 : BattleSkillBase
     {
-        public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
-
         public override Steps UseSkillBase_C(List<BattleTile> skillArea)
         {
             Show(m_SkillLevelInfo.Level == 1 ? "eff_swordspirit_dark_01" : "eff_swordspirit_dark_02", "se_cannon_02", Owner);

@@ -11,8 +11,6 @@ public class Skill_46003 : BattleSkillBase
         ReleaseRelationBuffDebuff = true;
     }
 
-    public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
-
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
         yield return Wait.Game(0.15f);
@@ -144,8 +142,6 @@ public class Skill_46012() : WhimSkill("eff_demon_wish")
 [Effects("eff_watchereye")]
 public class Skill_46015 : BattleSkillBase
 {
-    public override void UseSkillCameraMove(List<BattleTile> skillArea) => LookAtAll(0);
-
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
         Show("eff_watchereye", "se_cannon_02", Owner);
@@ -165,7 +161,9 @@ public class Skill_46017 : BattleSkillBase
         List<BattleObject> foes = GetEnemyList(skillArea, false, false);
         yield return During(Show("eff_banishment", "se_boss_howl", Owner), 0.3f);
         foreach ((BattleObject foe, BattleTile tile) in foes.Where(foe => foe.IsAlive()).Zip(Shuffled(GetEmptyTileList(BattleMapManager.Instance.GetBattleTileList(), false))))
-            Transportation1(foe, tile, true);
+            Transportation1(foe, tile, false);
+        yield return Wait.Game(0.6f);
+        Look(foes);
     }
 }
 

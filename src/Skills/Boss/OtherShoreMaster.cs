@@ -70,7 +70,6 @@ namespace BattleSkill
 
         public override Steps UseSkillBase_C(List<BattleTile> skillArea)
         {
-            LookAtAll(0.2f);
             yield return Wait.Game(0.2f);
             Show("eff_choicetime", "se_magicforce", Owner);
             foreach (BattleObject one in GetBattleObjectList(skillArea, true))
@@ -100,8 +99,6 @@ namespace BattleSkill
             base.Init();
             ReleaseRelationBuffDebuff = true;
         }
-
-        public override void UseSkillCameraMove(List<BattleTile> skillArea) => LookAtAll(0);
 
         public override Steps UseSkillBase_C(List<BattleTile> skillArea)
         {
@@ -150,10 +147,11 @@ namespace BattleSkill
 
         public override Steps SettingTurnSkill_C()
         {
-            LookAtAll(0.2f);
+            List<BattleObject> foes = GetEnemyList(false, false);
+            Look(foes);
             yield return Wait.Game(0.5f);
             ParticleEffect? glory = Shine();
-            Strike(GetEnemyList(false, false), Value1);
+            Strike(foes, Value1);
             HealPart(Owner, Value2);
             yield return During(glory);
             BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.2f);

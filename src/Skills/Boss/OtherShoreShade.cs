@@ -27,6 +27,7 @@ public class Skill_46005 : BattleSkillBase
             last = Push(foe, Far) ?? last;
         }
         yield return last;
+        Look(foes);
     }
 
     /// <summary>Before it pushes somebody.</summary>

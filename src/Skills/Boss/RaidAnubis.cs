@@ -61,6 +61,8 @@ namespace BattleSkill
             List<BattleTile> free = Shuffled(GetEmptyTileList(BattleMapManager.Instance.GetBattleTileList(), false));
             foreach ((BattleObject jar, BattleTile tile) in Jars.ToList().Zip(free))
                 Meanwhile(Carry(jar, tile, false, "violet")); // they stand firm against everybody else
+            yield return Wait.Game(0.6f);
+            Look(Jars.ToList());
         }
     }
 }

@@ -43,10 +43,7 @@ namespace BattleSkill
         (-2, -4), (0, -4), (2, -4), (-3, -3), (-1, -3), (1, -3), (3, -3), (-4, -2), (4, -2), (-3, -1), (-1, -1), (1, -1), (3, -1),
         (-2, 4), (0, 4), (2, 4), (-3, 3), (-1, 3), (1, 3), (3, 3), (-4, 2), (4, 2), (-3, 1), (-1, 1), (1, 1), (3, 1), (-4, 0), (4, 0));
 
-    public class Skill_47014 : Skill_42023
-    {
-        public override void UseSkillCameraMove(List<BattleTile> skillArea) => LookAtAll(0);
-    }
+    public class Skill_47014 : Skill_42023;
 
     public class Skill_47015 : Skill_47014;
 

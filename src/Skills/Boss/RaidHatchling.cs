@@ -38,8 +38,6 @@ namespace BattleSkill
     {
         public override List<BattleTile> Prepared => ActsLater ? Around() : [];
 
-        public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
-
         public override Steps UseSkillBase_C(List<BattleTile> skillArea)
         {
             Show("eff_dragon_2", "se_dragon", Owner);
@@ -49,7 +47,7 @@ namespace BattleSkill
 
         public override Steps SettingTurnSkill_C()
         {
-            LookAtAll(0.2f);
+            Look(Around());
             yield return Wait.Game(0.5f);
             BattleCamera.Shake(10, 0.5f);
             Show("eff_dragon_flame", "se_dragon_flame", ((Spot)Owner).InFront());

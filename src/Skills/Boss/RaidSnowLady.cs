@@ -23,8 +23,6 @@ namespace BattleSkill
 
         readonly Queue<BattleTile> m_TargetTileQ = new();
 
-        public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
-
         public override Steps UseSkillBase_C(List<BattleTile> skillArea)
         {
             if (m_TargetTileQ.Count == 0)

@@ -84,8 +84,6 @@ namespace BattleSkill
     [Effects("eff_boss_howl")]
     public class Skill_42062 : BattleSkillBase
     {
-        public override void UseSkillCameraMove(List<BattleTile> skillArea) => LookAtAll(0);
-
         public override Steps UseSkillBase_C(List<BattleTile> skillArea)
         {
             BattleCamera.Shake(10, 0.5f);

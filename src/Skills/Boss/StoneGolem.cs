@@ -1,5 +1,5 @@
 /// <summary>The stone golem lets rocks fall on whoever is near, rests, and shakes the ground in its next turn.</summary>
-public abstract class AI_StoneGolem(params int[] changesAt) : BossAIBase(Rises)
+public abstract class AI_StoneGolem(int rageHPRatio = 30) : BossAIBase(Rises)
 {
     internal static readonly Entrance Rises = new("eff_stonegolem_event", ("BossDirectingSound/se_stonegolem", 1))
     {
@@ -12,7 +12,9 @@ public abstract class AI_StoneGolem(params int[] changesAt) : BossAIBase(Rises)
     public bool m_bFlag { get; private set; }
 
     /// <summary>At so much health, in percent, it gets angry.</summary>
-    public override int[] ChangesAt => changesAt;
+    protected int RageHPRatio => rageHPRatio;
+
+    public override int[] ChangesAt => [RageHPRatio];
 
     bool IsAngry => Changes > 0;
 
@@ -38,7 +40,7 @@ public abstract class AI_StoneGolem(params int[] changesAt) : BossAIBase(Rises)
         && Last(m_bFlag = Use(id));
 }
 
-public class AI_210002() : AI_StoneGolem(30);
+public class AI_210002 : AI_StoneGolem;
 
 public class AI_211002() : AI_StoneGolem(60);
 
@@ -48,6 +50,8 @@ public class AI_212002() : AI_StoneGolem(60);
 public class AI_13702 : AI_StoneGolem
 {
     protected override Step[]? Plan => null;
+
+    public override int[] ChangesAt => [];
 }
 
 namespace BattleSkill
@@ -87,6 +91,8 @@ namespace BattleSkill
             yield return Wait.Game(0.7f);
         }
 
+        public bool HasRocks => summonObsList.Count > 0;
+
         /// <summary>The rocks that still lie there crumble.</summary>
         public void ClearSummonObstacleList() => Meanwhile(Crumble(summonObsList));
     }
@@ -102,9 +108,10 @@ namespace BattleSkill
         public override Steps UseSkillBase_C(List<BattleTile> skillArea)
         {
             yield return Meanwhile(base.UseSkillBase_C(skillArea));
-            foreach (Skill_42021 rocks in GetBattleSkillList<Skill_42021>())
-                rocks.ClearSummonObstacleList();
-            yield return Wait.Game(1);
+            List<Skill_42021> fallen = GetBattleSkillList<Skill_42021>().FindAll(skill => skill.HasRocks);
+            fallen.ForEach(skill => skill.ClearSummonObstacleList());
+            if (fallen.Count > 0)
+                yield return Wait.Game(1);
         }
     }
 }

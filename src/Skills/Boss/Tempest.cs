@@ -463,9 +463,10 @@ namespace BattleSkill
 
         public override Steps SettingTurnSkill_C()
         {
-            LookAtAll(0.2f);
+            List<BattleObject> hosts = GetDebuffObjectList();
+            Look(hosts);
             yield return Wait.Game(0.5f);
-            foreach (BattleObject host in GetDebuffObjectList())
+            foreach (BattleObject host in hosts)
             {
                 List<BattleObject> around = GetObjectList(AreaManager.Instance.GetBattleArea(DAMAGE_AREA, host.CurrentTile, 0), null);
                 float percent = Value1 + Value2 * Math.Max(0, around.Count - 1);
@@ -563,7 +564,7 @@ namespace BattleSkill
 
         public override Steps SettingTurnSkill_C()
         {
-            Look(Owner);
+            LookAtOwner();
             yield return Wait.Game(0.5f);
             HealPart(Owner, Value1);
             yield return Wait.Game(0.5f);

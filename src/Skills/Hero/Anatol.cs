@@ -27,8 +27,6 @@ public class Skill_21401 : BattleSkillBase
         Pool(strActiveEffectName);
     }
 
-    public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
-
     public override Routine? CastingDirecting(List<BattleTile> skillArea)
     {
         if (atNight)
@@ -39,8 +37,6 @@ public class Skill_21401 : BattleSkillBase
 
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
-        Look(Vector3.Zero);
-        BattleCamera.Zoom(DungeonCamera.SKILL_MAX_ORTHO_SIZE);
         List<BattleObject> foes = Foes(skillArea);
         int hits = foes.Count;
         if (hits > 0 && atNight)

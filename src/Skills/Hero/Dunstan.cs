@@ -237,12 +237,13 @@ public class Skill_21111 : BattleSkillBase
 public class Skill_71101 : GreatSkillBase
 {
     const float SOUL_FETTER_DURATION = 9.5f;
+    const int Tolls = 7;
 
     public override void UseSkillCameraMove(List<BattleTile> skillArea) => CamMoveToCenter(skillArea);
 
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
-        ParticleEffect? ringing = StartShow("eff_soul_fetter");
+        ParticleEffect? ringing = StartShow("eff_soul_fetter", [.. Enumerable.Range(0, Tolls).Select(toll => ("se_soul_fetter", 0.7f + 1.3f * toll))]);
         float lasts = ringing == null ? 0 : ringing.GetDuration();
         yield return Wait.Game(SOUL_FETTER_DURATION);
         foreach (BattleObject foe in Foes(skillArea))

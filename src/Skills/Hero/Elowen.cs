@@ -8,13 +8,10 @@ namespace BattleSkill;
 [Effects("eff_protection", "eff_protection_hit", "eff_vaccination")]
 public class Skill_21602 : BattleSkillBase
 {
-    public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
-
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
         List<BattleObject> allies = Friends(skillArea);
         float heals = OfDamage(Value2);
-        LookAtAll(0.3f);
         yield return Wait.Game(0.4f);
         foreach (BattleObject ally in allies)
         {
@@ -94,12 +91,9 @@ public class Skill_21604 : BattleSkillBase
 [Effects("eff_PC_howl_01")]
 public class Skill_21605 : BattleSkillBase
 {
-    public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
-
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
         yield return During(Show("eff_PC_howl_01", "se_howl_power", Owner), 0.7f);
-        LookAtAll(0.3f);
         yield return Wait.Game(0.4f);
         foreach (BattleObject ally in Friends(skillArea))
         {

@@ -72,8 +72,6 @@ public class Skill_20606 : BattleSkillBase
         return false;
     }
 
-    public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
-
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
         yield return Wait.Game(2);
@@ -81,7 +79,7 @@ public class Skill_20606 : BattleSkillBase
         if (TouchedTile == null)
             yield break;
         PlaceDecoy(TouchedTile);
-        Look(m_targetTile);
+        Look(skillArea);
         yield return Wait.Game(0.3f);
 
         m_AimEff = ActivateLoopEffect("eff_snipeattack_aim", m_targetTile!.GetEffectPos());
@@ -90,7 +88,6 @@ public class Skill_20606 : BattleSkillBase
                 foe.AddStatusEffect(m_SummonObject, eSTATUS_EFFECT.ePROVOKE, 100, 1, true, "", "");
         ActLater(1);
         PlayBattleES("se_huntingmark");
-        Look(m_targetTile);
         yield return Wait.Game(0.5f);
     }
 
@@ -125,11 +122,12 @@ public class Skill_20606 : BattleSkillBase
     {
         if (m_targetTile == null)
             yield break;
-        Look(m_targetTile);
+        List<BattleTile> area = GetSkillArea(m_targetTile, 0);
+        Look(area);
         yield return Wait.Game(1);
         Show("eff_snipeattack_arrow", "se_snipeattack_arrow", m_targetTile);
         yield return Wait.Game(0.5f);
-        foreach (BattleObject foe in Foes(GetSkillArea(m_targetTile, 0)))
+        foreach (BattleObject foe in Foes(area))
             if (Strike(foe, Value1))
                 Afflict(foe, eSTATUS_EFFECT.eSTUN, Value2);
         if (m_SummonObject != null && m_SummonObject.IsAlive() && m_SummonObject.Status.CurrentHP > 0)

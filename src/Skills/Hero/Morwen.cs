@@ -142,7 +142,7 @@ public class Skill_70701 : GreatSkillBase
 
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
-        StartShow("eff_special_ayla_01");
+        StartShow("eff_special_ayla_01", [("se_sleep", 0.6f), ("se_lethargy", 2.6f), ("se_evileye", 4.7f), ("se_sleep", 6.8f), ("se_magicforce", 9.2f)]);
         yield return Wait.Game(EFF_DURATION);
         while (Owner != null && !Owner.m_Skel.IsCompleteAnimation())
             yield return Wait.Frame;

@@ -182,15 +182,13 @@ public class Skill_72101 : GreatSkillBase
 
     public override bool IsUsableActive(bool bSkipAP) => base.IsUsableActive(bSkipAP) && GetAreaOnSeatWater().Count > 0;
 
-    public override void UseSkillCameraMove(List<BattleTile> skillArea) => LookAtAll(0);
-
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
-        yield return During(StartShow("eff_special_seat_01"));
+        yield return During(StartShow("eff_special_seat_01", [("se_beam_aqua_host", 0), ("se_field_water", 1.2f), ("se_field_water", 2.4f)]));
         StopFollowing();
-        LookAtAll(0.3f);
-        yield return Wait.Game(0.4f);
         List<BattleObject> foes = Foes(GetAreaOnSeatWater());
+        Look(foes);
+        yield return Wait.Game(0.4f);
         foreach (BattleObject foe in foes)
             Show("eff_special_seat_01_hit", foe);
         yield return Wait.Game(0.4f);

@@ -72,7 +72,7 @@ public abstract class ArrivingSkill(string leaves, string arrives) : BattleSkill
         Pool(arrives);
     }
 
-    public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
+    protected override BattleTile? Landing(List<BattleTile> skillArea) => TouchedTile;
 
     public override SortedDictionary<int, List<BattleTile>> GetTouchAreaDic(BattleTile? stdTile)
     {
@@ -95,7 +95,7 @@ public abstract class ArrivingSkill(string leaves, string arrives) : BattleSkill
         Owner.Pose.Scale = scale;
         if (TouchedTile.IsEmptyTile())
             Owner.SetBattleTile(TouchedTile, true);
-        Look(Owner);
+        Look(skillArea);
         Show(arrives, "se_summons_arrival_heal", Owner);
         Arrives(skillArea);
         yield return Wait.Frame;
@@ -129,7 +129,10 @@ public class Skill_21508 : BattleSkillBase
         bool hurt = Strike(foe, Value1);
         BattleCamera.Shake(5, 0.1f);
         if (hurt && foe.IsAlive())
+        {
             yield return Push(foe, Round(Value2));
+            Look([foe]);
+        }
     }
 }
 
@@ -139,8 +142,6 @@ public class Skill_21508 : BattleSkillBase
 public class Skill_21509 : BattleSkillBase
 {
     internal const string STR_HEAL_AREA = "s_dist4";
-
-    public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
 
     public override bool StartLoopingAnimation() => false;
 
@@ -189,7 +190,7 @@ public class Skill_71501 : GreatSkillBase
 
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
-        ParticleEffect? garden = StartShow("eff_special_tabit_01", followsDepth: true, turns: true);
+        ParticleEffect? garden = StartShow("eff_special_tabit_01", [("se_special_tabit_01_2", 0.5f), ("se_special_tabit_01_3", 1.7f), ("se_petal", 3.4f)], followsDepth: true, turns: true);
         float lasts = garden == null ? 0 : garden.GetDuration();
         yield return Wait.Game(GrowsFor);
         Owner.AttachEffect(BattleObject.ePARTICLE_ATTACHMENT_TYPE.eSPECIAL1, ActivateLoopEffect("eff_special_tabit_01_loop", Owner, STR_BONE_RING, true, true));

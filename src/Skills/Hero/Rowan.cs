@@ -140,7 +140,7 @@ public class Skill_20107 : BattleSkillBase
     }
 }
 
-/// <summary>Comes down from above on an area.</summary>
+/// <summary>His lantern comes down on an area like a star.</summary>
 public class Skill_20108 : BattleSkillBase
 {
     string stab = "";
@@ -160,17 +160,11 @@ public class Skill_20108 : BattleSkillBase
         Pool(stab);
     }
 
-    public override float? LooksUp => 100;
-
-    /// <summary>The camera stays on him until he falls.</summary>
-    public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
-
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
         if (winged)
             Show("eff_PC_coolly_skin_02_active03_c1", Owner);
         yield return Wait.Game(winged ? 1 : 0.3f);
-        CamMoveToCenter(skillArea);
         Show(stab, "BattleCharacterSound/se_valkyrie_stab", skillArea);
         yield return Wait.Game(0.5f);
         Strike(Foes(skillArea), Value1);
@@ -184,7 +178,7 @@ public class Skill_70101 : GreatSkillBase
 {
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
-        yield return During(StartShow("eff_special_coolly_01", followsDepth: true, turns: true));
+        yield return During(StartShow("eff_special_coolly_01", [("se_revival", 0.3f), ("se_fairy", 1.4f), ("se_boom", 2.5f)], followsDepth: true, turns: true));
         EndShow();
         Strike(Foes(skillArea), Value1);
     }

@@ -135,7 +135,9 @@ public class Skill_71801 : GreatSkillBase
 
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
-        yield return During(StartShow("eff_special_melia_01"));
+        yield return During(StartShow("eff_special_melia_01", [("se_petal", 0.1f), ("se_petal", 1.3f), ("se_petal", 2.5f), ("se_magicforce", 3.3f)]));
+        StopFollowing();
+        LookAtAll(0.3f);
         yield return Wait.Game(0.4f);
         int kind = Round(Value1);
         foreach (BattleTile place in Shuffled(GetEmptyTileList(BattleMapManager.Instance.GetBattleTileList(), false)).Take(SummonCount()))

@@ -16,8 +16,6 @@ public class Skill_22003 : BattleSkillBase
 {
     public override void Init() => ReleaseRelationBuffDebuff = true;
 
-    public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
-
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
         yield return Wait.Game(0.15f);
@@ -51,14 +49,11 @@ public class Skill_22005 : BattleSkillBase
 
     public override void Init() => ReleaseRelationBuffDebuff = true;
 
-    public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
-
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
         List<BattleObject> friends = GetOursideList(false);
-        LookAtAll(0.3f);
         yield return Wait.Game(0.5f);
-        Show("eff_valkyrie_together_host", Over(Owner, 50));
+        Show("eff_valkyrie_together_host", "se_valkyrie_together", Over(Owner, 50));
         float spared = Value1;
         foreach (BattleObject friend in friends)
         {
@@ -109,8 +104,6 @@ public class Skill_22007 : BattleSkillBase
 [Effects("eff_valkyrie_sacrifice_activate", Count = 5)]
 public class Skill_22008 : BattleSkillBase
 {
-    public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
-
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
         List<BattleObject> friends = NearestFirst(Friends(Around(), withOwner: false));

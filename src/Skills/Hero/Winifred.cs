@@ -174,7 +174,9 @@ public class Skill_70901 : GreatSkillBase
         BattleObject[] drawn = [.. foes.Concat(Friends(skillArea, withOwner: false)).Where(one => !one.ProhibitionChangeTile && !IsLarge(one) && one.CurrentTile != null)];
         List<BattleTile> places = GetEmptyTileList(BattleMapManager.Instance.GetBattleTileList(), false);
         Owner.SetDirection(eOBJECT_DIR.eDIR_LEFT, false);
-        StartShow("eff_special_tania_01", followsDepth: true);
+        StartShow("eff_special_tania_01",
+            [("se_typhoon", 0.4f), ("se_lightning", 1.3f), ("se_typhoon", 3), ("se_lightning", 4.1f), ("se_typhoon", 5.6f), ("se_lightning", 6.9f), ("se_twister", 9.2f), ("se_twister", 10.6f), ("se_boom", 13.2f)],
+            followsDepth: true);
         yield return Wait.Game(Gathers);
 
         bool flies = !Owner.ProhibitionChangeTile;

@@ -70,17 +70,20 @@ public class Skill_21306 : BattleSkillBase
             hit.AddRatio(Owner.Status.Armor);
         });
         if (hurt && foe.IsAlive())
+        {
             yield return Push(foe, Round(Value2));
+            Look([foe]);
+        }
     }
 }
 
 /// <summary>Leaps out of sight and comes down on the touched tile. Whom that hurts may stay down.</summary>
-[Effects("eff_lionjump", "eff_lionjump_attack")]
+[Effects("eff_lionjump", "eff_lionjump_aim", "eff_lionjump_attack")]
 public class Skill_21307 : BattleSkillBase
 {
     const float Seconds = 0.5f, Height = 2500;
 
-    public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
+    protected override BattleTile? Landing(List<BattleTile> skillArea) => TouchedTile;
 
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
@@ -89,9 +92,9 @@ public class Skill_21307 : BattleSkillBase
         Show("eff_lionjump", "se_lion_howl", Owner);
         Vector3 sky = Owner.Pose.WorldPosition + new Vector3(0, Height, 0), landing = TouchedTile.GetEffectPos();
         EaseManager.Instance.MoveEase(Owner.Object, sky, Seconds, eEASE_SETUP.eEASE_SETUP_LINEAR, eEASE.eEASE_SINE);
+        Show("eff_lionjump_aim", TouchedTile);
         yield return Wait.Game(Seconds + 0.7f);
 
-        CamMoveToCenter(skillArea);
         Owner.Pose.WorldPosition = landing with { Y = sky.Y };
         EaseManager.Instance.MoveEase(Owner.Object, landing, Seconds, eEASE_SETUP.eEASE_SETUP_LINEAR, eEASE.eEASE_SINE);
         Owner.SetAnimation(STR_ANI_SKILL_MAG_1_1, false);
@@ -113,8 +116,6 @@ public class Skill_21307 : BattleSkillBase
 public class Skill_21308 : BattleSkillBase
 {
     public override bool StartLoopingAnimation() => false;
-
-    public override void UseSkillCameraMove(List<BattleTile> skillArea) => Look(Owner);
 
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {

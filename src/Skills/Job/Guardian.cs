@@ -93,8 +93,6 @@ public class Skill_12016 : TidalSkill
         return base.CastingDirecting(skillArea);
     }
 
-    public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
-
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
         foreach (BattleObject ally in Friends(skillArea))

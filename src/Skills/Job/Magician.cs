@@ -121,8 +121,6 @@ public class Skill_14033 : BattleSkillBase
 
     static Spot Sky => new Vector3(0, 0, 10);
 
-    public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
-
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
         m_CopyStatus = Owner.Status.Clone();
@@ -132,9 +130,9 @@ public class Skill_14033 : BattleSkillBase
 
     public override Steps SettingTurnSkill_C()
     {
-        LookAtAll(0.2f);
-        yield return Wait.Game(0.5f);
         List<BattleObject> foes = GetEnemyList(true, true);
+        Look(foes);
+        yield return Wait.Game(0.5f);
         Show("eff_typhoon", "se_typhoon", Sky);
         yield return Wait.Game(2);
         foreach (BattleObject foe in foes)
@@ -154,12 +152,12 @@ public class Skill_14018 : BattleSkillBase
 {
     public override void StartEffect() { }
 
-    public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
+    protected override BattleTile? Landing(List<BattleTile> skillArea) => skillArea.FirstOrDefault();
 
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
         if (skillArea is [var there, ..])
-            yield return Meanwhile(Carry(Owner, there, true, "blue")); // also who stands firm against others
+            yield return Meanwhile(Carry(Owner, there, false, "blue")); // also who stands firm against others
     }
 }
 
@@ -178,7 +176,7 @@ public class Skill_14004 : BattleSkillBase
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
         if (skillArea is [var there, ..] && there.m_BattleObject.Alive() is { } target && BattleMapManager.Instance.BattleMap.Alive()?.GetEmptyTileList(Owner.CurrentTile, true) is [var free, ..])
-            yield return Meanwhile(IsLarge(target) ? Stay(target) : Carry(target, free, true, "blue"));
+            yield return Meanwhile(IsLarge(target) ? Stay(target) : Carry(target, free, false, "blue"));
     }
 }
 
@@ -208,7 +206,10 @@ public class Skill_14021 : BattleSkillBase
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
         if (Foes(skillArea) is [var foe, ..] && BattleMapManager.Instance.BattleMap.Alive() is { } map && Shuffled(map.GetEmptyTileList(false, false)) is [var anywhere, ..])
-            yield return Transportation1(foe, anywhere, true);
+        {
+            yield return Transportation1(foe, anywhere, false);
+            Look([foe]);
+        }
     }
 }
 

@@ -91,10 +91,12 @@ public class Skill_13020() : BreakingSkill("eff_sword_break")
 public class Skill_13009() : FallingSkill("eff_arrowrain", "se_arrowrain", 0.25f);
 
 /// <summary>Cannon balls come down all over the area, and may paralyse.</summary>
+[Effects("eff_cannon_attack", Count = 5)]
 public class Skill_13033 : BattleSkillBase
 {
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
+        PlayBattleES("se_cannon");
         foreach (BattleTile tile in Shuffled(skillArea))
         {
             Meanwhile(Fall(tile));

@@ -36,12 +36,6 @@ public class Skill_41085 : Skill_11044;
 [Effects("eff_monster_debuff_all")]
 public class Skill_41024 : BattleSkillBase
 {
-    public override void UseSkillCameraMove(List<BattleTile> skillArea)
-    {
-        BattleCamera.JumpTo(Vector2.Zero);
-        BattleCamera.Zoom(DungeonCamera.SKILL_MAX_ORTHO_SIZE, 0.2f);
-    }
-
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
         yield return Wait.Game(0.2f);
@@ -84,8 +78,6 @@ public class Skill_41107() : VolleySkill("eff_visionmissile_host", "se_visionmis
 /// <summary>Light falls on all of them, one after the other, and may blind them.</summary>
 public class Skill_41083 : BattleSkillBase
 {
-    public override void UseSkillCameraMove(List<BattleTile> skillArea) => LookAtAll(0);
-
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
         yield return Wait.Game(0.3f);

@@ -31,8 +31,6 @@ public class Skill_41088 : BattleSkillBase
 
     public override List<BattleTile> GetSkillArea(BattleTile? stdTile, int index) => base.GetSkillArea(stdTile, index).FindAll(tile => IsWounded(tile.m_BattleObject));
 
-    public override void UseSkillCameraMove(List<BattleTile> skillArea) => Look(Owner);
-
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
         if (BattleMapManager.Instance.BattleMap.Alive() is { } map)

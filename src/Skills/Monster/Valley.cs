@@ -50,7 +50,7 @@ public class Skill_41098 : BattleSkillBase
 
     public override Steps SettingTurnSkill_C()
     {
-        Look(Owner);
+        Look(Around());
         yield return Wait.Game(1);
         End(ref m_AimEffect);
         yield return During(Show("eff_tornado_water", Owner), 0.9f);

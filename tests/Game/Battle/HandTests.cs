@@ -141,6 +141,16 @@ public sealed class HandTests : ScreenTest
         Assert.NotEmpty(screens.Told[0]);
     }
 
+    /// <summary>While he still draws: behind the foe he would need a step more than he has.</summary>
+    [Theory]
+    [InlineData("2,2 3,2 4,2 5,2", false)]
+    [InlineData("2,2 2,1 3,1 4,1 5,1 5,2", true)]
+    public void A_way_that_can_not_go_on_behind_a_foe_is_told_so(string way, bool told)
+    {
+        Touch(way, "");
+        Assert.Equal(told ? [TextManager.Instance.GetClientText("BATTLE_NO_WAY_ON")] : [], screens.Told);
+    }
+
     /// <summary>Only drawing leads him there. That is told once.</summary>
     [Fact]
     public void Who_taps_a_tile_that_the_hero_could_reach_is_told_to_draw()

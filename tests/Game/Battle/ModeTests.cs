@@ -33,6 +33,20 @@ public sealed class ModeTests : ModeTest
         Assert.Equal(mode switch { eMODE.eFISSURE_DUNGEON => eMAINMENU_STATE.eFLOOR, eMODE.eDESCENT_DUNGEON => eMAINMENU_STATE.eLOBBY, _ => eMAINMENU_STATE.eDUNGEON }, Hub.MainMenuState);
     }
 
+    /// <summary>Behind the loading screen of a window a hero comes and goes.</summary>
+    [Fact]
+    public async Task Nobody_is_left_of_what_is_prepared_for_a_window()
+    {
+        World.Draw += () => { };
+        Task compiled = World.Compile(typeof(TurnManager));
+        Enter(eMODE.eFISSURE_DUNGEON, 3);
+        await compiled;
+        Assert.Equal(Battle.CurrentPlayerInfoList.Select(player => player.CharacterID).Order(), Heroes.Select(hero => hero.CharacterID).Order());
+        Assert.All(Heroes, hero => Assert.Equal(hero.Status.MaxHP, hero.Status.CurrentHP));
+        Assert.Contains(Battle.GetAllObjectList(), first => first.ObjectCreateNum == 1);
+        Assert.All(BattleMapManager.Instance.GetBattleTileList(), tile => Assert.True(tile.m_BattleObject == null || Battle.GetAllObjectList().Contains(tile.m_BattleObject)));
+    }
+
     [Theory]
     [InlineData(eMODE.eFISSURE_DUNGEON, 13, eMAINMENU_STATE.eFISSURE_DUNGEON)]
     [InlineData(eMODE.eHARD_SHIP_TOWER, 26, eMAINMENU_STATE.eHARDSHIP_TOWER)]
@@ -87,6 +101,24 @@ public sealed class ModeTests : ModeTest
         BattleObject guest = Turns.TurnObjectList.Single(unit => unit.CharacterID == quest.QuestInfo!.m_nCharID);
         guest.ChangeState(StateBase.eSTATE.eDEAD);
         Assert.Contains("has fallen", Hub.UICamPanel!.UINotiText!.Object.AllBelow<Label>()[0].Text);
+    }
+
+    [Fact]
+    public void Advice_is_read_first_and_then_a_quest_counts()
+    {
+        StageInfo stage = WorldMapManager.Instance.GetStageInfo(10108)!;
+        stage.grade = 1;
+        UserQuestInfo hunt = new();
+        hunt.Parse(Json.Parse("""{"questId":1011,"progressVal":0}"""));
+        UserInfo.Instance.m_listQuestInfo.Add(hunt);
+        Change(player => player.todayQuestInfo.Add(new() { questId = 1011 }));
+        Enter(eMODE.eSTAGE, stage.Id);
+        StepUntil(() => Turns.AllTurnCount == 1);
+        UI_Battle_QuestView view = Hub.UICamPanel!.BattleQuestView;
+        Assert.Equal((true, stage.Advice), (view.NormalSet.Active, view.NormalSetDesc.Text));
+        Battle.AutoMode = true;
+        StepUntil(() => Turns.AllTurnCount == 2);
+        Assert.Equal((true, hunt.BattleDesc()), (view.CountSet.Active, view.CountSetDesc.Text));
     }
 
     static bool IsHeroesTurn => Turns.CurrentTurnObject.Alive() is { CurrentStateType: StateBase.eSTATE.eTURN } acting && acting.IsPlayerside(true, true);

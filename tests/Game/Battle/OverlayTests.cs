@@ -257,6 +257,20 @@ public sealed class OverlayTests : BoardTest
     }
 
     [Fact]
+    public void Whoever_lives_has_something_left_beside_the_sign_on_his_bar()
+    {
+        UI_Battle_SimpleCharInfo bar = BarOver("4,4");
+        Unit unit = (Unit)Tile("4,4").m_BattleObject!;
+        (unit.Status.MaxHP, unit.Status.CurrentHP) = (5000, 1);
+        World.Frame(0.01f);
+        Picture gauge = bar.CurrentHPGauge;
+        Assert.InRange(gauge.Pose.X + gauge.Width * gauge.Pose.Scale.X, bar.JobBG.Width / 2f + 4, gauge.Width / 2f);
+        unit.Status.CurrentHP = 0;
+        World.Frame(0.01f);
+        Assert.Equal(0, gauge.Pose.Scale.X);
+    }
+
+    [Fact]
     public void Buffs_stand_in_one_line_unless_all_are_wanted()
     {
         UI_Battle_SimpleCharInfo bar = BarOver("4,4");

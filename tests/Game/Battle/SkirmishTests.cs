@@ -3,6 +3,8 @@ namespace Cairnwake.Tests;
 /// <summary>Whole fights, from the first turn to the last blow, and what must not stop them.</summary>
 public sealed class SkirmishTests : WorldTest
 {
+    const int Snare = 320003;
+
     public SkirmishTests()
     {
         foreach ((string name, string file) in TestContent.Bundles)
@@ -85,6 +87,36 @@ public sealed class SkirmishTests : WorldTest
         ((BattleCharacter)fight['b']).AIMachine.StopSearching();
         fight.Fight(limit: 40);
         Assert.StartsWith(order, Order(fight));
+    }
+
+    /// <summary>A belt of traps that is broader than anybody walks in a turn, laid by the hero; one of the two may not be able to walk at all.</summary>
+    [Theory]
+    [InlineData(5, 5)]
+    [InlineData(0, 5)]
+    [InlineData(5, 0)]
+    public void Traps_keep_nobody_apart_for_ever(int ownPoints, int foesPoints)
+    {
+        Skirmish fight = Skirmish.Begin("..A...........a..", true, true, new Skirmish.Soldier('A', (eSTATUS.eAP, ownPoints)), new Skirmish.Soldier('a', (eSTATUS.eAP, foesPoints)));
+        ((BattleCharacter)fight['a']).AIMachine.StopSearching();
+        for (int x = 4; x < 13; x++)
+            ObjectFactory.ActiveTestObstacle(Snare, x, 0, false, -1)!.Group = BattleObject.PLAYER_GROUP;
+        Assert.True(fight.Fight(), $"They stand still in turn {TurnManager.Instance.AllTurnCount} after {string.Join(", ", fight.Told.TakeLast(10))}");
+    }
+
+    /// <summary>A skill may have cost him so much that he gets through only in his next turn. Then he doesn't tread on what his own side has laid.</summary>
+    [Fact]
+    public void A_trap_on_the_way_stays_for_the_foes()
+    {
+        Skirmish fight = Skirmish.Begin("..A.a..", true, true, new Skirmish.Soldier('a', (eSTATUS.eAP, 0)));
+        BattleObstacle trap = ObjectFactory.ActiveTestObstacle(Snare, 3, 0, false, -1)!;
+        trap.Group = BattleObject.PLAYER_GROUP;
+        fight.Meanwhile = (what, who) =>
+        {
+            if (what == eSITUATION.eSTART_TURN && who == fight['A'] && TurnManager.Instance.AllTurnCount == 1)
+                PlayManager.Instance.RemainAP = 2;
+        };
+        Assert.True(fight.Fight());
+        Assert.True(trap.IsAlive() && trap.CurrentTile!.m_BattleObject == trap);
     }
 
     sealed class Doom : BattleSkillBase

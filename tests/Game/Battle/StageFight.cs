@@ -11,7 +11,7 @@ public sealed class StageFight : BattleHud
 {
     const float Limit = 3600;
 
-    bool hasGoal;
+    bool hasGoal, hasBarAbove;
 
     static readonly JsonSerializerOptions WithFields = new() { IncludeFields = true };
 
@@ -20,7 +20,7 @@ public sealed class StageFight : BattleHud
     /// <summary>What the server would be told, once the battle is over.</summary>
     public PacketBase? End { get; private set; }
 
-    public bool HeroesWon => End is not GAME_OVER;
+    public bool HeroesWon => End is not (GAME_OVER or LOSE_ARENA_MATCH);
 
     public int Turns { get; private set; }
 
@@ -53,10 +53,12 @@ public sealed class StageFight : BattleHud
     {
         AdvInfo hero = new();
         hero.Parse(Json.Parse(JsonSerializer.Serialize(new { id = number, charId = HeroId.Of(number), lvl = level, equipItemInfo = gear.Select(item => new { itemId = item }) })));
-        hero.listAdvSkillInfo.AddRange(CharacterInfoManager.Instance.GetCharSkillLearnInfo(number)!
-            .Where(learned => learned.TransCnt == 0).Select(learned => new AdvSkillInfo { SkillId = learned.SkillId }));
+        Teach(hero);
         return hero;
     }
+
+    static void Teach(AdvInfo hero) => hero.listAdvSkillInfo.AddRange(CharacterInfoManager.Instance.GetCharSkillLearnInfo(hero.charInfo.HeroIndex)!
+        .Where(learned => learned.TransCnt == 0).Select(learned => new AdvSkillInfo { SkillId = learned.SkillId }));
 
     // ---- what is fought
 
@@ -101,6 +103,29 @@ public sealed class StageFight : BattleHud
         return Fight(new GuildRaidGoal(chosen), party, () => Battle.StageBattleInfo = Told(chosen.SetUp()));
     }
 
+    public static StageFight FightScarecrow(IEnumerable<TeamMemeberInfo> party) =>
+        Fight(new ScarecrowGoal(), party, () => Battle.StageBattleInfo = Told(ScarecrowEventManager.Instance.SetUp()));
+
+    /// <summary>A match of five heroes against the same five, in the arena of some week.</summary>
+    public static StageFight FightMatch(int arena, int level, int[] heroes)
+    {
+        PVPManager match = PVPManager.Instance;
+        match.Init();
+        match.Parse(Told(new { thisWeekMapId = arena }));
+        match.SettingUser(Told(new
+        {
+            userInfo = new
+            {
+                userId = 2,
+                userName = "Maren",
+                teamInfo = new { memberInfo = heroes.Select((hero, i) => new { pos = i + 1, speed = heroes.Length - i, skillOrder = "0;0;0", advInfo = new { id = i + 1, charId = HeroId.Of(hero), lvl = level } }) },
+            },
+        }));
+        foreach (PvPCharacterInfo other in match.CurrentUserInfo!.ArenaCharacterList)
+            Teach(other.AdvInfo);
+        return Fight(new ArenaGoal(2), heroes.Select((hero, i) => new TeamMemeberInfo { AdvInfo = Hero(hero, level, []), Pos = i + 1, Speed = heroes.Length - i }), () => { });
+    }
+
     static Json Told(object setup) => Json.Parse(JsonSerializer.Serialize(setup, WithFields));
 
     static StageFight Fight(BattleGoal goal, IEnumerable<TeamMemeberInfo> party, Action setUp)
@@ -128,15 +153,17 @@ public sealed class StageFight : BattleHud
 
     // ---- what the battle tells its screens, and asks them
 
-    public override IEnumerable<Area> Covers(BattleObject? led) => CoveredParts.Of(led, hasGoal, Battle.IsBattleMode(BattleModeBase.eMODE.eFISSURE_DUNGEON) || Battle.IsBattleMode(BattleModeBase.eMODE.eGUILD_RAID));
+    public override IEnumerable<Area> Covers(BattleObject? led) => CoveredParts.Of(led, hasGoal, hasBarAbove);
 
     public override void ShowGoal(string text) => hasGoal = true;
     public override void ShowGoal(string text, int now, int most) => hasGoal = true;
     public override void ShowGoal(UserQuestInfo quest) => hasGoal = true;
+    public override void ShowScore(ScarecrowReward? next, int score, int reward) => hasGoal = true;
 
     public override void BeginRound(BattleCharacter? boss, bool isOnlyRound)
     {
         Battle.AutoMode = true;
+        hasBarAbove = boss != null || Battle.IsPVPMode();
         Round++;
         foreach (BattleObject one in TurnManager.Instance.TurnObjectList.Where(unit => unit.IsBoss()))
             Battle.AddBattleEffect(one, new Listener(one, this));

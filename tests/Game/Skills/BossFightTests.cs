@@ -29,7 +29,7 @@ public sealed class BossFightTests(ITestOutputHelper output) : SkillTest
     public void A_boss_does_all_that_he_can(int stage)
     {
         Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
-        Watch($"{stage}", StageRules.Foes(WorldMapManager.Instance.GetStageInfo(stage)!), party => StageFight.Fight(stage, party), stage switch { < 60000 => WithoutGear, 70110 => WithoutGearAtTheEnd, _ => WithoutGearLater });
+        Watch($"{stage}", StageRules.Foes(WorldMapManager.Instance.GetStageInfo(stage)!), party => StageFight.Fight(stage, party), stage < 60000 ? WithoutGear : WithoutGearLater);
     }
 
     [Theory]

@@ -89,7 +89,7 @@ public sealed class RaidBossTests : SkillTest
         }
         Assert.Equal([(1, 8), (1, 1), (1, 8)], ((Point2[])[corners[0], corners[1], corners[4]]).Select(corner => (corner.x, corner.y)));
         Assert.Equal(1, BattleTile.CalDist(Tile(corners[2].x, corners[2].y), Tile(8, 1))); // where somebody stands
-        Assert.Equal(10, Turns.TurnObjectList.Count(unit => unit.CharacterID == 200019));
+        Assert.Equal(10, Turns.TurnObjectList.Count(unit => unit.CharacterID == 200068));
     }
 
     [Fact]

@@ -174,7 +174,14 @@ partial class AIBase
 
     bool AttackOneOf(IEnumerable<BattleObject?> targets) => Take(targets, target => MoveToTarget(target, AP, true));
 
-    bool GoToOneOf(IEnumerable<BattleObject?> targets) => Take(targets, target => MoveTo(target, true, AP));
+    /// <summary>Before it stands still for ever it sets off a trap.</summary>
+    bool GoToOneOf(IEnumerable<BattleObject?> targets) =>
+        Take(targets, target => MoveTo(target, true, AP)) || IsKeptByTraps(targets) && Take(targets, target => Owner.Walk.MoveOntoTrap(target, AP));
+
+    /// <summary>Where a whole turn leads through somebody, it only has to wait for that.</summary>
+    bool IsKeptByTraps(IEnumerable<BattleObject?> targets) =>
+        Owner.IsMovable() && TurnManager.Instance.ObstacleList.Exists(thing => thing.ObjectType == eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_MOVE_TRAP)
+        && !targets.Any(target => target != null && Owner.Walk.LeadsThrough(target));
 
     /// <summary>Only what a player's hero has summoned goes for the treasure goblin.</summary>
     bool AttackWithinReach()

@@ -11,6 +11,7 @@ public sealed class AIMachine
     public void Init(int typeNum, BattleObject owner)
     {
         AI = owner.IsBoss() && UtilFunc.CreateInstanceFromClassName($"AI_{owner.CharacterID}") is AIBase script ? script : new AIBase();
+        owner.World.Compile(AI.GetType()); // a boss's entrance is in it
         AI.Init(typeNum, owner, true);
     }
 

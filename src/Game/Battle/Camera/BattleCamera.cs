@@ -40,18 +40,18 @@ public static class BattleCamera
             Show(BattlePicture.OfSkill(user, area, Camera, nearest, landing), 0.2f);
     }
 
-    /// <summary>Shows who is about to use a skill: with those whom it meets if they stand near, or else he alone for a moment, so much above his feet.</summary>
-    public static void ShowCasting(BattleObject user, List<BattleTile> area, float? alone)
+    /// <summary>Shows who is about to use a skill: with those whom it meets if they stand near, or else he alone for a moment.</summary>
+    public static void ShowCasting(BattleObject user, List<BattleTile> area, bool alone)
     {
         const float Seconds = 0.6f;
         if (Camera == null)
             return;
-        if (alone is null && BattlePicture.OfSkill(user, area, Camera, DungeonCamera.INGAME_DIRECTION_ORTHO_SIZE) is var view && view.Size <= DungeonCamera.DEFAULT_ORTHO_SIZE)
+        if (!alone && BattlePicture.OfSkill(user, area, Camera, DungeonCamera.INGAME_DIRECTION_ORTHO_SIZE) is var view && view.Size <= DungeonCamera.DEFAULT_ORTHO_SIZE)
         {
             Show(view, Seconds);
             return;
         }
-        JumpTo(user.CameraFocus + new Vector2(0, alone ?? 0));
+        JumpTo(user.CameraFocus);
         Zoom(DungeonCamera.INGAME_DIRECTION_ORTHO_SIZE, Seconds, eEASE_SETUP.eEASE_SETUP_OUT);
     }
 

@@ -29,8 +29,8 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
     /// <summary>A turn that was begun can be ended once.</summary>
     public bool PossibleEndTurn { get; set; }
 
-    /// <summary>When a hero's turn was last over because nothing was left to do.</summary>
-    public double EndedByItself { get; set; } = double.NegativeInfinity;
+    /// <summary>The last turn was a hero's, and over because nothing was left to do.</summary>
+    public bool EndedByItself { get; set; }
 
     /// <summary>Turns of this round, and of the whole battle.</summary>
     public int CurrentTurnCount { get; private set; }
@@ -174,7 +174,10 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
         yield return Run(LyingThings.Expire_C(roster));
 
         Hud.SettingOrder();
-        BattleCamera.ZoomBack(0.1f);
+        if (order.Next(CurrentTurnCount).Alive() is { } first)
+            BattleCamera.ShowTurn(first, 0.3f); // already while the banner of his side comes, and what his side begins with
+        else
+            BattleCamera.ZoomBack(0.1f);
         yield return Wait.Game(0.3f);
         Battle.UpdateSituation(eSITUATION.eSETTING_PHASE, null, null);
         GoOn(true);

@@ -50,6 +50,7 @@ public sealed record FriendshipGoal(int MatchUserId = 0) : BattleGoal
     {
         eFRIEND => new WebMassage.FRIEND(TabFriend.eTYPE.eLIST, true),
         eARENA => new WebMassage.ENTER_ARENA_LOBBY(),
+        eGUILD => new WebMassage.GUILD_ENTER_LOBBY(),
         eHARDSHIP_TOWER => new WebMassage.ENTER_HT_LOBBY(),
         _ => null,
     };

@@ -95,10 +95,13 @@ public sealed partial class BattleTile : Tile
     public Vector3 GetMarkPos()
     {
         Vector3 place = GetEffectPos();
-        return Hides(Away(1, 0)) || Hides(Away(0, -1)) || Hides(Away(1, -1)) ? place with { Z = 0 } : place;
-
-        static bool Hides(BattleTile? nearer) => nearer != null && nearer.m_BattleObject.Alive() is BattleObstacle;
+        return IsHidden ? place with { Z = 0 } : place;
     }
+
+    /// <summary>A block on a nearer tile stands before it.</summary>
+    public bool IsHidden => Hides(Away(1, 0)) || Hides(Away(0, -1)) || Hides(Away(1, -1));
+
+    static bool Hides(BattleTile? nearer) => nearer != null && nearer.m_BattleObject.Alive() is BattleObstacle;
 
     /// <summary>In steps from tile to tile, as the crow flies.</summary>
     public static int CalDist(BattleTile? tile1, BattleTile? tile2) =>

@@ -240,7 +240,21 @@ public abstract class BattleModeBase : Component
             camera.SetCameraPos(default, false, false);
             camera.OrthoSize = DungeonCamera.MAX_ORTHO_SIZE;
         }
+        if (World.IsWatched)
+            Rehearse(battle);
         Run(EnterStage_C());
+    }
+
+    /// <summary>
+    /// Lets a hero come and go behind the loading screen. The first unit of all takes twenty times as long as any other, which
+    /// would be felt when the ground rises.
+    /// </summary>
+    static void Rehearse(PlayManager battle)
+    {
+        int number = BattleObject.LastObjectNumber;
+        if (battle.CurrentPlayerInfoList is [{ AdvInfo: { } hero, Status: { } status }, ..] && BattleMapManager.Instance.BattleMap.Alive()?.GetEmptyTileList(false, false) is [var tile, ..])
+            ObjectFactory.ActiveTestPlayer(hero, status, tile.m_Index.x, tile.m_Index.y).Alive()?.ReturnObject();
+        BattleObject.LastObjectNumber = number; // a battle goes the same way whether anybody watches or not
     }
 
     /// <summary>Who has to be brought through takes a place that no hero has; if there is none left, he stays at home.</summary>

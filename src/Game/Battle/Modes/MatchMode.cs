@@ -94,11 +94,7 @@ public abstract class MatchMode : BattleModeBase
 [RulesOf(eMODE.eARENA)]
 public sealed class ArenaMode : MatchMode
 {
-    protected override void Tell(bool isWon)
-    {
-        PacketBase result = isWon ? new WIN_ARENA_MATCH() : new LOSE_ARENA_MATCH(IsReward: true, IsHome: true);
-        result.Send();
-    }
+    protected override void Tell(bool isWon) => PlayManager.Instance.Hud.Tell(isWon ? new WIN_ARENA_MATCH() : new LOSE_ARENA_MATCH(IsReward: true, IsHome: true));
 
     public override PacketBase Surrender(bool isHome) => new LOSE_ARENA_MATCH(IsReward: false, isHome);
 }

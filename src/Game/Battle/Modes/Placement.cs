@@ -161,7 +161,7 @@ sealed class Placement(BattleModeBase mode)
                     wanted.SetChampion(true);
                 break;
             case QuestInfo.eQUEST_TYPE.eCOLLECT:
-                foreach (BattleTile free in EmptyTiles(true, false).Take(quest.tempValue))
+                foreach (BattleTile free in EmptyTiles(true, false).OrderBy(tile => tile.IsHidden).Take(quest.tempValue))
                     ObjectFactory.ActiveTestObstacle(id, free, false, -1);
                 break;
             case QuestInfo.eQUEST_TYPE.eRESCUE:

@@ -67,8 +67,8 @@ public abstract class RoundMode : BattleModeBase
 
     // ---- a round
 
-    /// <summary>Each round has its own.</summary>
-    public override void FirstBGM() { }
+    /// <summary>Each round has its own. That of most is read already, which takes half a frame.</summary>
+    public override void FirstBGM() => ResourceManager.Load<SoundClip>("BgmBattle", "bgm_battle");
 
     public override void SettingRoundObjects()
     {

@@ -49,18 +49,32 @@ public sealed class StageMode : RoundMode
 
     protected override PacketBase Result() => new WebMassage.CLEAR_STAGE();
 
-    /// <summary>
-    /// Some quests take place in one round only. A random battle has a feat of its own. Where nothing else is asked, whoever lacks
-    /// a star reads what is worth a thought here.
-    /// </summary>
+    /// <summary>Some quests take place in one round only.</summary>
+    UserQuestInfo? QuestOfRound =>
+        (Battle.EscortQuestInfo ?? Battle.CurrentUserQuestInfo) is { QuestInfo: { } row } quest && (row.m_Type is eHUNT or eCOLLECT or eESCORT || Quest == quest) ? quest : null;
+
+    /// <summary>What is worth a thought here, for whoever lacks a star.</summary>
+    string? Advice => starsBefore < 3 ? Stage?.Advice : null;
+
+    /// <summary>A random battle has a feat of its own. Otherwise the advice comes first, and a quest takes its place after the first turn.</summary>
     public override void ShowGoal(BattleHud hud)
     {
+        UserQuestInfo? quest = QuestOfRound;
         if (Battle.RandomBattle is { } random)
             hud.ShowGoal(TextManager.Instance.GetClientText($"RANDOM_BATTLE_GOAL_{random.Feat}"));
-        else if ((Battle.EscortQuestInfo ?? Battle.CurrentUserQuestInfo) is { QuestInfo: { } row } quest && (row.m_Type is eHUNT or eCOLLECT or eESCORT || Quest == quest))
-            hud.ShowGoal(quest);
-        else if (starsBefore < 3 && Stage?.Advice is { } advice)
+        else if (Advice is { } advice && (quest is null || TurnManager.Instance.AllTurnCount == 0))
             hud.ShowGoal(advice);
+        else if (quest is { QuestInfo.m_Type: eCOLLECT } && quest != Quest && quest.IsProgressPossible())
+            hud.ShowGoal(TextManager.Instance.GetClientText("BATTLE_REST_LATER"));
+        else if (quest is not null)
+            hud.ShowGoal(quest);
+    }
+
+    public override Steps StartTurn_C(int turn)
+    {
+        if (turn == 2 && m_CurrentRound == 1 && Advice is not null)
+            ShowGoal(Battle.Hud);
+        return base.StartTurn_C(turn);
     }
 
     // ---- the way in

@@ -331,7 +331,7 @@ public abstract class BattleObject : DungeonObjectBase
         if (turns.CurrentTurnObject != this || !turns.PossibleEndTurn)
             return;
         UpdatePhase();
-        turns.PossibleEndTurn = false;
+        turns.PossibleEndTurn = turns.EndedByItself = false;
         turns.Run(EndTurn_C(bCheckEnd));
     }
 

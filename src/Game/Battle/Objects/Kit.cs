@@ -18,6 +18,7 @@ public sealed class Kit(BattleObject owner)
             : UtilFunc.CreateInstanceFromClassName($"BattleSkill.Skill_{skillInfo.ID}") as BattleSkillBase;
         if (skill is null)
             return null;
+        owner.World.Compile(skill.GetType());
         skill.SettingSkill(owner, skillInfo!, level, SkillOrder);
         if (bMySkill)
             Skills.Add(skill);

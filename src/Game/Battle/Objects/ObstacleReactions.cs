@@ -179,7 +179,11 @@ sealed class ObstacleReactions(BattleObstacle me)
     void Collect(DamageInfo hit, bool chest)
     {
         if (Battle.IsBattleMode(BattleModeBase.eMODE.eSTAGE) && Battle.CurrentUserQuestInfo is { QuestInfo: { } quest } wanted && quest.m_nCharID == me.CharacterID)
+        {
             wanted.ProceedCollectQuest(1);
+            if (wanted.IsProgressPossible() && !TurnManager.Instance.ObstacleList.Exists(other => other != me && other != null && other.IsAlive() && other.CharacterID == me.CharacterID))
+                Battle.Hud.SetNotiText(TextManager.Instance.GetClientText("BATTLE_REST_LATER"));
+        }
         if (Battle.CurrentBattleMode.Alive()?.Found(me) == true)
         {
             if (chest)

@@ -63,7 +63,7 @@ public sealed class Walk(BattleObject owner)
             tile.m_BattleObject = null;
     }
 
-    /// <summary>A walk or a slide has ended on a tile. If somebody has come there meanwhile, the nearest free one has to do.</summary>
+    /// <summary>A walk or a slide has ended on a tile. If somebody has come there meanwhile, the nearest free one has to do. A trap of the own side makes room.</summary>
     public void Arrive(BattleTile tile)
     {
         bool taken = tile.m_BattleObject.Alive() is { } other && other != owner && (other is BattleCharacter || !other.IsPassable());
@@ -72,6 +72,8 @@ public sealed class Walk(BattleObject owner)
             tile = free;
             owner.Position = tile.TransToObjectPos();
         }
+        if (TrapOn(tile).Alive() is { } trap && trap.Group == owner.Group)
+            trap.RemoveMoveTrap();
         owner.CurrentTile = owner.LastSelectedTile = tile;
         tile.m_BattleObject = owner;
     }
@@ -179,6 +181,29 @@ public sealed class Walk(BattleObject owner)
         return false;
     }
 
+    /// <summary>
+    /// Towards somebody as far as the next trap that bites, or else onto the last one of the own side. Nobody can stand on a trap,
+    /// so behind many of them this is the only way on.
+    /// </summary>
+    public bool MoveOntoTrap(BattleObject target, int moveRange)
+    {
+        if (Map.Alive() is not { } map || !MayPlan || map.FindPath(owner.CurrentTile, target.CurrentTile, null, true) is not { } way)
+            return false;
+        int steps = 0;
+        for (int i = 1; i <= way.Count && CostOf(owner.CurrentTile, way[..i]) <= moveRange; i++)
+            if (TrapOn(way[i - 1]).Alive() is { } trap)
+            {
+                steps = i;
+                if (trap.Group != owner.Group)
+                    break;
+            }
+        Add(way[..steps]);
+        return steps > 0;
+    }
+
+    static BattleObstacle? TrapOn(BattleTile tile) =>
+        tile.m_BattleObject.Alive() is BattleObstacle { ObjectType: eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_MOVE_TRAP } trap ? trap : null;
+
     /// <summary>As far from some others as it gets.</summary>
     public bool Runaway(List<BattleObject> from, int moveRange)
     {
@@ -219,6 +244,9 @@ public sealed class Walk(BattleObject owner)
         Add(plan.Beyond);
         return true;
     }
+
+    /// <summary>Whether the way through somebody is short enough for a whole turn.</summary>
+    public bool LeadsThrough(BattleObject target) => PlanThrough(target, owner.Status.AP) is not null;
 
     readonly record struct Through(List<BattleTile> To, List<BattleTile> Beyond, BattleTile Entry, int Cost);
 

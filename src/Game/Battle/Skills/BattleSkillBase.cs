@@ -216,17 +216,15 @@ public class BattleSkillBase : SkillDeeds, BattleEffectInterface
         return null;
     }
 
-    /// <summary>The camera looks at its owner alone while he casts, so much above his feet. Without that it also shows whom it will meet.</summary>
-    public virtual float? LooksUp => null;
+    /// <summary>The camera looks at its owner alone while he casts, and not yet at those whom it will meet.</summary>
+    public virtual bool IsSeenAlone => false;
 
-    /// <summary>Looks at its owner and whom it meets. A guild's boss in it is so large that his head would be cut off.</summary>
-    public virtual void UseSkillCameraMove(List<BattleTile> skillArea)
-    {
-        if (Owner.CheckMonsterType(eBATTLE_MONSTER_TYPE.eGR_BOSS) && skillArea.Contains(Owner.CurrentTile!))
-            Look(Owner);
-        else
-            CamMoveToCenter(skillArea);
-    }
+    /// <summary>Looks at its owner and whom it meets, also where it takes him.</summary>
+    public virtual void UseSkillCameraMove(List<BattleTile> skillArea) =>
+        BattleCamera.ShowSkill(Owner, skillArea, DungeonCamera.INGAME_DIRECTION_ORTHO_SIZE, Landing(skillArea));
+
+    /// <summary>Where its owner stands afterwards, if it takes him away.</summary>
+    protected virtual BattleTile? Landing(List<BattleTile> skillArea) => null;
 
     // ---- traps, neutral characters, and skills that act in a later turn
 

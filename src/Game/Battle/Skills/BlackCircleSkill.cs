@@ -89,7 +89,7 @@ public abstract class BlackCircleSkill : BattleSkillBase
         yield return Wait.Game((allTheWay ? across : longest) + 1);
         Forget();
         yield return Wait.Game(1);
-        Look(Owner);
+        LookAtOwner();
         BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE);
     }
 

@@ -69,8 +69,7 @@ public class ChargeSkillBase : BattleSkillBase
 
     // ---- the rush
 
-    public override void UseSkillCameraMove(List<BattleTile> skillArea) =>
-        BattleCamera.ShowSkill(Owner, skillArea, DungeonCamera.INGAME_DIRECTION_ORTHO_SIZE, GetMovableSkillAreaDic(skillArea).Keys.LastOrDefault());
+    protected override BattleTile? Landing(List<BattleTile> skillArea) => GetMovableSkillAreaDic(skillArea).Keys.LastOrDefault();
 
     public override bool StartLoopingAnimation()
     {

@@ -8,20 +8,21 @@ namespace BattleSkill;
 /// </summary>
 public abstract class GreatSkillBase : BattleSkillBase
 {
-    Routine? m_boneFollower;
+    Routine? m_boneFollower, m_sounds;
 
     public override bool StartLoopingAnimation() => false;
 
-    public override float? LooksUp => 0;
+    public override bool IsSeenAlone => true;
 
     public override void UseSkillCameraMove(List<BattleTile> skillArea) { }
 
     /// <summary>Whether the camera may leave the map.</summary>
     protected virtual bool RidesAnywhere => true;
 
-    /// <summary>The owner begins, and the camera goes along until <see cref="EndShow"/>. The effect tells how long it takes.</summary>
-    protected ParticleEffect? StartShow(string effect, bool followsDepth = false, bool turns = false)
+    /// <summary>The owner begins, and the camera goes along until <see cref="EndShow"/>. The effect tells how long it takes; each sound has its second.</summary>
+    protected ParticleEffect? StartShow(string effect, (string Sound, float At)[] heard, bool followsDepth = false, bool turns = false)
     {
+        m_sounds = Meanwhile(PlayEach(heard));
         Owner.SetAnimation(STR_ANI_SPECIAL1, false);
         ParticleEffect? shown = ActivateEffect(effect, Owner, ParticleEffect.eATTACHMENT_PART.eROOT, followsDepth, turns);
         m_boneFollower = Meanwhile(CameraFollowBone());
@@ -32,6 +33,7 @@ public abstract class GreatSkillBase : BattleSkillBase
     protected void EndShow()
     {
         StopFollowing();
+        m_sounds?.Stop();
         Owner.m_Skel.SetSortingLayer(Layer0);
     }
 
@@ -39,6 +41,17 @@ public abstract class GreatSkillBase : BattleSkillBase
     {
         m_boneFollower?.Stop();
         m_boneFollower = null;
+    }
+
+    static Steps PlayEach((string Sound, float At)[] heard)
+    {
+        float now = 0;
+        foreach ((string sound, float at) in heard)
+        {
+            yield return Wait.Game(at - now);
+            now = at;
+            PlayBattleES(sound);
+        }
     }
 
     Steps CameraFollowBone()

@@ -225,6 +225,20 @@ public abstract class SkillAims : SkillSummons
 
     protected void Look(List<BattleTile> area) => CamMoveToCenter(area);
 
+    /// <summary>The same for some others, wherever they stand.</summary>
+    protected void Look(List<BattleObject> whom)
+    {
+        if (whom.Select(one => one.CurrentTile).OfType<BattleTile>().ToList() is { Count: > 0 } places)
+            CamMoveToCenter(places);
+    }
+
     /// <summary>The same with more of what is around them, for what comes from afar.</summary>
     protected void LookWide(List<BattleTile> skillArea) => BattleCamera.ShowSkill(Owner, skillArea, DungeonCamera.DEFAULT_ORTHO_SIZE);
+
+    /// <summary>Looks at its owner alone, as high as he is.</summary>
+    protected void LookAtOwner()
+    {
+        if (Owner != null)
+            BattleCamera.JumpTo(Owner.CameraFocus);
+    }
 }

@@ -200,25 +200,11 @@ public abstract class SkillLooks
 
     // ---- camera
 
-    /// <summary>Looks at a place at once.</summary>
-    protected static void Look(Spot at)
-    {
-        if (at.Exists)
-            BattleCamera.JumpTo(new Vector2(at.Place.X, at.Place.Y));
-    }
-
-    /// <summary>Looks at somebody, as high as he is.</summary>
-    protected static void Look(BattleObject? who)
-    {
-        if (who != null)
-            BattleCamera.JumpTo(who.CameraFocus);
-    }
-
     /// <summary>Looks at a place with all that is around it, for what comes from afar.</summary>
     protected static void LookWide(Spot at)
     {
         BattleCamera.Zoom(DungeonCamera.DEFAULT_ORTHO_SIZE);
-        Look(at);
+        BattleCamera.JumpTo(new Vector2(at.Place.X, at.Place.Y));
     }
 
     /// <summary>Shows the whole map, within some seconds.</summary>

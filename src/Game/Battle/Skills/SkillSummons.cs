@@ -251,8 +251,6 @@ public abstract class SkillSummons : SkillLooks
     protected static Steps Carry(BattleObject target, BattleTile transportTile, bool bUseCamMove, string colour)
     {
         Show($"eff_summons_start_{colour}", "se_summons_start", target);
-        if (bUseCamMove)
-            Look(target);
         Vector3 scale = target.Pose.Scale;
         target.Pose.Scale = Vector3.Zero;
         yield return Wait.Game(0.5f);
@@ -260,6 +258,6 @@ public abstract class SkillSummons : SkillLooks
         target.SetBattleTile(transportTile, true);
         Show($"eff_summons_arrival_{colour}", "se_summons_arrival", target);
         if (bUseCamMove)
-            Look(target);
+            BattleCamera.ShowSkill(target, [transportTile], BattleCamera.OrthoSize);
     }
 }

@@ -26,7 +26,7 @@ static class SkillUse
         skill.SettingCooldownTime();
         skill.UseAP();
 
-        BattleCamera.ShowCasting(owner, area, skill.LooksUp);
+        BattleCamera.ShowCasting(owner, area, skill.IsSeenAlone);
         battle.Hud.Darken(skill.m_SkillBgColor);
         battle.Hud.StartSkillTitleAni(skill.Info.Name);
         yield return skill.CastingDirecting(skillArea);

@@ -54,7 +54,7 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
         m_Character.EnableSimpleInfo = false;
         if (Charge is { } charge)
         {
-            ShowCharge(charge);
+            ShowCharge(charge, path);
             yield return Wait.Game(1);
         }
         if (path.Count > 0)
@@ -63,7 +63,8 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
             Battle.RemainAP -= cost;
             BattleTile start = m_Character.CurrentTile!;
             m_Character.SetOff();
-            BattleCamera.Follow(start, path);
+            if (Charge is null)
+                BattleCamera.Follow(start, path);
             if (path.Count > 1)
             {
                 m_Character.SetAnimation(GlobalVariable.STR_ANI_MOVE2, false);
@@ -142,14 +143,14 @@ public sealed class StateMove(BattleCharacter owner) : StateCharacterBase(eSTATE
         m_Character.ChangeState(eSTATE.eTURN);
     }
 
-    void ShowCharge(BattleSkillBase charge)
+    /// <summary>From now on the camera shows the whole way, and whom it leads through.</summary>
+    void ShowCharge(BattleSkillBase charge, List<BattleTile> path)
     {
         charge.ReleaseStrengthEffect();
         charge.StartStrengthEffect();
         Battle.Hud.Darken();
         Battle.Hud.StartSkillTitleAni(charge.Info.Name);
-        BattleCamera.JumpTo(m_Character.CameraFocus);
-        BattleCamera.Zoom(DungeonCamera.SKILL_STRENGTH_ORTHO_SIZE, 0.6f, eEASE_SETUP.eEASE_SETUP_OUT);
+        BattleCamera.ShowSkill(m_Character, [m_Character.CurrentTile!, .. path], DungeonCamera.SKILL_STRENGTH_ORTHO_SIZE, path.LastOrDefault());
     }
 
     /// <summary>From the first frame on the walker belongs to the tile to which he goes.</summary>

@@ -111,6 +111,16 @@ partial class StateTurn
         SoundManager.Instance.PlayES("BattleUISound", "se_select_tile", false, 0.05f);
         int cost = Path.Count == 0 ? 0 : BattleTile.GetMoveAPCostSum(m_Character, m_Character.CurrentTile, Path, false);
         SettingMoveEmphasizeTiles(PathEnd!, CalRemainCost() - cost, false, false, false);
+        if (longer && !IsMovable() && !LeadsOn(PathEnd!, Path.Count > 1 ? Path[^2] : m_Character.CurrentTile!, CalRemainCost() - cost))
+            Hud.SetNotiText(TextManager.Instance.GetClientText("BATTLE_NO_WAY_ON"));
+    }
+
+    /// <summary>From where somebody stands, a free tile can still be reached without turning back.</summary>
+    bool LeadsOn(BattleTile from, BattleTile before, int points)
+    {
+        int left = points - Math.Max(1, from.GetMoveAPCost(m_Character));
+        return left >= 0 && Map.Get4SideTileList(from).Exists(next => next != before && next.IsPassable()
+            && (next.IsEmptyTile() || next == m_Character.CurrentTile || LeadsOn(next, from, left)));
     }
 
     protected override void OnTouchEnd(BattleTile? tile, bool tapped)

@@ -50,14 +50,23 @@ public sealed partial class StateTurn(BattleCharacter owner) : StateCharacterBas
 
     protected override Steps Update_C()
     {
+        bool ends = IsTouchable && m_Character.IsRestAble();
+        if (ends)
+            SettingBehaviorUI(false, false); // nobody is to reach for a button that is the next one's a moment later
         yield return Wait.Game(0.5f);
         if (m_Character.IsControllable() && m_Character.IsRestAble())
         {
-            TurnManager.Instance.EndedByItself = World.Current.Clock.Real;
             m_Character.Rest();
+            TurnManager.Instance.EndedByItself = true;
         }
         else if (!IsTouchable)
+        {
             UpdateNP();
+        }
+        else if (ends)
+        {
+            SettingBehaviorUI(true, false);
+        }
     }
 
     void UpdateNP()

@@ -111,6 +111,10 @@ public sealed partial class BattleScreens : BattleHud
         hud.BattleTurnBar.Init();
         hud.BattleTurnBar.SettingRoundLabel(isOnlyRound ? 1 : Banner.m_CurrentStep, isOnlyRound ? 1 : Banner.m_MaxStep);
         ShowStanding(boss);
+        // Automatic play is kept from the battle before, and somebody may have forgotten that.
+        PlayManager battle = PlayManager.Instance;
+        if (battle is { AutoMode: true, autoSetting.RepeatStage: false } && !battle.IsPVPMode() && TurnManager.Instance.AllTurnCount == 0)
+            SetNotiText(TextManager.Instance.GetClientText("BATTLE_BY_THEMSELVES"));
     }
 
     public override void ShowGoal(string text) => hud.BattleQuestView.SetActiveNormalSet(text);

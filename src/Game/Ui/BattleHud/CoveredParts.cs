@@ -7,14 +7,19 @@ public static class CoveredParts
     {
         float aside = ScreenManager.Instance.GetAddWidth();
         yield return new(-640 - aside, -200, 94, 560); // the faces of those who act,
-        yield return new(-522 - aside, 290, 156, 70); // the turn,
         yield return new(-230, 308, 460, 52); // the battle's name,
         yield return new(570 + aside, 292, 70, 68); // the chat
         yield return new(-638 - aside, -356, 286, 74); // and the small buttons
         if (hasGoal)
             yield return new(-632 - aside, -284, 326, 58);
+        PlayManager battle = PlayManager.Instance;
+        bool isMatch = battle.IsPVPMode(), hasScore = battle.Goal is { HasScore: true };
+        if (!isMatch && !hasScore) // there the turn stands on a dial beside the bar
+            yield return new(-522 - aside, 290, 156, 70);
         if (hasBarAbove)
-            yield return new(-300, 256, 600, 60);
+            yield return isMatch ? new(-416, 240, 832, 68) : hasScore ? new(-292, 240, 584, 68) : new(-222, 258, 444, 50);
+        if (hasBarAbove && isMatch)
+            yield return new(-48, 224, 96, 16); // the dial hangs lower
         if (led == null)
             yield break;
         yield return new(-342 - aside, -343, 240, 50); // his points of action,

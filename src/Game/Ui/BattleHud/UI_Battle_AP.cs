@@ -21,6 +21,9 @@ public sealed class UI_Battle_AP : Component
     Routine? aniHandle;
     bool m_bEndAni;
 
+    /// <summary>Since when the acting hero can be led.</summary>
+    public double TurnBegan { get; private set; }
+
     protected override void Created()
     {
         BattleBehavior.CreateButtons();
@@ -52,6 +55,8 @@ public sealed class UI_Battle_AP : Component
 
     public void StartAni(bool bStartTurn)
     {
+        if (bStartTurn)
+            TurnBegan = World.Clock.Real;
         aniHandle?.Stop();
         Pose.StopMoves();
         Pose.Y = START_POS;

@@ -68,8 +68,10 @@ public sealed class UI_Battle_Button : Component
     {
         if (m_eButtonType == eTYPE.eAUTO)
         {
+            bool isLocked = !bOn && BeforeAuto is not null;
             BG!.Image = bOn ? "Btn_Battle_Auto_on" : "Btn_Battle_Auto_off";
-            iconLock.Alive()?.Object.Active = !bOn && BeforeAuto is not null;
+            (BG.Grey, BG.Colour) = (isLocked, isLocked ? ColorPalette.MoveAPGrayColor : Colour.White);
+            iconLock.Alive()?.Object.Active = isLocked;
         }
         else if (m_eButtonType == eTYPE.eSPEED)
             BG2!.Image = bOn ? "Btn_Battle_Speed3" : "Btn_Battle_Speed2";

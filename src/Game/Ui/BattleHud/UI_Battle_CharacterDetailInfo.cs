@@ -137,7 +137,7 @@ public sealed class UI_Battle_CharacterDetailInfo : Component
         BattleStatus now = owner.Status, plain = m_StatusExcludeBuffDebuff ?? now;
         int percent = BattleStatus.CalCurrentHPRatio(owner);
         StatusCurrentHP.Text = $"{UtilFunc.CommaNumberString(now.CurrentHP)}/{UtilFunc.CommaNumberString(now.MaxHP)}({percent}%)";
-        HPGauge.Value = percent * 0.01f;
+        HPGauge.Value = Gauges.Seen(now.CurrentHP, now.MaxHP, 0.03f);
         HPFill.Colour = percent > 66 ? Fine : percent > 33 ? Colour.White : Badly;
         foreach ((eSTATUS stat, _, Label value, string unit) in stats)
         {

@@ -80,6 +80,7 @@ public sealed class UI_Battle_Pause : Component
         BtnBattlePause[] row = isPreview ? [btnContinue, btnOption, btnGiveUp] : [btnContinue, btnOption, btnHome, btnGiveUp];
         for (int i = 0; i < row.Length; i++)
             row[i].Pose.X = (i - (row.Length - 1) / 2f) * BetweenTwo;
+        UtilFunc.WriteAlike([.. row.Select(button => button.labelText).OfType<Label>()]);
     }
 
     [Sample]

@@ -16,6 +16,9 @@ public sealed class UI_Battle_SimpleCharInfo : Component, IOverheadBar
     /// <summary>What would hide a face is seen through, and gets there in so many seconds.</summary>
     const float Faint = 0.6f, FaintTime = 0.2f;
 
+    /// <summary>The bar begins behind the icon, and farther behind a champion's frame: less than this wouldn't be seen.</summary>
+    const float LeastBesideIcon = 0.11f, LeastBesideFrame = 0.2f;
+
     static readonly Vector2 BUFF_START_POS = new(37, 23), BUFF_TERM = new(23, 23);
     static readonly Vector3 EFF_SEARCH_POS = new(34, 23, 0);
 
@@ -345,7 +348,7 @@ public sealed class UI_Battle_SimpleCharInfo : Component, IOverheadBar
         if (hp == shownHP && max == shownMaxHP)
             return;
         (shownHP, shownMaxHP) = (hp, max);
-        float fill = Gauges.Seen(hp, max) * HPScale.X;
+        float fill = Gauges.Seen(hp, max, ChampionFrame.Object.Active ? LeastBesideFrame : LeastBesideIcon) * HPScale.X;
         CurrentHPGauge.Pose.Scale = new Vector3(fill, HPScale.Y, 1);
         CurrentHPGaugeForDirecting.Pose.ScaleXTo(fill, 1);
     }

@@ -181,12 +181,12 @@ public sealed class UI_Behavior_Button : Component
     }
 
     /// <summary>Whoever lets a hero rest whose turn has just ended by itself doesn't mean the next one.</summary>
-    static bool IsMeantForLast
+    public static bool IsMeantForLast
     {
         get
         {
-            const double Reaction = 1.6; // the next turn begins within a second
-            return World.Current.Clock.Real - TurnManager.Instance.EndedByItself < Reaction;
+            const double Reaction = 1;
+            return TurnManager.Instance.EndedByItself && World.Current.Clock.Real - Bar.TurnBegan < Reaction;
         }
     }
 

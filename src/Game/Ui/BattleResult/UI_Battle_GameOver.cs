@@ -41,6 +41,7 @@ public sealed class UI_Battle_GameOver : Component
             button.Object.Active = chosen.Contains(button);
         for (int k = 0; k < chosen.Length; k++)
             chosen[k].Pose.Position = new Vector3(TERM_X * (k - (chosen.Length - 1) / 2f), chosen[k].Pose.Y, 0);
+        UtilFunc.WriteAlike([.. chosen.Select(button => button.labelText)]);
         SkeletonObj.Object.Active = false;
         ShowParty();
         labelWhy.Text = Why();

@@ -8,7 +8,10 @@ public sealed class UI_Reward_Items : Component
     const float FDBR_Y = 44, OFFSET_X = 117, IconScale = 1.06f, Slide = 50;
     const int IconDepth = 40;
 
-    /// <summary>Boxes beyond this place are brought here before they open.</summary>
+    /// <summary>How small the icons may become so that all of them are seen at once. More than that are scrolled.</summary>
+    const float Smallest = 0.7f;
+
+    /// <summary>In a row that is scrolled, boxes beyond this place are brought here before they open.</summary>
     const float LastSeen = 412;
 
     [FromLayout] public ScrollArea ItemGrid;
@@ -18,6 +21,7 @@ public sealed class UI_Reward_Items : Component
     readonly List<UIItemIcon> listItemIcon = [];
     readonly List<UI_Reward_ItemSlot> listGachaBox = [];
     float offset;
+    bool isScrolled;
 
     public bool m_bEndAnimation { get; private set; }
 
@@ -26,7 +30,6 @@ public sealed class UI_Reward_Items : Component
         UIItemIcon icon = UIManager.Make<UIItemIcon>("MainMenu", "UIItemIcon");
         icon.Object.SetParent(ItemGrid.Object, false);
         icon.Object.Add<UI_Reward_ItemSlot>();
-        icon.SetScale(IconScale);
         icon.SetDepth(IconDepth);
         return icon;
     }, static icon => icon.Object.Active = false, icon =>
@@ -70,7 +73,20 @@ public sealed class UI_Reward_Items : Component
         if (listGachaBox.Count > 0)
             Mark(layoutFCReward, listGachaBox[0].uiItemIcon);
         AddGachaBox(rewardData["gachaBox"]);
+        DrawTogether();
         ItemGrid.Reset();
+    }
+
+    /// <summary>Many stand closer to each other.</summary>
+    void DrawTogether()
+    {
+        float part = Math.Clamp(ItemGrid.View.Width / Math.Max(offset, 1), Smallest, 1);
+        isScrolled = offset * part > ItemGrid.View.Width;
+        foreach (UIItemIcon icon in listItemIcon)
+        {
+            icon.Pose.X *= part;
+            icon.SetScale(IconScale * part);
+        }
     }
 
     /// <summary>The mark goes along with its icon.</summary>
@@ -114,6 +130,7 @@ public sealed class UI_Reward_Items : Component
     public void StartAnimation()
     {
         m_bEndAnimation = false;
+        ItemGrid.SpringsBack = false; // or the row would come before its icons
         foreach (UIItemIcon icon in listItemIcon)
             icon.Pose.X += Slide;
         Run(Animation_C());
@@ -128,9 +145,10 @@ public sealed class UI_Reward_Items : Component
             yield return Wait.Game(0.1f);
         }
         yield return Wait.Game(0.3f);
+        ItemGrid.SpringsBack = true;
         foreach (UI_Reward_ItemSlot box in listGachaBox)
         {
-            if (box.Pose.X > LastSeen)
+            if (isScrolled && box.Pose.X > LastSeen)
             {
                 ItemGrid.Reset();
                 ItemGrid.Move(new Vector2(LastSeen - box.Pose.X, 0));
