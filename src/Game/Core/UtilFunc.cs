@@ -178,6 +178,14 @@ public static partial class UtilFunc
         axisWidget.Pose.Position = new Vector3(-x / 2, axisWidget.Pose.Y, 0);
     }
 
+    /// <summary>Captions beside each other have one size: that of the one with the least room.</summary>
+    public static void WriteAlike(params IReadOnlyCollection<Label> captions)
+    {
+        int size = captions.Select(caption => caption.ShownSize).DefaultIfEmpty().Min();
+        foreach (Label caption in captions)
+            caption.Size = size;
+    }
+
     /// <summary>In the plane, whatever the depths.</summary>
     public static float CalDist(Vector3 fromPos, Vector3 toPos) => new Vector2(toPos.X - fromPos.X, toPos.Y - fromPos.Y).Length();
 

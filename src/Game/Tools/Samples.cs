@@ -31,7 +31,9 @@ public static class Samples
     [Sample]
     public static void Texts()
     {
-        TextManager.Instance.LanguageIndex = (int)OptionManager.Instance.GetSystemLanguageIndex();
+        OptionManager.eLANGUAGE_INDEX language = OptionManager.Instance.GetSystemLanguageIndex();
+        OptionManager.Instance.m_CurrentLanguage = $"{language}";
+        TextManager.Instance.LanguageIndex = (int)language;
         TextManager.Instance.ParseInternal("ClientText");
         if (CustomAssetBundleManager.Instance.GetAssetBundle(CustomAssetBundleManager.XML_BUNDLE_NAME) is not null)
             TextManager.Instance.Parse("SourceCodeText");

@@ -78,6 +78,25 @@ public sealed class BattleButtonTests : ButtonTest
         Assert.Equal((share, grey), (button.bgCooldownTime!.Object.Active ? button.bgCooldownTime.Amount : 0, button.BehaviorSprite.Grey));
     }
 
+    /// <summary>The touch was meant for the hero before him, whose buttons are gone as soon as he has nothing left to do.</summary>
+    [Fact]
+    public void The_next_hero_does_not_rest_because_a_turn_has_ended_by_itself()
+    {
+        BattleObject next = Played['B'];
+        OptionManager.Instance.IsSimpleTurn = Hero.EndMove = true;
+        Hero.ChangeState(eIDLE);
+        Hero.ChangeState(eTURN);
+        Seconds(0.1f);
+        Assert.False(Bar.Object.Active);
+        for (int i = 0; i < 100 && !(TurnManager.Instance.CurrentTurnObject == next && Bar.Object.Active && next.CurrentStateType == eTURN); i++)
+            Seconds(0.1f);
+        Touch(Button('r'));
+        Assert.Equal(eTURN, next.CurrentStateType);
+        Seconds(1);
+        Touch(Button('r'));
+        Assert.Equal(eIDLE, next.CurrentStateType);
+    }
+
     [Fact]
     public void A_button_that_is_held_tells_of_its_skill_and_chooses_nothing()
     {

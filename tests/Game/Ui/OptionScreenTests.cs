@@ -131,8 +131,9 @@ public sealed class OptionScreenTests : RequestTest
         Hub.ShowOption();
         Seconds(0.5f);
         Assert.False(Screen.popupLanguage.IsShown || Screen.btnCafe.IsShown);
-        Assert.Equal([-261, -87, 87, 261], new[] { Screen.btnCreator, Screen.btnTermsOfUse, Screen.btnContactUs, Screen.btnCoupon }.Select(button => button.Pose.WorldPosition.X));
+        Assert.Equal([-348, -174, 0, 174, 348], new[] { Screen.btnCreator, Screen.btnTermsOfUse, Screen.btnContactUs, Screen.btnCoupon, Screen.btnQuit }.Select(button => button.Pose.WorldPosition.X));
         Assert.Equal(-242, Screen.btnCoupon.Pose.WorldPosition.Y);
+        Assert.True(Screen.btnQuit.IsShown);
     }
 
     [Fact]
@@ -149,6 +150,13 @@ public sealed class OptionScreenTests : RequestTest
         Dialog.Object.Destroy();
         Touch(link);
         Assert.Null(Dialog);
+    }
+
+    [Fact]
+    public void Who_plays_by_mouse_alone_can_leave_the_game()
+    {
+        Touch(Screen.btnQuit);
+        Assert.Equal(UIDialogBtn.eBTN_TYPE.eEXIT, Dialog!.btnYes.btnType);
     }
 
     /// <summary>Only who writes the very words leaves, and even they can come back for some days.</summary>

@@ -31,6 +31,21 @@ public sealed class PeopleTests() : PressTest(isVeteran: true)
         Assert.Equal([2], Profile.uiAdvFace.Index().Where(card => card.Item.bgEffect.Object.Active).Select(card => card.Index));
     }
 
+    /// <summary>Whom one meets in the chat or a ranking belongs to no menu.</summary>
+    [Theory]
+    [InlineData(false, UIManager.eMAINMENU_STATE.eFRIEND)]
+    [InlineData(true, UIManager.eMAINMENU_STATE.eLOBBY)]
+    public void From_a_profile_one_comes_back(bool isMetAnywhere, UIManager.eMAINMENU_STATE to)
+    {
+        Player friend = Somebody(isFriend: true);
+        Send(new FRIEND(TabFriend.eTYPE.eLIST, true));
+        Seconds(1);
+        View(friend, isMetAnywhere);
+        Hub.BackToMenu();
+        Seconds(1);
+        Assert.Equal(to, Hub.MainMenuState);
+    }
+
     /// <summary>Unless they have become friends, and parted.</summary>
     [Fact]
     public void Whoever_was_asked_is_not_asked_again()
@@ -231,9 +246,9 @@ public sealed class PeopleTests() : PressTest(isVeteran: true)
         Seconds(1.5f);
     }
 
-    void View(Player other)
+    void View(Player other, bool isMetAnywhere = false)
     {
-        Send(new VIEW_USER_INFO(other.id, false));
+        Send(new VIEW_USER_INFO(other.id, isMetAnywhere));
         Seconds(1);
         Assert.Equal((UIManager.eMAINMENU_STATE.eVIEW_USER_INFO, true), (Hub.MainMenuState, Profile.Object.Active));
     }

@@ -16,6 +16,8 @@ public sealed class PictureTests : ScreenTest
     [InlineData("day 302")] // lights that lie about
     [InlineData("day 402")] // statues
     [InlineData("fissure 3")]
+    [InlineData("match 2")]
+    [InlineData("scarecrow 20")]
     public void Who_matters_stands_free_of_the_interface(string battle)
     {
         CustomAssetBundleManager.Instance.AllScriptParse();
@@ -44,6 +46,12 @@ public sealed class PictureTests : ScreenTest
         {
             case "stage":
                 StageFight.Fight(row, StageFight.Newcomers(StageRules.Foes(WorldMapManager.Instance.GetStageInfo(row)!).Max(foe => foe.Level) + 5));
+                break;
+            case "scarecrow":
+                StageFight.FightScarecrow(StageFight.Newcomers(row));
+                break;
+            case "match":
+                StageFight.FightMatch(row, 30, [1, 4, 5, 16, 12]);
                 break;
             case "day":
                 StageFight.FightDay(row, StageFight.Newcomers(30));

@@ -39,8 +39,10 @@ public sealed class ProfileScreenTests : RequestTest
 
         Press(profile.btnOverLap);
         Dialog!.Object.Destroy();
+        profile.inputComment.Value = "Soup first.";
         Press(profile.btnChangeNameOk);
-        Assert.Equal(("abc", false), (Stored.name, Hub.IsUserSettingActive()));
+        Seconds(0.3f);
+        Assert.Equal(("abc", "Soup first.", false), (Stored.name, Stored.comment, Hub.IsUserSettingActive()));
     }
 
     [Theory]

@@ -60,6 +60,20 @@ public sealed class ResultTests : ScreenTest
         Assert.Equal([1, 1, 1, 1, 2], icons.Select(icon => icon.itemInfo!.m_nID));
     }
 
+    /// <summary>A first victory brings many at once.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    [InlineData(6)]
+    public void All_spoils_are_seen(int many)
+    {
+        Open($$"""{"clearStageInfo":{"floorId":101,"stageId":10103,"grade":3},"gachaBox":[{{string.Join(',', Enumerable.Repeat("""{"gold":5}""", many))}}]}""");
+        Watch();
+        ScrollArea row = Result.RewardDetailInfo.RewardItem.ItemGrid;
+        Assert.Equal(many, row.Object.AllBelow<UIItemIcon>().Count(icon => icon.Object.ActiveInScene));
+        Assert.True(Widget.AreaOf(row.Object, row.Pose) is { } all && all.X >= row.View.X - 1 && all.Right <= row.View.Right + 1);
+    }
+
     /// <summary>With or without a level that the account gains.</summary>
     [Theory]
     [InlineData(0, false)]

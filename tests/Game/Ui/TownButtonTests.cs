@@ -117,6 +117,7 @@ public sealed class TownButtonTests : TownTest
     [Fact]
     public void What_waits_is_marked_and_told()
     {
+        ShopManager.Instance.Parse("Shop");
         UserInfo user = UserInfo.Instance;
         List<UIGuideAchieve.eTYPE> told = Hub.MainUI.uiGuideAchieve.ListGuide;
         bool IsMarked(string icon) => World.Scene.All<Picture>(alsoHidden: true).First(mark => mark.Object.Name == icon).Object.Active;
@@ -126,14 +127,15 @@ public sealed class TownButtonTests : TownTest
 
         user.IsFriendUpdateAble = true;
         Hub.MainUI.Load();
-        Assert.True(IsMarked("iconFriendRequestNew"));
+        Assert.True(IsMarked("iconFriendRequestNew") && IsMarked("iconPackageNew"));
         Assert.Empty(told);
 
+        user.dicShopBuyTime[521] = new UserShopInfo();
         user.rouletteDate = default;
         user.IsFriendRequest = true;
         Hub.MainUI.Load();
         Hub.MainUI.Load();
-        Assert.True(IsMarked("iconEventNew"));
+        Assert.True(IsMarked("iconEventNew") && !IsMarked("iconPackageNew"));
         Assert.Equal([UIGuideAchieve.eTYPE.eEVENT, UIGuideAchieve.eTYPE.eFRIEND_REQUEST], told);
     }
 

@@ -117,6 +117,31 @@ public sealed class TownSceneryTests : ScreenTest
         Assert.Equal((false, true, true, clip), (house.IsLock, house.skelObj.Enable, house.Get<TouchBox>()!.On, house.skelObj.CurrentAniName));
     }
 
+    /// <summary>Wherever one touches it, and whether or not its house and the next one are open.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_sign_belongs_to_its_house(bool allOpen)
+    {
+        Arrive();
+        if (allOpen)
+            foreach (int stage in (int[])[20101, 10110, 40102])
+                WorldMapManager.Instance.GetStageInfo(stage)!.grade = 1;
+        town.StartMainAni();
+        foreach (UIMainProb house in town.Object.AllBelow<UIMainProb>())
+        {
+            town.ScrollTo(house.Pose);
+            Frames(100);
+            Widget sign = house.Object.AllBelow<Widget>().First(part => part.Object.Name == "layoutText");
+            foreach (float side in (float[])[-0.45f, 0, 0.45f])
+            {
+                Vector3 at = sign.Pose.WorldPosition;
+                TouchBox touched = World.Touches.BoxAt(new Vector2(at.X + side * sign.Width + 640, at.Y + 360))!;
+                Assert.True(touched.Object.GetAbove<UIMainProb>() == house, $"{house.type} at {side}: {touched.Object}");
+            }
+        }
+    }
+
     [Theory]
     [InlineData("2020-10-23 14:59:00", "idle_event1")]
     [InlineData("2020-10-23 15:00:00", "idle1")]

@@ -155,7 +155,7 @@ public sealed partial class MainMenuTutorial
         yield return Chat(3, 0.1f);
         tavern.StartAni();
         yield return Half;
-        Report(eTUTORIAL_FLAG.eFIRST_EMPL, isEnd: false);
+        Report(eTUTORIAL_FLAG.eFIRST_EMPL, bEndTutorial: false);
         yield return Answer(0.3f);
         yield return Popups();
         yield return Touch(Hub.TopbarUI.btnReturn, 80, 80);

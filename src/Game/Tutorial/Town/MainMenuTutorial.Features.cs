@@ -156,7 +156,7 @@ public sealed partial class MainMenuTutorial
         yield return Touch(Hub.AgitUI.tabSupport, 100, 70);
         Hub.AgitUI.ChangeLayout(false, BtnAgitTab.eTYPE.eSUPPORT);
         yield return Moment;
-        Report(eTUTORIAL_FLAG.eSUPPORT, isEnd: false);
+        Report(eTUTORIAL_FLAG.eSUPPORT, bEndTutorial: false);
     }
 
     Steps ShowArena()

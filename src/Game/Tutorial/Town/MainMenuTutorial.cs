@@ -145,12 +145,12 @@ public sealed partial class MainMenuTutorial : Component
     /// Tells the server that a lesson is over. Its answer ends the guide too, unless that stays for what comes next, and may
     /// begin another lesson in the town.
     /// </summary>
-    void Report(eTUTORIAL_FLAG done, bool isEnd = true)
+    void Report(eTUTORIAL_FLAG done, bool bEndTutorial = true)
     {
         idle = 0;
         new WebMassage.CLEAR_TUTORIAL((int)done).Then(this, answer =>
         {
-            if (isEnd)
+            if (bEndTutorial)
             {
                 Init();
                 Hide();

@@ -1,3 +1,4 @@
+using static Cairnwake.Game.AgitUISet;
 using static Cairnwake.Game.BtnAgitTab.eTYPE;
 
 namespace Cairnwake.Game;
@@ -8,8 +9,6 @@ public sealed class UIAdvList : HeroList
     readonly HashSet<AdvInfo> team = [], setAside = [];
 
     public bool IsBattleReady => Get<ShorterList>()!.IsShort;
-
-    static AgitUISet Home => UIManager.Instance.AgitUI;
 
     bool IsSupport => Home.tabType == eSUPPORT;
 

@@ -1,3 +1,5 @@
+using static Cairnwake.Game.AgitUISet;
+
 namespace Cairnwake.Game;
 
 /// <summary>Trains a hero step by step, and shows beforehand what the next one brings.</summary>
@@ -24,8 +26,6 @@ public sealed class UIAdvTrainingInfo : Component
     public int diffDamage { get; private set; }
 
     static TextManager Texts => TextManager.Instance;
-
-    static AgitUISet Home => UIManager.Instance.AgitUI;
 
     AdvTrainingInfo? Next => advInfo is { } hero ? AdvTrainingManager.Instance.GetTrainingInfo(hero.charInfo.JobID, hero.training + 1) : null;
 
@@ -107,7 +107,8 @@ public sealed class UIAdvTrainingInfo : Component
         if (hero.lvl < step.needLvl)
             DialogManager.Notice(Texts.GetClientText("CODE_623"));
         else if (UtilFunc.IsPayCheck(step.Price, true))
-            DialogManager.Ask(Texts.GetClientText("CODE_535", hero.charInfo.Name), UIDialogBtn.eBTN_TYPE.eADV_TRAINING, () => new WebMassage.ADV_TRAINING(hero), Texts.GetClientText("CODE_264"));
+            DialogManager.Ask(Texts.GetClientText("CODE_535", hero.charInfo.Name, string.Join(", ", step.Price.Select(part => new RewardBox((int)part.Goods, part.Count).Text))),
+                UIDialogBtn.eBTN_TYPE.eADV_TRAINING, () => new WebMassage.ADV_TRAINING(hero), Texts.GetClientText("CODE_264"));
     }
 
     /// <summary>The hero has made the step that was shown.</summary>

@@ -1,3 +1,5 @@
+using static Cairnwake.Game.AgitUISet;
+
 namespace Cairnwake.Game;
 
 /// <summary>What a hero's next rebirth brings, and what it costs.</summary>
@@ -22,8 +24,6 @@ public sealed class UIAdvTransInfo : Component
     int maxLvl;
 
     static TextManager Texts => TextManager.Instance;
-
-    static AgitUISet Home => UIManager.Instance.AgitUI;
 
     /// <summary>Without a hero, the one of the heroes' base.</summary>
     public void Load(AdvInfo? advInfo)

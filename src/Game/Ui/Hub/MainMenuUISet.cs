@@ -18,7 +18,7 @@ public sealed class MainMenuUISet : Component
     protected override void Enabled()
     {
         Run(Escape_C());
-        Run(Days());
+        Run(NextDay_C());
     }
 
     Steps Escape_C()
@@ -32,7 +32,7 @@ public sealed class MainMenuUISet : Component
     }
 
     /// <summary>A day begins in whatever menu the player is. Only who is about to go into battle still finds there what was chosen.</summary>
-    Steps Days()
+    Steps NextDay_C()
     {
         while (true)
         {

@@ -40,7 +40,7 @@ public sealed partial class UIManager
         bool isWanted = eOpenPackageType switch
         {
             TabPackage.eTYPE.eNONE => false,
-            TabPackage.eTYPE.eWELCOME => IsOnSale(521),
+            TabPackage.eTYPE.eWELCOME => IsWelcomeWaiting,
             TabPackage.eTYPE.eLEGEND_EQUIP => IsOnSale(527, 528, 529),
             _ => true,
         };
@@ -48,6 +48,9 @@ public sealed partial class UIManager
             LoadPackageDialog(eOpenPackageType);
         eOpenPackageType = TabPackage.eTYPE.eNONE;
     }
+
+    /// <summary>The package for newcomers is still to be had.</summary>
+    internal static bool IsWelcomeWaiting => IsOnSale(521);
 
     /// <summary>Whether the player can still buy one of these goods.</summary>
     static bool IsOnSale(params ReadOnlySpan<int> goodsIds)

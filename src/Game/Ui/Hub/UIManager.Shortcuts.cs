@@ -28,7 +28,7 @@ public sealed partial class UIManager
             AskToLeave();
     }
 
-    static void AskToLeave()
+    internal static void AskToLeave()
     {
         TextManager texts = TextManager.Instance;
         if (Services.Current.Review is not null && OptionManager.Instance.GetBoolPrefs("app_review_open2", false, false))

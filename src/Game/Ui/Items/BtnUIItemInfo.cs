@@ -110,7 +110,7 @@ public sealed class BtnUIItemInfo : Component
     /// <summary>On the hero whose page is open. Whoever wears it now loses it, so that is asked first.</summary>
     void PutOn(ItemSlot item)
     {
-        if (!Hub.IsAgitActive() || Hub.AgitUI.UIAdvInfo.advInfo is not { } hero)
+        if (AgitUISet.ShownHero is not { } hero)
             return;
         if (item.IsEquip())
             DialogManager.Ask(Text("CODE_664"), UIDialogBtn.eBTN_TYPE.eITEM_EQUIP, () => PutOn(hero, item));
@@ -121,7 +121,7 @@ public sealed class BtnUIItemInfo : Component
     /// <summary>A rune goes to one hero for good, unless a ticket frees it again.</summary>
     void Bind(ItemSlot rune)
     {
-        if (!Hub.IsAgitActive() || Hub.AgitUI.UIAdvInfo.advInfo is not { } hero)
+        if (AgitUISet.ShownHero is not { } hero)
             return;
         DialogManager.Ask(Text("CODE_594", rune.ItemNameColorText()), UIDialogBtn.eBTN_TYPE.eRUNE_SEAL, () => PutOn(hero, rune));
     }

@@ -194,7 +194,7 @@ public sealed class UIItemInfo : AccountView
         if (hub.IsAgitActive())
         {
             bool isBound = !item.itemInfo.IsRune() || item.SealAIId != 0;
-            bool isWorn = item.GetUseAdvInfo() is { } wearer && wearer == hub.AgitUI.UIAdvInfo.advInfo;
+            bool isWorn = item.GetUseAdvInfo() is { } wearer && wearer == AgitUISet.ShownHero;
             btnRuneSeal.Object.Active = !isBound;
             btnItemEquip.Object.Active = isBound && !isWorn;
             btnItemEquipOff.Active = isBound && isWorn;

@@ -59,7 +59,7 @@ public sealed class BtnOptionMenu : Component
     public enum eTYPE
     {
         eLOGIN_GOOGLE, eLOGIN_NAVER, eLOGIN_SOCIAL, eCAFE, eCONTACT_US, eTERMS_OF_USE, eLEAVE, eLOGOUT, eHELP,
-        eBATTLE_MOVE_MODE_CLASSIC, eBATTLE_MOVE_MODE_SIMPLE, ePOST_STAMINA, eLOGIN_GAMECENTER, eCOUPON, eCREDIT, eSIGN_OUT,
+        eBATTLE_MOVE_MODE_CLASSIC, eBATTLE_MOVE_MODE_SIMPLE, ePOST_STAMINA, eLOGIN_GAMECENTER, eCOUPON, eCREDIT, eSIGN_OUT, eQUIT,
     }
 
     const string StaminaStays = "post_stamina_except";
@@ -88,8 +88,8 @@ public sealed class BtnOptionMenu : Component
             return;
         if (key is not null)
             labelText.Text = texts.GetClientText(key);
-        else if (type == eTYPE.eLOGOUT)
-            labelText.Text = texts.GetClientInternalText("CODE_49");
+        else if (type is eTYPE.eLOGOUT or eTYPE.eQUIT)
+            labelText.Text = texts.GetClientInternalText(type == eTYPE.eQUIT ? "CODE_40" : "CODE_49");
     }
 
     public void SetCheck(bool IsCheck)
@@ -113,6 +113,7 @@ public sealed class BtnOptionMenu : Component
             case eTYPE.eCONTACT_US: World.Device.OpenPage(WebPages.Page("support", ("lang", OptionManager.Instance.m_CurrentLanguage == "Korean" ? "ko" : "en"))); break;
             case eTYPE.eTERMS_OF_USE: World.Device.OpenPage(UtilFunc.GetPolicyURL("terms")); break;
             case eTYPE.eLOGOUT: AskToLogOut(); break;
+            case eTYPE.eQUIT: UIManager.AskToLeave(); break;
             case eTYPE.eBATTLE_MOVE_MODE_CLASSIC: ChooseMoveMode(PlayManager.eMOVE_MODE.eBASIC); break;
             case eTYPE.eBATTLE_MOVE_MODE_SIMPLE: ChooseMoveMode(PlayManager.eMOVE_MODE.eSIMPLE); break;
             case eTYPE.ePOST_STAMINA:

@@ -24,7 +24,7 @@ public sealed class OptionUISet : Component
     [FromLayout] public Picture iconTitleLeft, iconTitleRight;
     [FromLayout] public Bar sliderBGM, sliderEffectSound;
     [FromLayout] public BtnOptionOnOff btnBossDirection, btnSimpleTurn, btnPushNoti, btnChatNoti;
-    [FromLayout] public BtnOptionMenu btnMoveClassic, btnMoveSimple, btnCoupon, btnTermsOfUse, btnCafe, btnContactUs, btnCreator;
+    [FromLayout] public BtnOptionMenu btnMoveClassic, btnMoveSimple, btnCoupon, btnTermsOfUse, btnCafe, btnContactUs, btnCreator, btnQuit;
     [FromLayout] public BtnLinkAcount btnGoogleLogin, btnSocialLogin;
     [FromLayout] public BtnHelp btnMoveMode;
     [FromLayout] public PopupLanguage popupLanguage;
@@ -71,9 +71,9 @@ public sealed class OptionUISet : Component
         layoutCafe.Get<AtEdge>()!.Remove();
         layoutCafe.SetParent(dialog.Object, keepPlace: false);
         layoutCafe.Pose.Position = layoutLanguage.Pose.Position;
-        BtnOptionMenu[] row = [btnCreator, btnTermsOfUse, btnContactUs, btnCoupon];
+        BtnOptionMenu[] row = [btnCreator, btnTermsOfUse, btnContactUs, btnCoupon, btnQuit];
         for (int i = 0; i < row.Length; i++)
-            row[i].Pose.Position = new Vector3((i - 1.5f) * EntryWidth, 0, 0);
+            row[i].Pose.Position = new Vector3((i - (row.Length - 1) / 2f) * EntryWidth, 0, 0);
     }
 
     public void Load(eTYPE type)

@@ -180,7 +180,7 @@ public sealed partial class UIUserSetting : Component
 
     internal void ChangeName() => new WebMassage.CHANGE_USER_NAME(inputUserName.Value).Then(this, _ =>
     {
-        Object.Active = false;
+        KeepAndClose();
         UIManager.Instance.ShowDone(TextManager.Instance.GetClientText("CODE_681", $"[ {Markup.Literal(UserInfo.Instance.name)} ]"));
     }).Send();
 

@@ -27,7 +27,7 @@ public sealed partial class StoreUISet : AccountView, IMenu
     [FromLayout] public Greeter SkeletonObj, SkeletonObj2;
 
     [FromLayout] TabGroup tabs, tabStorePick;
-    [FromLayout] public StoreTapButton tabPick, tabETC;
+    [FromLayout] public StoreTapButton tabPick, tabPackage, tabETC;
     [FromLayout] public RowList wrapper;
     [FromLayout] Picture bgList;
 
@@ -209,6 +209,7 @@ public sealed partial class StoreUISet : AccountView, IMenu
     void MarkFree()
     {
         tabPick.iconNew.Active = ShopManager.Instance.IsFreeBuyAble(StoreTapButton.eTYPE.ePICK);
+        tabPackage.iconNew.Active = UIManager.IsWelcomeWaiting;
         tabETC.iconNew.Active = ShopManager.Instance.IsFreeBuyAble(StoreTapButton.eTYPE.eETC);
     }
 

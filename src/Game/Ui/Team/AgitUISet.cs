@@ -31,6 +31,12 @@ public sealed partial class AgitUISet : AccountView, IMenu
 
     readonly PartsOnDemand panels = new();
 
+    /// <summary>For its panels.</summary>
+    internal static AgitUISet Home => UIManager.Instance.AgitUI;
+
+    /// <summary>Whose page is open there.</summary>
+    internal static AdvInfo? ShownHero => UIManager.Instance.IsAgitActive() ? Home.UIAdvInfo.advInfo : null;
+
     public BtnAgitTab.eTYPE tabType { get; private set; } = eADV_LIST;
 
     /// <summary>The battle for which a team is put together; none in the heroes' base.</summary>

@@ -1,4 +1,5 @@
 using WebMassage;
+using static Cairnwake.Game.AgitUISet;
 
 namespace Cairnwake.Game;
 
@@ -22,8 +23,6 @@ public sealed class UIAgitSupport : AccountView
     public eSTATE state => EditRow == null ? eSTATE.eNONE : eSTATE.eEDIT;
 
     static TextManager Texts => TextManager.Instance;
-
-    static AgitUISet Home => UIManager.Instance.AgitUI;
 
     protected override void Created()
     {

@@ -1,3 +1,4 @@
+using static Cairnwake.Game.AgitUISet;
 using static Cairnwake.Game.FaceAndBorderManager;
 using static Cairnwake.Game.UserInfo;
 
@@ -55,8 +56,6 @@ public sealed partial class UITeamInfo : Component
     public IEnumerable<AdvInfo> Members => imgFoothold.Select(place => place.memInfo.AdvInfo).OfType<AdvInfo>();
 
     public int[] WeakChars => [.. btnArenaWeakChar.Select(slot => slot.ArenaWeakCharIndex)];
-
-    static AgitUISet Home => UIManager.Instance.AgitUI;
 
     static int Most => TeamInfo.GetMaxMemberCnt(Home.type);
 

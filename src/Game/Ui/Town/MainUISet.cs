@@ -31,7 +31,7 @@ public sealed class MainUISet : AccountView, IMenu
     const float BelowOffer = -145, InPlaceOfOffer = -60;
 
     [FromLayout] Pose transLeftBtn, transBottomBtn;
-    [FromLayout] SceneObject iconEventNew, iconQuestComplete, iconCollectNew, iconQuestLock;
+    [FromLayout] SceneObject iconEventNew, iconPackageNew, iconQuestComplete, iconCollectNew, iconQuestLock;
     [FromLayout] Picture iconGPGS, bgGPGS;
     [FromLayout] SceneObject layoutGPGS;
     [FromLayout] UI_MainMenu_Button btnGPGSAchievement, btnGPGSLeaderboard, btnAdvPackage;
@@ -97,6 +97,7 @@ public sealed class MainUISet : AccountView, IMenu
     {
         iconAchieveComplete.Active = User.IsAchieveCompletePossible();
         iconCollectNew.Active = User.IsCollectRewardAble();
+        iconPackageNew.Active = UIManager.IsWelcomeWaiting;
         LoadQuestBtn();
         LoadAdvPackageBtn();
         MarkFriends();

@@ -124,7 +124,7 @@ public sealed class UIMainBackground : AccountView
     public void StartMainAni()
     {
         LoadMarks();
-        foreach (UIMainProb prop in (ReadOnlySpan<UIMainProb>)[btnForge, btnDungeon, btnDescentDungeon, btnGuild])
+        foreach (UIMainProb prop in (ReadOnlySpan<UIMainProb>)[btnForge, btnDungeon, btnDescentDungeon])
             prop.Load();
         effectForge.Object.Active = true;
         DarkenForge();
@@ -282,7 +282,7 @@ public sealed class UIMainBackground : AccountView
         Mark(btnPub, isHireable || user.IsPubUpdateAble ? UIGuideAchieve.eTYPE.eNONE : null);
     }
 
-    /// <summary>Marks the guild hall while somebody asks its master to be let in.</summary>
+    /// <summary>Marks the guild hall while its master hasn't yet seen who asks to be let in.</summary>
     public void LoadGuild() => Mark(btnGuild, UserInfo.Instance.guildInfo is { Id: not 0, RequestCnt: > 0 } ? UIGuideAchieve.eTYPE.eNONE : null);
 
     /// <summary>The one who stands before a house shows when something waits there, and the guide tells what.</summary>
