@@ -142,7 +142,7 @@ public sealed class BossTests : SkillTest
         }
         Assert.Equal((0, 1, false), (Rocks().Length, Progress(227), burst.IsUsableActive(true)));
 
-        static BattleObject[] Rocks() => [.. TurnManager.Instance.GetObstacleList().Where(thing => thing.CharacterID == 400040 && thing.Status.CurrentHP > 0)];
+        static BattleObject[] Rocks() => [.. TurnManager.Instance.GetObstacleList().Where(thing => thing.CharacterID == 400041 && thing.Status.CurrentHP > 0)];
     }
 
     [Theory]
