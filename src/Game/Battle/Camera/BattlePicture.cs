@@ -31,7 +31,7 @@ static class BattlePicture
         BattleObject[] ahead = matter[1..];
         Vector2 middle = ahead.Length == 0 ? acting.CameraFocus : (acting.CameraFocus + ahead.Aggregate(Vector2.Zero, (sum, one) => sum + one.CameraFocus) / ahead.Length) / 2;
         middle *= Inwards;
-        return ViewFinder.Find(camera, middle, [.. matter.Select(Body)], first.Length, [.. foes.Except(matter).Select(Body)], acting.IsControllable() ? acting : null, camera.SizesOfTurn);
+        return ViewFinder.Find(camera, middle, [.. matter.Select(Body)], first.Length, [.. Standing().Except(matter).Select(Body)], acting.IsControllable() ? acting : null, camera.SizesOfTurn);
 
         int Distance(BattleObject other) => BattleTile.CalDist(acting.CurrentTile, other.CurrentTile);
     }

@@ -135,11 +135,12 @@ public sealed class Tutorial_S1_R1(TutorialMode owner, UITutorialPanel tutoPanel
         yield return Pause.Game(0.5f);
     }
 
+    /// <summary>Higher than the middle, so that no weakness is hidden behind the banner.</summary>
     static void LookBefore(BattleCharacter hero, float aside)
     {
         Point2 from = hero.CurrentTile!.m_Index;
         if (BattleMapManager.Instance.GetBattleTile(from.x, from.y + 2).Alive() is { } tile)
-            CameraManager.Instance.DungeonCamera.Alive()?.OnMoveToTarget(tile.GetMidPos() + new Vector2(aside, 0), 0.3f, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_IN_OUT, true);
+            CameraManager.Instance.DungeonCamera.Alive()?.OnMoveToTarget(tile.GetMidPos() + new Vector2(aside, 36), 0.3f, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_IN_OUT, true);
     }
 
     Steps Cast()

@@ -74,10 +74,11 @@ public sealed partial class MainMenuTutorial
     Steps StartStep2_C()
     {
         UI_Reward result = Hub.UICamPanel!.m_Reward;
+        BtnReward home = result.RewardDetailInfo.btnStageHome;
+        yield return Wait.Frame;
+        result.RewardDetailInfo.LeaveOnly(home); // before anybody sees the others lit
         yield return Run(WholeResult(result));
         yield return Popups();
-        BtnReward home = result.RewardDetailInfo.btnStageHome;
-        result.RewardDetailInfo.LeaveOnly(home);
         yield return Touch(home, 80, 80);
         if (home != null && home.IsShown)
             home.Excute(BtnReward.eBTN_TYPE.eHOME);
