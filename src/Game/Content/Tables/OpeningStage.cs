@@ -12,4 +12,7 @@ public static class OpeningStage
     public const int SpecialStore = 20101;
 
     public const int Tower = 20104, Arena = 20110, Fissures = 30103, Descents = 40102;
+
+    /// <summary>After the first victory the guide leads home, to gear, to the forge, or to what has been opened.</summary>
+    public static bool LeadsHome(int stage) => stage is 10101 or 10103 or Quests or WeekDungeons or Errands or Tower or Arena or Descents;
 }

@@ -45,7 +45,7 @@ sealed class StageScripts() : BattleScripts(BattleModeBase.eMODE.eSTAGE)
         if (before == 0 && stage.GetFloorInfo()?.EndStageId == stage.Id)
             Announce(ChattingMsg.eCHAT_TYPE.eFLOOR_CLEAR, Player, new { dungeonId = stage.floorId });
         Teach(battle, stage.rewardAdvExp);
-        MeetMerchant(isAwaited: before == 0 && stage.Id == OpeningStage.SpecialStore);
+        MeetMerchant(stage, isFirst: before == 0);
         ShakeFissures(stage, isFirst: before == 0);
         Reward(stage, stars + feats, found, isGold: Array.Exists(battle.rounds, round => round.addObjType == eRANDOM_OBJECT_TYPE.eGOLD));
         Player.WinPortraits();

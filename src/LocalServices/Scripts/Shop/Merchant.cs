@@ -12,11 +12,15 @@ public abstract partial class Scripts
     // In percent of all battles that were won, and what he carries.
     const int OftenMet = 15, CarriedThings = 4;
 
-    /// <summary>The merchant may come by when a battle is won, and is gone with the next one. When he is to be met first, he does.</summary>
-    protected void MeetMerchant(bool isAwaited)
+    /// <summary>
+    /// The merchant may come by when a battle is won, and is gone with the next one. When he is to be met first, he does, and not
+    /// where the guide leads the player past him.
+    /// </summary>
+    protected void MeetMerchant(StageInfo stage, bool isFirst)
     {
         Player.stageShop = [];
-        if (!isAwaited && Chance.Int(1, 100) > OftenMet)
+        bool isAwaited = isFirst && stage.Id == OpeningStage.SpecialStore;
+        if (!isAwaited && (isFirst && OpeningStage.LeadsHome(stage.Id) || Chance.Int(1, 100) > OftenMet))
             return;
         Player.stageShop = Offers(CarriedThings);
         Tell("wanderShopInfo", Player.stageShop.Select(thing => new { thing.itemId, thing.cnt, thing.price, thing.payType }));
