@@ -24,7 +24,8 @@ public static class CoveredParts
             yield break;
         yield return new(-342 - aside, -343, 240, 50); // his points of action,
         yield return new(-64 + aside, -350, 106, 140); // the leader,
-        yield return new(-84 + aside, -350, 144, 26); // his skill's name
+        yield return new(-84 + aside, -350, 144, 26); // his skill's name,
+        yield return new(-88, -332, 200, 64); // what takes a way back
         foreach (Area buttons in UI_Battle_BehaviorBar.Covered(led)) // and the hero's skills
             yield return buttons with { X = buttons.X + 302 + aside, Y = buttons.Y + UI_Battle_AP.END_POS };
     }
