@@ -101,6 +101,14 @@ public static class BattleCamera
             GlideTo(Place - new Vector2(0, Math.Min(hidden, AboveButtons * OrthoSize)), 0.2f);
     }
 
+    /// <summary>The same only if it is behind the interface now, with the buttons of a hero.</summary>
+    public static void UncoverIfHidden(Vector2 place, BattleObject led)
+    {
+        Vector2 seen = (place - Place) * ScreenManager.Instance.UIHeight / (2 * OrthoSize);
+        if (PlayManager.Instance.Hud.Covers(led).Any(part => part.Holds(seen)))
+            Uncover(place);
+    }
+
     /// <summary>The tile under a finger.</summary>
     public static BattleTile? TileAt(Vector3 finger) => Camera == null ? null : BattleMapManager.Instance.GetBattleTile(Camera.View.RayThrough(new Vector2(finger.X, finger.Y)));
 

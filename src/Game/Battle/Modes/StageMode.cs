@@ -74,6 +74,8 @@ public sealed class StageMode : RoundMode
     {
         if (turn == 2 && m_CurrentRound == 1 && Advice is not null)
             ShowGoal(Battle.Hud);
+        if (TurnManager.Instance.TurnObjectList.Exists(unit => unit.RandomObjType == eRANDOM_OBJECT_TYPE.eGOBLIN))
+            Battle.Hud.TellOnce("BATTLE_SACK");
         return base.StartTurn_C(turn);
     }
 

@@ -126,6 +126,8 @@ public class BattleCharacter : BattleObject
             yield return Run(lost);
             yield break;
         }
+        if (!StatusEffectMachine.IsControllable())
+            TellWhatAils();
         if (!IsPlayerside(false, false) && !IsControllable() && !AIMachine.IsSearching && DefaultIdleAniName == GlobalVariable.STR_ANI_IDLE1)
         {
             SetAnimation(DefaultIdleAniName, true);
@@ -166,9 +168,18 @@ public class BattleCharacter : BattleObject
 
         Steps Skip()
         {
+            TellWhatAils();
             yield return Wait.Game(1);
             EndTurn(false);
         }
+    }
+
+    /// <summary>Or the player would wonder why a hero doesn't wait for him.</summary>
+    void TellWhatAils()
+    {
+        PlayManager battle = PlayManager.Instance;
+        if (!battle.AutoMode && IsPlayerside(false, false) && StatusEffectMachine.CurrentStatusEffect is { } ailment)
+            battle.Hud.SetNotiText($"{ailment.GetTitle()}: {ailment.GetDesc()}");
     }
 
     /// <summary>What the ground under it does to it; true when that was something.</summary>

@@ -52,11 +52,7 @@ public sealed class Wounds(BattleObject owner)
         owner.Status.Damaged(hit.GetValue());
         falls = owner.Status.CurrentHP < 1;
         if (owner.RandomObjType == eRANDOM_OBJECT_TYPE.eGOBLIN)
-        {
             owner.AddObjVal++;
-            if (Battle.IsBattleMode(BattleModeBase.eMODE.eSTAGE))
-                Battle.Hud.TellOnce("BATTLE_SACK");
-        }
         if (hit.ShakableCam)
             BattleCamera.Shake();
         if (hit.WakeSleep && owner.StatusEffectMachine.HasStatusEffect(eSTATUS_EFFECT.eSLEEP))

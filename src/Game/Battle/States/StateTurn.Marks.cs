@@ -41,7 +41,7 @@ partial class StateTurn
         if (touched is BattleCharacter { AIMachine.IsSearching: true })
             Hud.TellOnce("BATTLE_UNAWARE");
         else if (touched.RandomObjType == eRANDOM_OBJECT_TYPE.eGOBLIN && Battle.IsBattleMode(BattleModeBase.eMODE.eSTAGE))
-            Hud.TellOnce("BATTLE_SACK");
+            Hud.SetNotiText(TextManager.Instance.GetClientText("BATTLE_SACK"));
         else if (touched.IsBoss())
             Hud.TellNewcomer("BATTLE_LOOK_CLOSER");
         List<BattleTile> prepared = [.. touched.m_MyBattleSkills.SelectMany(skill => skill.Prepared)];
