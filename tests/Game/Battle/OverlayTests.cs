@@ -191,6 +191,18 @@ public sealed class OverlayTests : BoardTest
         Assert.Empty(panel.m_WeakPointPool.RestoreList);
     }
 
+    [Fact]
+    public void Weaknesses_of_neighbours_can_all_be_read()
+    {
+        Act(Stand("0,0"), 5);
+        foreach (string place in (string[])["2,2", "2,3", "3,2", "3,3"])
+            Foe(place).Status.BattleAttributes[(int)BattleAttribute.eTYPE.eFIRE] = -25;
+        Hud.ShowWeakPoints(BattleAttribute.eTYPE.eFIRE);
+        Area[] words = [.. panel.m_WeakPointPool!.RestoreList.Select(mark => mark.Words)];
+        Assert.Equal(4, words.Length);
+        Assert.All(words, (one, i) => Assert.DoesNotContain(words[(i + 1)..], other => other.And(one) is { Width: > 0, Height: > 0 }));
+    }
+
     // ---- bars
 
     UI_Battle_SimpleCharInfo BarOver(string tile)

@@ -130,11 +130,15 @@ public sealed class DungeonCamPanel : Component
         if (eAttr is BattleAttribute.eTYPE.eNONE or BattleAttribute.eTYPE.eALL_ROUND or BattleAttribute.eTYPE.eCOUNT)
             return;
         OffWeakPoint();
-        foreach (BattleObject enemy in TurnManager.Instance.GetEnemyList(turnObj, false, true))
+        List<Area> words = [];
+        foreach (BattleObject enemy in TurnManager.Instance.GetEnemyList(turnObj, false, true).OrderBy(enemy => enemy.Position.Y))
         {
             float resistance = enemy.Status.BattleAttributes[(int)eAttr];
-            if (resistance < 0 && (m_WeakPointPool?.pop()).Alive() is { } mark)
-                mark.Init(BattleMath.Round(-resistance), enemy.Position + new Vector3(0, 50, 0), UI_Battle_SimpleCharInfo.HeightOver(enemy) - 50);
+            if (resistance >= 0 || (m_WeakPointPool?.pop()).Alive() is not { } mark)
+                continue;
+            mark.Init(BattleMath.Round(-resistance), enemy.Position + new Vector3(0, 50, 0), UI_Battle_SimpleCharInfo.HeightOver(enemy) - 50);
+            mark.KeepClearOf(words);
+            words.Add(mark.Words);
         }
     }
 

@@ -8,6 +8,8 @@ public sealed class UI_Battle_WeakPoint : Component
     /// <summary>Both words, in one line above the bar of its health.</summary>
     [FromLayout] internal SceneObject line;
 
+    const float Height = 20;
+
     ParticleEffect? m_Effect;
 
     /// <summary>The place is the middle of its body, from which its bar is so high up.</summary>
@@ -36,6 +38,16 @@ public sealed class UI_Battle_WeakPoint : Component
         }
         m_Effect.Position = pos;
         m_Effect.Play();
+    }
+
+    /// <summary>What its words cover of the map.</summary>
+    public Area Words => new(Pose.X + Title.Pose.X, Pose.Y + line.Pose.Y - Height / 2, -2 * Title.Pose.X, Height);
+
+    /// <summary>Higher, until its words hide none of those.</summary>
+    public void KeepClearOf(List<Area> others)
+    {
+        while (others.Exists(other => other.And(Words) is { Width: > 0, Height: > 0 }))
+            line.Pose.Y += 2;
     }
 
     public void SetColor(Colour color) => Title.Outline = Percent.Outline = color;
