@@ -184,4 +184,15 @@ public sealed class TownSceneryTests : ScreenTest
         Seconds(3);
         Assert.Equal(0, glow.Alpha);
     }
+
+    [Fact]
+    public void The_arrow_at_the_edge_leads_on()
+    {
+        Arrive();
+        float before = Street.Pose.X;
+        Vector3 at = Find("iconRightArrow").WorldPosition;
+        Finger(FormattableString.Invariant($"down {at.X},{at.Y}; up"));
+        Seconds(2);
+        Assert.InRange(before - Street.Pose.X, 400, 800);
+    }
 }

@@ -102,6 +102,18 @@ public sealed class UIMainBackground : AccountView
         scrollViewBG.Move(new Vector2(panelBG.ClipOffset.X - target, 0));
     }
 
+    void GoLeft() => Stroll(1);
+    void GoRight() => Stroll(-1);
+
+    /// <summary>Half a window farther.</summary>
+    void Stroll(int way)
+    {
+        const float Speed = 1800, FirstStep = 10;
+        SoundManager.PlayUi("se_button");
+        scrollViewBG.Speed = new Vector2(way * Speed, 0);
+        scrollViewBG.Move(new Vector2(way * FirstStep, 0));
+    }
+
     /// <summary>Glides along the street until a house stands well in the window, as far as the street goes.</summary>
     public Routine ScrollTo(Pose house)
     {
@@ -198,12 +210,18 @@ public sealed class UIMainBackground : AccountView
         }
     }
 
-    /// <summary>Each is seen while there is more of the town on its side.</summary>
+    /// <summary>Each is seen while there is more of the town on its side, and leads there.</summary>
     void ShowArrows(float scrolled)
     {
         int half = arranged.AddWidth / 2;
-        iconLeftArrow.Alpha = Math.Clamp((scrolled - half - 150) / 200, 0, 0.5f);
-        iconRightArrow.Alpha = Math.Clamp((990 - half - scrolled) / 200, 0, 0.5f);
+        Show(iconLeftArrow, scrolled - half - 150);
+        Show(iconRightArrow, 990 - half - scrolled);
+
+        static void Show(Picture arrow, float more)
+        {
+            arrow.Alpha = Math.Clamp(more / 200, 0, 0.5f);
+            arrow.Get<TouchBox>()!.On = more > 0;
+        }
     }
 
     void LightForge()
