@@ -23,12 +23,19 @@ public sealed partial class Player
 
     /// <summary>Players whom nobody plays, from beginners to masters.</summary>
     internal static IEnumerable<Player> Neighbours(DateTime now, Chance chance) =>
-        Names.Select((name, number) => Neighbour($"neighbour {number + 1}", name, 4 + number * 3, now, chance));
+        Names.Select((name, number) => Neighbour($"neighbour {number + 1}", name, 4 + number * 3, FaceOf(number), now, chance));
 
-    static Player Neighbour(string account, string name, int level, DateTime now, Chance chance)
+    /// <summary>In a guild, where every third one is, each has another.</summary>
+    static int FaceOf(int number)
+    {
+        const int Faces = 15;
+        return 1 + (number + number / Faces) % Faces;
+    }
+
+    static Player Neighbour(string account, string name, int level, int face, DateTime now, Chance chance)
     {
         Player player = Newcomer(account, now);
-        (player.name, player.lvl, player.faceId, player.borderId) = (name, level, chance.Int(1, 15), BorderAt(level));
+        (player.name, player.lvl, player.faceId, player.borderId) = (name, level, face, BorderAt(level));
         player.comment = Comments[level % Comments.Length];
         player.leaderLvl1 = player.leaderLvl2 = player.leaderLvl3 = player.leaderLvl4 = player.leaderLvl5 = 1 + level / 5;
         player.arenaScore = 100 + level * 25 + chance.Int(0, 40);
