@@ -103,7 +103,7 @@ public sealed class UI_Reward_Clear : Component
         GuideAchieveManager.Instance.UpdateGuideState(GuideAchieveInfo.eTYPE.eSTAGE, stage.Id, GuideAchieveInfo.eSTATE.eCOMPLETE_ABLE);
     }
 
-    /// <summary>What a new player is shown next, by the stage that he has just won.</summary>
+    /// <summary>What a new player is shown next, by the stage that he has just won. Those that lead home stand in <see cref="OpeningStage.LeadsHome"/> too.</summary>
     static void Guide(int stageId)
     {
         const string Asked = "app_review_open";
