@@ -121,7 +121,8 @@ sealed class ChatServer(GameServer game, Log log)
     {
         lock (visitors)
         {
-            visitors.Add(visitor);
+            if (!visitors.Contains(visitor)) // a changed game may greet as often as it likes
+                visitors.Add(visitor);
             present = [.. visitors];
         }
     }

@@ -8,6 +8,9 @@ public sealed partial class Database
 {
     const int Busy = 5, ReadOnly = 8, InputOutput = 10, Damaged = 11, Full = 13, CannotOpen = 14, NoDatabase = 26;
 
+    /// <summary>The file ends within its last page: a kind of <see cref="InputOutput"/>, but no fault of the disk's.</summary>
+    const int CutOff = InputOutput | 2 << 8;
+
     /// <summary>Where a database tells who may write it.</summary>
     const int WriteVersion = 18;
 
@@ -19,7 +22,7 @@ public sealed partial class Database
 
     /// <summary>Nothing can be stored for now, through no fault of the game: the disk is full, or not for us to write on.</summary>
     internal static bool IsDisk(Exception e) =>
-        e is UnauthorizedAccessException or IOException or SqliteException { SqliteErrorCode: Busy or ReadOnly or InputOutput or Full or CannotOpen };
+        e is UnauthorizedAccessException or IOException or SqliteException { SqliteErrorCode: Busy or ReadOnly or InputOutput or Full or CannotOpen, SqliteExtendedErrorCode: not CutOff };
 
     /// <summary>Another window may have found the file damaged meanwhile, and put another one in its place.</summary>
     SqliteTransaction Begin()
@@ -67,7 +70,14 @@ public sealed partial class Database
     {
         using FileStream header = new(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
         header.Position = WriteVersion;
-        return header.ReadByte() > 2;
+        try
+        {
+            return header.ReadByte() > 2;
+        }
+        catch (IOException)
+        {
+            return true; // the disk has lost its beginning
+        }
     }
 
     static string CopyOf(string file) => file + ".copy";

@@ -53,7 +53,7 @@ public sealed partial class Database(string? file, Func<DateTime> now, Log log) 
             {
                 return Try(work);
             }
-            catch (SqliteException e) when (file is not null && (connection is null && !IsDisk(e) || e.SqliteErrorCode is Damaged or NoDatabase || e.Message.Contains("malformed JSON")))
+            catch (SqliteException e) when (file is not null && (connection is null && !IsDisk(e) || e.SqliteErrorCode is Damaged or NoDatabase || e.SqliteExtendedErrorCode == CutOff || e.Message.Contains("malformed JSON")))
             {
                 Rescue(file, e.Message);
                 return Try(work);
