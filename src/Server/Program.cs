@@ -28,6 +28,7 @@ static class Program
             Console.Error.WriteLine(Usage);
             return 2;
         }
+        ThreadPool.SetMinThreads(200, 200); // all wait for their turn on a thread of their own, and new ones come slowly
         options.Log.Written += (level, text) => Console.Error.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");
         Assembly.Load("Cairnwake.Skills"); // tables name its classes
         using ManualResetEventSlim end = new();

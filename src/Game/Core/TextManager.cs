@@ -75,8 +75,7 @@ public sealed class TextManager : Singleton<TextManager>
     public string ChangeBadChat(string text)
     {
         foreach (string word in m_BadChatText)
-            for (int i; (i = text.IndexOf(word, StringComparison.OrdinalIgnoreCase)) >= 0;)
-                text = text[..i] + Star(word.Length) + text[(i + word.Length)..];
+            text = text.Replace(word, Star(word.Length), StringComparison.OrdinalIgnoreCase);
         return text;
     }
 

@@ -50,6 +50,9 @@ sealed class ChatServer(GameServer game, Log log)
 
     readonly List<ChatVisitor> visitors = [];
 
+    /// <summary>All lines together have one place among those who ask the server, or many lines would keep the others waiting.</summary>
+    readonly Lock hearing = new();
+
     /// <summary>The same ones, for those who may not wait for the list.</summary>
     volatile ChatVisitor[] present = [];
 
@@ -70,7 +73,7 @@ sealed class ChatServer(GameServer game, Log log)
         ChatVisitor visitor = new(new EventWire(socket, isServer: true));
         try
         {
-            await visitor.Wire.Listen(() => Come(visitor), (name, text) => Hear(visitor, name, text), context.RequestAborted);
+            await visitor.Wire.Listen(() => Come(visitor), (name, text) => HearInTurn(visitor, name, text), context.RequestAborted);
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException)
         {
@@ -142,6 +145,12 @@ sealed class ChatServer(GameServer game, Log log)
     {
         int guild = game.Data.Numbers<Player>("data->>'guildId'", "where id = $0", visitor.PlayerId) is [[var id], ..] ? id : 0;
         return [ChatLine.Everybody, visitor.Channel, ChatLine.Guild(guild), ChatLine.Player(visitor.PlayerId), ChatLine.Visit(visitor.Session)];
+    }
+
+    void HearInTurn(ChatVisitor visitor, string name, string text)
+    {
+        lock (hearing)
+            Hear(visitor, name, text);
     }
 
     void Hear(ChatVisitor visitor, string name, string text)

@@ -78,7 +78,13 @@ public sealed class LocalHost : IDisposable
         web.UseWebSockets();
         web.Run(context => (context.WebSockets.IsWebSocketRequest ? AroundChat : Around) is { } around ? around(context, Answer) : Answer(context));
 
-        Task Answer(HttpContext context) => isOpen ? gate.Pass(context, () => Serve(context)) : Serve(context);
+        async Task Answer(HttpContext context)
+        {
+            if (!isOpen)
+                await Serve(context);
+            else if (context.WebSockets.IsWebSocketRequest || await context.ReadForm() is not null) // whose words come slowly takes no place from others meanwhile
+                await gate.Pass(context, () => Serve(context));
+        }
 
         async Task Serve(HttpContext context)
         {
