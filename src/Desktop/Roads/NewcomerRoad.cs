@@ -146,8 +146,12 @@ public abstract class NewcomerRoad : FirstRoad
             await StepBack();
             return;
         }
+        bool isEnough = Hub.UIAdvLevelup.nextLevel > Hub.UIAdvLevelup.beforeLvl;
         await Touch("btnAdvLvlUp");
-        await SeeFeast("a tale");
+        if (isEnough)
+            await SeeFeast("a tale");
+        else
+            await Until(() => IsQuiet && !Hub.IsOpen<UIAdvLevelup>(), "the tale to end");
     }
 
     /// <summary>First with what he can do, then through a foe if one is near enough, or towards one.</summary>

@@ -140,6 +140,25 @@ public sealed class SkirmishTests : WorldTest
         Assert.StartsWith("AaAa", Order(fight));
     }
 
+    /// <summary>The first one to act has to wait until that was seen, and what his side has prepared must not be forgotten meanwhile.</summary>
+    [Fact]
+    public void What_was_prepared_comes_though_somebody_falls_as_the_turn_begins()
+    {
+        Skirmish fight = Skirmish.Begin("A..B..C..a", true, false, Fast('A', 9), Fast('B', 8), Fast('C', 7), Fast('a', 6));
+        ((BattleCharacter)fight['a']).AIMachine.StopSearching();
+        Doom doom = new();
+        doom.SettingSkill(fight['A'], new Skill(), 1, 0);
+        fight.Meanwhile = (what, who) =>
+        {
+            if (what == eSITUATION.eSTART_TURN && who == fight['a'] && TurnManager.Instance.AllTurnCount == 1)
+                TurnManager.Instance.AddSettingTurnSkill(fight['A'], 1, doom);
+            else if (what == eSITUATION.eSETTING_PHASE && TurnManager.Instance.AllTurnCount == 2)
+                fight['B'].ChangeState(StateBase.eSTATE.eDEAD);
+        };
+        fight.Fight(limit: 30);
+        Assert.StartsWith("ABCaCa", Order(fight));
+    }
+
     [Fact]
     public void Who_falls_by_his_own_skill_as_his_turn_begins_is_followed_once()
     {

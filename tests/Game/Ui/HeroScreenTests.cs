@@ -91,6 +91,21 @@ public sealed class HeroScreenTests : HomeTest
         Assert.True(Hub.IsOpen<UILevelupPopup>());
     }
 
+    [Fact]
+    public void Who_has_learned_too_little_for_a_level_is_not_cheered()
+    {
+        AdvInfo hero = UserInfo.Instance.m_listAdvInfo.Where(one => one.lvl < one.MaxLvl()).MaxBy(one => one.lvl)!;
+        (int level, int exp) = (hero.lvl, hero.exp);
+        Touch(Home.UIAgitAdvList.GetFace(hero)!);
+        Seconds(2);
+        Touch(Home.UIAdvInfo.btnLevelUp);
+        Seconds(1);
+        Touch(Hub.UIAdvLevelup.btnLvl[0]);
+        Touch(Hub.UIAdvLevelup.btnAdvLvlUp);
+        Seconds(8);
+        Assert.Equal((level, true, false), (hero.lvl, hero.exp > exp, Hub.IsOpen<UILevelupPopup>()));
+    }
+
     /// <summary>Tales come faster and faster, keepsakes evenly, and the finger that lifts adds one more.</summary>
     [Fact]
     public void What_is_held_counts_on()

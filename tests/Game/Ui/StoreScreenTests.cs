@@ -456,7 +456,9 @@ public sealed class StoreScreenTests : DeedTest
         Hub.ShowCoupon();
         UICouponDialog dialog = Hub.UICouponDialog;
         Assert.True(dialog.btnOk.IsLock && dialog.btnOverlap.IsLock);
-        dialog.inputCoupon.Value = "firstlight";
+        Press(dialog.inputCoupon);
+        World.Touches.FeedText("firstlight "); // as it was copied
+        Frames(2);
         Assert.False(dialog.btnOverlap.IsLock);
         Press(dialog.btnOverlap);
         Assert.False(dialog.btnOk.IsLock);

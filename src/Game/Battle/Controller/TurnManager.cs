@@ -19,6 +19,9 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
     BattleObject? m_SkillDirectingCaster;
     bool m_bWaitSkillDirecting;
 
+    /// <summary>A turn has begun and nobody has acted in it, however long the first one has to wait for those who fell as it began.</summary>
+    bool begins;
+
     /// <summary>What leads to the next unit's turn. There is one way at a time, however many ask for it.</summary>
     Routine? way;
 
@@ -48,7 +51,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
     public override void Init()
     {
         (CurrentTurnCount, CurrentTurnObject, LastTurnObject, PossibleEndTurn) = (0, null, null, false);
-        (m_SkillDirectingIter, m_SkillDirectingCaster, m_bWaitSkillDirecting, way) = (null, null, false, null);
+        (m_SkillDirectingIter, m_SkillDirectingCaster, m_bWaitSkillDirecting, way, begins) = (null, null, false, null, false);
         roster.Units.Clear();
         roster.Obstacles.Clear();
         order.Clear();
@@ -203,6 +206,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
     /// <summary>Goes on with the first thing that is due: revivals, a boss's death, the end, a skill, a wait, the next unit.</summary>
     public void ExecuteTurnObject(bool bEndGroup)
     {
+        begins |= bEndGroup;
         if (way is { IsOver: false })
             return;
         if (Battle.HasReserveResurrectionInfo())
@@ -234,7 +238,8 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
             CurrentTurnObject = null;
             Hud.RefreshOrder();
         }
-        bool isMatch = Battle.IsPVPMode(), isNewSide = order.DropIdle() | bEndGroup;
+        bool isMatch = Battle.IsPVPMode(), isNewSide = order.DropIdle() | begins;
+        begins = false;
         if (isMatch || isNewSide || order.IsEmpty)
             SetAllTurnObjectsGrayScale(false);
         if (order.IsEmpty)

@@ -50,8 +50,8 @@ public sealed class UIAdvInfo : Component
 
     public AdvInfo? advInfo { get; private set; }
 
-    /// <summary>What the hero knew when it was shown.</summary>
-    int shownExp;
+    /// <summary>The level of the hero when it was shown.</summary>
+    int shownLvl;
 
     static TextManager Texts => TextManager.Instance;
 
@@ -78,7 +78,7 @@ public sealed class UIAdvInfo : Component
     /// <summary>Of a hero of another player, nothing can be improved.</summary>
     public void Load(AdvInfo advInfo, bool IsVisibleUpdate)
     {
-        (this.advInfo, shownExp) = (advInfo, advInfo.exp);
+        (this.advInfo, shownLvl) = (advInfo, advInfo.lvl);
         CharacterStatInfo stats = advInfo.statInfo;
         stats.UpdateStat(advInfo, false);
         if (UIManager.Instance.IsAgitActive())
@@ -108,14 +108,14 @@ public sealed class UIAdvInfo : Component
         svStat.Reset();
     }
 
-    /// <summary>Something of the hero has changed. One who has learned from tales cheers first.</summary>
+    /// <summary>Something of the hero has changed. One whom tales have brought to a higher level cheers first.</summary>
     internal void Follow()
     {
         if (advInfo is not { } hero)
             return;
-        if (hero.exp > shownExp)
+        if (hero.lvl > shownLvl)
         {
-            shownExp = hero.exp;
+            shownLvl = hero.lvl;
             UIManager.Instance.UIAdvLevelup.UpdateStatText();
             StartLevelupAnimation();
         }
