@@ -313,6 +313,19 @@ public sealed class BattleScreenTests : ScreenTest
         Assert.NotEqual("× 3", pause.labelText[4].Text);
     }
 
+    /// <summary>The clock would stand still under what tells of the defeat.</summary>
+    [Fact]
+    public void Nobody_pauses_a_battle_that_is_lost()
+    {
+        foreach (char hero in "ABC")
+            fight[hero].ChangeState(StateBase.eSTATE.eDEAD);
+        Seconds(3);
+        Assert.True(PlayManager.Instance.GetEndBattleNow());
+        hud.OnPause();
+        Seconds(1);
+        Assert.False(hud.IsPauseMenuActive());
+    }
+
     // ---- after the battle
 
     [Theory]

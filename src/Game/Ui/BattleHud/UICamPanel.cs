@@ -272,7 +272,7 @@ public sealed class UICamPanel : Component
     public void OnPause()
     {
         PlayManager battle = PlayManager.Instance;
-        bool isRefused = !battle.OnPause && (battle.EndBattle || IsFirstBattle || battle.autoSetting.RepeatStage || IsStageTutorial);
+        bool isRefused = !battle.OnPause && (battle.EndBattle || battle.GetEndBattleNow() || IsFirstBattle || battle.autoSetting.RepeatStage || IsStageTutorial);
         if (!isRefused && !UIManager.Instance.IsChatUISetActive())
             Run(StartPause_C());
     }
