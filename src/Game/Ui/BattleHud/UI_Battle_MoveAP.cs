@@ -6,7 +6,8 @@ namespace Cairnwake.Game;
 /// </summary>
 public sealed class UI_Battle_MoveAP : Component
 {
-    const float Between = 14;
+    /// <summary>What the gems share, and the widest step between two of them.</summary>
+    const float Room = 144, Widest = 24;
 
     [FromLayout] public Label MoveAP;
     [FromLayout] internal Widget layoutSteps;
@@ -45,11 +46,13 @@ public sealed class UI_Battle_MoveAP : Component
         if (shown == (max, left, taken))
             return;
         shown = (max, left, taken);
-        int after = Math.Max(0, left - taken);
+        int after = Math.Max(0, left - taken), shares = Math.Max(max, left);
+        float between = Math.Min(Widest, Room / Math.Max(1, shares));
         for (int i = 0; i < pip.Length; i++)
         {
-            pip[i].Object.Active = i < Math.Max(max, left);
-            pip[i].Pose.X = i * Between;
+            pip[i].Object.Active = i < shares;
+            pip[i].Pose.X = i * between;
+            pip[i].Pose.Scale = Vector3.One * (between / 15);
             pip[i].Image = i < after ? "ap-pip" : i < left ? "ap-pip-next" : "ap-pip-off";
         }
         MoveAP.Text = $"{after}";

@@ -15,7 +15,7 @@ public sealed class UIMainProb : Component
 
     static readonly Dictionary<eTYPE, Dweller> Dwellers = new()
     {
-        [eTYPE.eAGIT] = new("Character", "soldier", -304, -293, IsTurned: true),
+        [eTYPE.eAGIT] = new("Character", "soldier", -304, -263, IsTurned: true),
         [eTYPE.eFORGE] = new("Character", "eltanin", 142, -293),
         [eTYPE.eSHOP] = new("Character", "saffron", 505, -292),
         [eTYPE.eSPECIAL_SHOP] = new("Character", "merchant", 850, -295),
