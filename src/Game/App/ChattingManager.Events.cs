@@ -179,7 +179,7 @@ public sealed partial class ChattingManager
         UIManager hub = UIManager.Instance;
         if (TQSceneManager.Instance.CurrentScene is not SceneDungeon)
             hub.TopbarUI.StartAlarm(msg.GetMessage(true));
-        else if (!PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL) && hub.UICamPanel != null && hub.UICamPanel.BattleTurnBar.Object.ActiveInScene)
+        else if (!PlayManager.Instance.IsFirstBattle && hub.UICamPanel != null && hub.UICamPanel.BattleTurnBar.Object.ActiveInScene)
             hub.UICamPanel.BattleTurnBar.StartAlarm(msg.GetMessage(true));
     }
 

@@ -170,21 +170,17 @@ public sealed class TQSceneManager : MonoSingleton<TQSceneManager>
 
     [DialogChoice(UIDialogBtn.eBTN_TYPE.eHT_HOME)]
     [DialogChoice(UIDialogBtn.eBTN_TYPE.eHOME)]
-    static void LeaveBattle(UIDialogBtn asked) => Surrender(true, () =>
-    {
-        PlayManager.Instance.InitStageInfo();
-        ToTown(asked);
-    });
+    static void LeaveBattle(UIDialogBtn asked) => Surrender(isHome: true);
 
     [DialogChoice(UIDialogBtn.eBTN_TYPE.eSTAGE_GIVEUP)]
-    static void GiveUp(UIDialogBtn asked) => Surrender(false, PlayManager.Instance.EndGame);
+    static void GiveUp(UIDialogBtn asked) => Surrender(isHome: false);
 
     /// <summary>Where the server has to know, its answer leads on.</summary>
-    static void Surrender(bool isHome, Action leave)
+    static void Surrender(bool isHome)
     {
         if (PlayManager.Instance.CurrentBattleMode.Alive()?.Surrender(isHome) is { } request)
             request.Send();
         else
-            leave();
+            PlayManager.Instance.EndGame(isHome);
     }
 }

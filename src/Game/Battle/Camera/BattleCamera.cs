@@ -29,7 +29,7 @@ public static class BattleCamera
     {
         if (Camera == null)
             return;
-        Show(PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL)
+        Show(PlayManager.Instance.IsFirstBattle
             ? new BattleView(acting.CameraFocus, DungeonCamera.DEFAULT_ORTHO_SIZE) : BattlePicture.OfTurn(acting, Camera), seconds);
     }
 

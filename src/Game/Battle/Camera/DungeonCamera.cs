@@ -340,7 +340,7 @@ public sealed class DungeonCamera : Component
         ZoomTo(DEFAULT_ORTHO_SIZE, eEASE_SETUP.eEASE_SETUP_LINEAR);
     }
 
-    bool CanZoom => m_bZoomable && !PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL);
+    bool CanZoom => m_bZoomable && !PlayManager.Instance.IsFirstBattle;
 
     void ZoomTo(float size, eEASE_SETUP way)
     {

@@ -189,7 +189,7 @@ public sealed class PlayManager : Singleton<PlayManager>
         if (bInit)
             (AutoMode, DoubleSpeed, m_eSimpleInfoMode) = this switch
             {
-                _ when IsBattleMode(BattleModeBase.eMODE.eTUTORIAL) => (false, false, eSIMPLE_INFO.eLEVEL1),
+                _ when IsFirstBattle => (false, false, eSIMPLE_INFO.eLEVEL1),
                 _ when autoSetting.RepeatStage => (true, true, eSIMPLE_INFO.eLEVEL2),
                 _ => (StartsByItself(), options.GetIntPrefs(GlobalVariable.PLAYER_PREFS_DOUBLE_MODE, 0, true) == 1,
                     (eSIMPLE_INFO)options.GetIntPrefs(GlobalVariable.PLAYER_PREFS_SIMPLEINFO_MODE, (int)eSIMPLE_INFO.eLEVEL2, true)),
@@ -250,10 +250,12 @@ public sealed class PlayManager : Singleton<PlayManager>
         Goal = null;
     }
 
-    /// <summary>Goes home.</summary>
-    public void EndGame()
+    /// <summary>Back to the town: home, or to the menu in which this battle was chosen.</summary>
+    public void EndGame(bool isHome = false)
     {
         ForgetQuests();
+        if (isHome)
+            Goal = null;
         TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
     }
 
@@ -277,6 +279,9 @@ public sealed class PlayManager : Singleton<PlayManager>
     // ---- which battle it is
 
     public bool IsBattleMode(BattleModeBase.eMODE eMode) => CurrentBattleMode != null && CurrentBattleMode.Mode == eMode;
+
+    /// <summary>The first battle of every player, which teaches: nothing is left to chance there, and what it doesn't speak of rests.</summary>
+    public bool IsFirstBattle => IsBattleMode(BattleModeBase.eMODE.eTUTORIAL);
 
     public bool IsPVPMode() => CurrentBattleMode != null && CurrentBattleMode.IsPVPMode();
 
@@ -414,7 +419,7 @@ public sealed class PlayManager : Singleton<PlayManager>
     public static void SetInBattleTimeScale(float scale) => World.Current.Clock.Speed = scale;
 
     /// <summary>The battle goes on as fast as the player likes it.</summary>
-    public void GoOnAtPace() => SetInBattleTimeScale(IsBattleMode(BattleModeBase.eMODE.eTUTORIAL) ? TUTORIAL_SPEED : DoubleSpeed ? DOUBLE_SPEED : DEFAULT_SPEED);
+    public void GoOnAtPace() => SetInBattleTimeScale(IsFirstBattle ? TUTORIAL_SPEED : DoubleSpeed ? DOUBLE_SPEED : DEFAULT_SPEED);
 
     public LeaderInfo? GetCurrentLeaderInfo() =>
         UserInfo.Instance.GetLeaderInfo((eCHAR_JOB)OptionManager.Instance.GetIntPrefs(LeaderOption, (int)eCHAR_JOB.eFIGHTER, true));

@@ -93,12 +93,7 @@ public abstract class BattleModeBase : Component
     public virtual bool HasEndStory => false;
 
     /// <summary>The player leaves the result, for the town or to choose there what to fight next.</summary>
-    public virtual void LeaveResult(bool isHome)
-    {
-        if (isHome)
-            PlayManager.Instance.InitStageInfo();
-        TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
-    }
+    public virtual void LeaveResult(bool isHome) => PlayManager.Instance.EndGame(isHome);
 
     /// <summary>The player gives up, for the town or to choose there again. None where the server needn't know.</summary>
     public virtual PacketBase? Surrender(bool isHome) => null;

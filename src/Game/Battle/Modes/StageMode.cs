@@ -228,8 +228,6 @@ public sealed class StageMode : RoundMode
             yield return Run(Battle.Hud.TellStory_C(story));
         }
         Battle.Hud.Leave();
-        if (isHome)
-            Battle.InitStageInfo();
-        TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
+        Battle.EndGame(isHome);
     }
 }

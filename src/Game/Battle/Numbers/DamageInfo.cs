@@ -226,7 +226,7 @@ public class DamageInfo
         BattleStatus.IsCritical(attacker.Critical - Target.Status.CriticalRes, Target.StatusEffectMachine.HasStatusEffect(eSTATUS_EFFECT.eSLEEP));
 
     /// <summary>In the lessons of the first battle nothing is left to chance.</summary>
-    protected static bool IsScripted => PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL);
+    protected static bool IsScripted => PlayManager.Instance.IsFirstBattle;
 
     /// <summary>Chooses the colour of its number.</summary>
     void Setting() => m_Color = IsDamage()

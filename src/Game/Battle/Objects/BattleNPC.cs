@@ -34,7 +34,7 @@ public sealed class BattleNPC : BattleCharacter
     {
         if (dmgInfo is not null && dmgInfo.IsReflectableDamaged())
         {
-            DamageValueZero |= PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL);
+            DamageValueZero |= PlayManager.Instance.IsFirstBattle;
             dmgInfo.ClearRatio();
             dmgInfo.SetValue(1);
         }

@@ -440,7 +440,7 @@ public abstract class BattleObject : DungeonObjectBase
 
     /// <summary>Nothing is left to do, and its turn may end by itself, as the player has chosen.</summary>
     public bool IsRestAble() =>
-        !PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL) && OptionManager.Instance.IsSimpleTurn
+        !PlayManager.Instance.IsFirstBattle && OptionManager.Instance.IsSimpleTurn
         && Playable && TurnManager.Instance.CurrentTurnObject == this && EndMove
         && (UsableSkillCount < 1 || !m_MyBattleSkills.Exists(skill => skill.IsUsableActive(false)));
 

@@ -64,7 +64,7 @@ public sealed class SkillAim(BattleCharacter caster, BattleSkillBase skill)
     /// <summary>Nobody whom it may be aimed at stays behind the buttons. In the first battle the view is not the player's.</summary>
     void ShowTargets()
     {
-        if (!Battle.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL) && touchableTileList.Where(tile => tile.m_BattleObject != null).MinBy(tile => tile.GetMidPos().Y).Alive() is { } lowest)
+        if (!Battle.IsFirstBattle && touchableTileList.Where(tile => tile.m_BattleObject != null).MinBy(tile => tile.GetMidPos().Y).Alive() is { } lowest)
             BattleCamera.Uncover(lowest.GetMidPos());
     }
 
@@ -81,7 +81,7 @@ public sealed class SkillAim(BattleCharacter caster, BattleSkillBase skill)
             Confirm(tile);
         else if (IsAimed && ClickTargetTile(tile))
             eSelectState = eSELECT_STATE.eAREA;
-        else if (!(IsAimed ? touchableTileList : skillAreaTilesList).Contains(tile) && !Battle.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL))
+        else if (!(IsAimed ? touchableTileList : skillAreaTilesList).Contains(tile) && !Battle.IsFirstBattle)
             Battle.Hud.TellOnce("BATTLE_OUT_OF_REACH");
     }
 

@@ -17,7 +17,7 @@ partial class StateTurn
     /// <summary>Shows how far somebody on a tile gets, and all about him the second time. Any other tile goes back to the acting unit.</summary>
     public void SettingSimpleInfo(BattleTile? tile, bool IsPvpFaceClick)
     {
-        if (Battle.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL))
+        if (Battle.IsFirstBattle)
             return;
         BattleObject? before = selectedObject.Alive(), touched = tile == null ? null : tile.m_BattleObject.Alive();
         bool again = before != null && touched == before && tile == selectedTile;

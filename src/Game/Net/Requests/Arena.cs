@@ -114,10 +114,6 @@ public sealed class LOSE_ARENA_MATCH(bool IsReward, bool IsHome) : MatchResult("
             return;
         }
         MergeUser(json);
-        PlayManager battle = PlayManager.Instance;
-        if (IsHome)
-            battle.InitStageInfo();
-        battle.OnPause = false;
-        TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
+        PlayManager.Instance.EndGame(IsHome);
     }
 }

@@ -27,7 +27,7 @@ public abstract class BattleResult(string script) : PacketBase
 }
 
 /// <summary>Tells how much harm was done in a battle: at its end, whose result follows, or as the player leaves it for the town.</summary>
-public abstract class ScoreResult(string script, int score, bool isReward) : BattleResult(script)
+public abstract class ScoreResult(string script, int score, bool isReward, bool isHome = false) : BattleResult(script)
 {
     protected override void AddMore(Form form) => form.Add("score", score);
 
@@ -42,7 +42,7 @@ public abstract class ScoreResult(string script, int score, bool isReward) : Bat
         MergeItems(json, "gachaBox");
         MergeUser(json);
         ShowNotices();
-        PlayManager.Instance.EndGame();
+        PlayManager.Instance.EndGame(isHome);
     }
 }
 

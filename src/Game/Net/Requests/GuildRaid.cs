@@ -20,7 +20,7 @@ public sealed class ENTER_GR(TeamInfo? enterTeamInfo, GuildRaidInfo guildRaidInf
 }
 
 /// <summary>Tells how much harm was done to the boss, and how it ended. The lobby then begins with the level that has been reached.</summary>
-public sealed class CLEAR_GR(int score, CLEAR_GR.eEND_TYPE endType) : ScoreResult("/guild/clear_raid.php", score, endType is eEND_TYPE.eREWARD or eEND_TYPE.eGAME_OVER)
+public sealed class CLEAR_GR(int score, CLEAR_GR.eEND_TYPE endType) : ScoreResult("/guild/clear_raid.php", score, endType is eEND_TYPE.eREWARD or eEND_TYPE.eGAME_OVER, endType == eEND_TYPE.eEND_HOME)
 {
     /// <summary>The boss has fallen; the heroes or the time; or the player leaves, for the guild or for the town.</summary>
     public enum eEND_TYPE { eREWARD, eGAME_OVER, eEND_STAGE, eEND_HOME }
@@ -36,8 +36,6 @@ public sealed class CLEAR_GR(int score, CLEAR_GR.eEND_TYPE endType) : ScoreResul
     {
         if (PlayManager.Instance.selectGRInfo is { } raid && json.Has("updateGREnterLvl"))
             OptionManager.Instance.Save(GuildRaidManager.LvlOption(raid.Type), Math.Min(json["updateGREnterLvl"].Int, GuildRaidManager.MaxLvl), true);
-        if (endType == eEND_TYPE.eEND_HOME)
-            PlayManager.Instance.InitStageInfo();
         base.Recv(resp, json);
     }
 }

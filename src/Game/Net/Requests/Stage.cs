@@ -100,10 +100,5 @@ public sealed class STAGE_GIVEUP(bool isHome = false) : PacketBase
     public override void Send() => Post("/game/giveup_stage.php");
 
     /// <summary>Back to the journey's map, or all the way home.</summary>
-    public override void Recv(WebCall resp, Json json)
-    {
-        if (isHome)
-            PlayManager.Instance.InitStageInfo();
-        PlayManager.Instance.EndGame();
-    }
+    public override void Recv(WebCall resp, Json json) => PlayManager.Instance.EndGame(isHome);
 }

@@ -229,7 +229,6 @@ public sealed class TutorialMode : BattleModeBase
             yield return Run(Battle.Hud.TellStory_C(story));
         }
         Battle.Hud.Leave();
-        Battle.InitStageInfo();
-        TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
+        Battle.EndGame(isHome: true);
     }
 }

@@ -61,7 +61,7 @@ public sealed class UICamPanel : Component
     /// <summary>Tips for a first battle are shown: the whole screen is theirs, and no button answers.</summary>
     public bool IsStageTutorial { get; set; }
 
-    static bool IsFirstBattle => PlayManager.Instance.IsBattleMode(eTUTORIAL);
+    static bool IsFirstBattle => PlayManager.Instance.IsFirstBattle;
 
     protected override void Created()
     {

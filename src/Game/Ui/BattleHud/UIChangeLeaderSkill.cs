@@ -95,7 +95,7 @@ public sealed class BtnChangeLeaderSkill : Component
 
     protected override void Clicked()
     {
-        if (Battle.EndBattle || Battle.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL)
+        if (Battle.EndBattle || Battle.IsFirstBattle
             || TurnManager.Instance.CurrentTurnObject.Alive() is not { } hero || !hero.IsAlive() || !hero.IsPlayerside(true, true) || !hero.IsControllable())
             return;
         SoundManager.PlayUi("se_button");

@@ -44,7 +44,7 @@ public sealed class UI_Battle_AP : Component
         }
         ShowLeader();
         UIChangeLeaderSkill.Init();
-        UIChangeLeaderSkill.btnOpen.Get<TouchBox>()!.On = !battle.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL);
+        UIChangeLeaderSkill.btnOpen.Get<TouchBox>()!.On = !battle.IsFirstBattle;
     }
 
     public void SettingBehaviorBar(BattleObject? battleChar)

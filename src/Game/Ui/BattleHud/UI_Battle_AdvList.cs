@@ -67,7 +67,7 @@ public sealed class UI_Battle_AdvList : Component
     {
         PosInit();
         m_Flag = true;
-        panelFace.CanDrag = !PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL);
+        panelFace.CanDrag = !PlayManager.Instance.IsFirstBattle;
     }
 
     public void PosInit() => Pose.Position = GetStartPos;
@@ -210,7 +210,7 @@ public sealed class UI_Battle_PVPFace : Component
             FaceSprite.Image = owner.GetSkinName();
             FaceSprite.FlipX = !isAlly; // both sides look at each other, as on the map
         }
-        Collider.On = !PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL);
+        Collider.On = !PlayManager.Instance.IsFirstBattle;
         Pose.Angles = default;
         EachFrame();
     }

@@ -82,7 +82,7 @@ public sealed class UI_Battle_Button : Component
     protected override void Clicked()
     {
         bool repeats = Battle.autoSetting.RepeatStage;
-        if (Battle.IsBattleMode(eTUTORIAL) || Hud.IsStageTutorial || repeats && m_eButtonType != eTYPE.eSTAGE_AUTO || m_eButtonType == eTYPE.eAUTO && IsMatch)
+        if (Battle.IsFirstBattle || Hud.IsStageTutorial || repeats && m_eButtonType != eTYPE.eSTAGE_AUTO || m_eButtonType == eTYPE.eAUTO && IsMatch)
             return;
         SoundManager.PlayUi("se_button");
         Action(m_eButtonType);
@@ -169,7 +169,7 @@ public sealed class UI_Battle_Button : Component
     {
         while (true)
         {
-            if (World.Touches.WasReleased(Key.Back) && !Battle.IsBattleMode(eTUTORIAL))
+            if (World.Touches.WasReleased(Key.Back) && !Battle.IsFirstBattle)
                 GoBack();
             yield return Wait.Frame;
         }

@@ -343,7 +343,7 @@ public sealed class UI_Battle_StatusToolTip : Component
 
     protected override void Clicked()
     {
-        if (!PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL))
+        if (!PlayManager.Instance.IsFirstBattle)
             UITextToolTip.Open(this, $"{Type}"[1..], "", Offset);
     }
 }

@@ -22,7 +22,7 @@ public sealed class UI_Battle_TurnBar : Component
         layoutAlarm.Active = bgName.Active = false;
     }
 
-    public void Init() => btnChatting.Active = !PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL);
+    public void Init() => btnChatting.Active = !PlayManager.Instance.IsFirstBattle;
 
     public void SettingRoundLabel(int currentRound, int maxRound)
     {

@@ -157,12 +157,8 @@ public sealed class UI_Battle_GameOver_Button : Component
             case eTYPE.eEXIT or eTYPE.eHOME when Battle.IsBattleMode(eSTAGE):
                 new WebMassage.STAGE_GIVEUP(ButtonType == eTYPE.eHOME).Send();
                 break;
-            case eTYPE.eHOME:
-                Battle.InitStageInfo();
-                TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
-                break;
-            case eTYPE.eEXIT:
-                TQSceneManager.Instance.MoveScene(GlobalVariable.STR_SCENE_MAINMENU);
+            case eTYPE.eEXIT or eTYPE.eHOME:
+                Battle.EndGame(ButtonType == eTYPE.eHOME);
                 break;
             case eTYPE.eRESTART:
                 AskToRestart();

@@ -77,7 +77,7 @@ public sealed class UI_Reward_Clear : Component
             m_StarCount = rewardData.Has("clearStarCnt") ? rewardData["clearStarCnt"].Int : 3;
             if (TQSceneManager.Instance.CurrentScene is not SceneDungeon)
                 return;
-            if (Battle.IsBattleMode(eTUTORIAL))
+            if (Battle.IsFirstBattle)
                 UIManager.Instance.MainMenuTutorial.StartStep2();
             else if (Battle.IsBattleMode(eFISSURE_DUNGEON) && m_StarCount > 2 && Battle.selectFDInfo is { } fissure && FissureDungeonManager.Instance.GetFDInfo(fissure.id + 1) is { } next)
                 OptionManager.Instance.Save("open_fd_ani", next.id, true);

@@ -123,7 +123,7 @@ public sealed class Ui_Reward_DetailInfo : Component
 
     void LoadLeader()
     {
-        int job = Battle.IsBattleMode(eTUTORIAL) ? 1 : (int)(Battle.GetCurrentLeaderInfo()?.Job ?? eCHAR_JOB.eFIGHTER);
+        int job = Battle.IsFirstBattle ? 1 : (int)(Battle.GetCurrentLeaderInfo()?.Job ?? eCHAR_JOB.eFIGHTER);
         SkeletonObj.Init(CustomAssetBundleManager.Instance.GetData<FigureData>("Npc", UtilFunc.GetNPCResName($"LEADER_{job}")), true, true);
         SkeletonObj.SetSortOrder(FigureOrder);
         SkeletonObj.Object.SetLayerOfAll((int)eOBJECT_LAYER.eUI_CAM);

@@ -240,7 +240,7 @@ public sealed partial class UIManager
     /// <summary>On the channel where the player was last. In the first battle nobody talks.</summary>
     public void ShowChat()
     {
-        if (TQSceneManager.Instance.CurrentScene is SceneDungeon && PlayManager.Instance.IsBattleMode(BattleModeBase.eMODE.eTUTORIAL))
+        if (TQSceneManager.Instance.CurrentScene is SceneDungeon && PlayManager.Instance.IsFirstBattle)
             return;
         TabChatType.eTYPE tab = (TabChatType.eTYPE)OptionManager.Instance.GetIntPrefs("chatType", 0, true);
         Shown(ChatUI).Load(UserInfo.Instance.guildInfo.Id == 0 ? TabChatType.eTYPE.eNORMAL : tab, true);
