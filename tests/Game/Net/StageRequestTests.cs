@@ -31,6 +31,9 @@ public sealed class StageRequestTests : RequestTest
         Assert.InRange(after.gold - before.gold, 160, 240);
         Assert.Equal((after.gold - before.gold, 5), (won["rewardGold"].Int, won["FCRewardCash"].Int));
         Assert.Equal([20, 0, 20], after.advInfo.Select(hero => hero.exp));
+        Assert.Equal(["1 4", "0 0", "1 4"], after.advInfo.Select(hero => after.pubInfo.Find(friend => friend.advCharIndex == hero.HeroIndex))
+            .Select(friend => $"{friend?.currentIntimacy2Val ?? 0} {friend?.currentIntimacy3Val ?? 0}"));
+        Assert.Equal(2, won["updateUserInfo"]["pubInfo"].Count);
         Assert.Equal([false, true, false], won["updateAdvInfo"].Select(hero => hero.Has("dead")));
         Assert.Equal(1, won["gachaBox"].Count);
         Assert.False(won.Has("rewardDarkPice"));

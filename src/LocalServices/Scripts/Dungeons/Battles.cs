@@ -62,6 +62,11 @@ abstract class BattleScripts(BattleModeBase.eMODE mode) : Scripts
         BattleRecord battle = Ended();
         if (battle.Standing == 0 && NeedsSurvivors(battle) || !BattleRules.CanBeWon(battle.rounds, Now - battle.start, battle.turns))
             throw new Refusal("ERR_2");
+        foreach (PubRecord companion in battle.heroes.Except(battle.fallen).Select(id => Player.Guest(Hero(id).HeroIndex)))
+        {
+            companion.currentIntimacy2Val++;
+            companion.currentIntimacy3Val += BattleRules.CountFoes(battle.rounds);
+        }
         return battle;
     }
 
