@@ -88,13 +88,16 @@ public sealed class Marks
         if (kind == MoveMarkEffectType || tile == null)
             return;
         MoveMarkEffectType = kind;
+        List<BattleTile> below = owner is BattleFissureCharacter { TileList: { Count: > 0 } body } ? body : [tile];
+        Vector3 middle = below.Aggregate(Vector3.Zero, (sum, one) => sum + one.GetEffectPos()) / below.Count;
         moveMark.Show(kind switch
         {
             eMOVE_MARK.eATK => "eff_skillselect_atk",
             eMOVE_MARK.eCHAIN => "eff_skillselect_buff",
             eMOVE_MARK.eHEAL => "eff_skillselect_heal",
             _ => "eff_skillselect_deactivate",
-        }, tile.GetEffectPos() with { Z = owner.Position.Z });
+        }, middle with { Z = owner.Position.Z });
+        moveMark.Enlarge(MathF.Sqrt(below.Count));
     }
 
     // ---- effects that hang on it, one for each place

@@ -28,10 +28,17 @@ public sealed class StandingEffect
             effect.Pose.Angles = angles;
     }
 
+    /// <summary>As large as it was made, or that many times.</summary>
+    public void Enlarge(float times)
+    {
+        if (effect != null)
+            effect.Pose.Scale = new Vector3(times, times, 1);
+    }
+
     public void Off()
     {
         if (effect != null)
-            effect.Pose.Angles = default;
+            (effect.Pose.Angles, effect.Pose.Scale) = (default, Vector3.One);
         ObjectFactory.DeactiveParticleEffect(effect, true);
         effect = null;
     }
