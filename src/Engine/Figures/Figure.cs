@@ -36,6 +36,9 @@ public sealed class Figure : Placed
     /// <summary>False hides the picture while the clips go on.</summary>
     public bool Visible { get; set; } = true;
 
+    /// <summary>How much of it is seen, whatever tint it has.</summary>
+    public float Alpha { get; set; } = 1;
+
     /// <summary>Whether hiding the object ends all clips and brings the figure to its rest.</summary>
     public bool ClearsWhenHidden { get; set; }
 
@@ -48,6 +51,7 @@ public sealed class Figure : Placed
         hasMoved = false;
         blendLeft = 0;
         stale = true;
+        Alpha = 1;
         if (data is null)
             return;
         try
@@ -166,6 +170,21 @@ public sealed class Figure : Placed
             }
             return low.X > high.X ? default : new Area(low.X, low.Y, high.X - low.X, high.Y - low.Y);
         }
+    }
+
+    /// <summary>Whether a picture of it lies over a place of the world, by its rounded outline.</summary>
+    public bool LiesOver(Vector2 place)
+    {
+        if (pose is null)
+            return false;
+        Resolve();
+        Vector3 own = Pose.FromWorld(new Vector3(place, 0));
+        Vector2 at = new Vector2(own.X, own.Y) / Size;
+        foreach (int slot in pose.Order)
+            if (Shown(slot, out Matrix3x2 lies) is { } sprite && Matrix3x2.Invert(lies, out Matrix3x2 back) && Around(sprite) is var area
+                && (2 * (Vector2.Transform(at, back) - area.Centre) / new Vector2(area.Width, area.Height)).LengthSquared() < 1)
+                return true;
+        return false;
     }
 
     protected override bool IsVisible => Visible && pose is not null && base.IsVisible;
@@ -352,10 +371,11 @@ public sealed class Figure : Placed
         foreach (int slot in pose!.Order)
             if (dress[slot] is not null)
                 cover = Math.Max(cover, pose.Tints[pose.Data.Slots[slot].Bone].A);
-        if (cover * Tint.A <= 0)
+        float seen = cover * Tint.A * Alpha;
+        if (seen <= 0)
             return;
         // A figure that fades is one picture: what lies behind a part does not shine through it.
-        bool fades = cover * Tint.A < 0.999f;
+        bool fades = seen < 0.999f;
         if (fades)
             painter.BeginFade();
         Matrix4x4 toWorld = Matrix4x4.CreateScale(Size.X, Size.Y, 1) * Pose.ToWorld;
@@ -367,6 +387,6 @@ public sealed class Figure : Placed
             painter.Sprite(sprite, new Matrix4x4(place) * toWorld, Around(sprite), tint with { A = tint.A / (cover * Tint.A) }, Look);
         }
         if (fades)
-            painter.EndFade(cover * Tint.A);
+            painter.EndFade(seen);
     }
 }

@@ -22,6 +22,7 @@ public sealed class HandTests : ScreenTest
         public bool Bar { get; private set; }
 
         public override bool ContainsBattleButton(Vector2 screenPoint) => Button(screenPoint);
+        public override IEnumerable<Area> Covers(BattleObject? led) => [new(-640, -360, 1280, 120)];
         public override void SetActiveBottomBar(bool active) => Bar = active;
         public override void SettingBehaviorBar(BattleCharacter character, bool first) => Bar = true;
         public override void SetNotiText(string text) => Told.Add(text);
@@ -73,6 +74,45 @@ public sealed class HandTests : ScreenTest
             Finger($"move {At(tile)}; wait 2", id);
         if (end.Length > 0)
             Finger(end, id);
+    }
+
+    /// <summary>Nobody is lost in a crowd. But who acts is always whole, and everybody is while nobody chooses.</summary>
+    [Fact]
+    public void Who_hides_a_foe_is_seen_through_while_the_player_chooses()
+    {
+        BattleObject friend = fight['B'], foe = fight['a'];
+        Assert.Equal(1, Seen(friend));
+        friend.Position = foe.Position - new Vector3(0, 20, 1);
+        Assert.InRange(Seen(friend), 0.2f, 0.8f);
+        (friend.Position, hero.Position) = (hero.Position, friend.Position);
+        Assert.Equal((1, 1), (Seen(friend), Seen(hero)));
+        friend.Position = hero.Position;
+        Assert.InRange(Seen(friend), 0.2f, 0.8f);
+        PlayManager.Instance.AutoMode = true;
+        Assert.Equal(1, Seen(friend));
+
+        float Seen(BattleObject unit)
+        {
+            Seconds(0.5f);
+            return unit.m_Skel.Figure.Alpha;
+        }
+    }
+
+    [Theory]
+    [InlineData(0, 325, 0)]
+    [InlineData(-200, 340, 0)]
+    [InlineData(0, 240, 1)]
+    [InlineData(300, 325, 1)]
+    public void The_battles_name_goes_where_somebody_has_his_face(int x, int y, float seen)
+    {
+        SceneObject name = Hub.UICamPanel!.BattleTurnBar.labelDungeonName.Object.Parent!;
+        name.Active = true;
+        Vector3 face = hero.m_Skel.GetBonePosition(GlobalVariable.STR_BONE_EYE);
+        BattleCamera.JumpTo(new Vector2(face.X, face.Y) - new Vector2(x, y) * camera.OrthoSize / 360, anywhere: true);
+        foreach (char other in "Bab")
+            fight[other].Position = hero.Position;
+        Seconds(0.5f);
+        Assert.Equal(seen, name.Get<Widget>()!.Alpha);
     }
 
     [Fact]
@@ -401,7 +441,7 @@ public sealed class HandTests : ScreenTest
 
     [Theory]
     [InlineData(250, true)]
-    [InlineData(100, false)]
+    [InlineData(200, false)] // he is seen, and somebody may be aiming already
     public void Whom_a_skill_can_be_aimed_at_does_not_stay_behind_the_buttons(float below, bool moves)
     {
         float foe = fight['a'].CurrentTile!.GetMidPos().Y;

@@ -104,10 +104,12 @@ public static class BattleCamera
     /// <summary>The same only if it is behind the interface now, with the buttons of a hero.</summary>
     public static void UncoverIfHidden(Vector2 place, BattleObject led)
     {
-        Vector2 seen = (place - Place) * ScreenManager.Instance.UIHeight / (2 * OrthoSize);
-        if (PlayManager.Instance.Hud.Covers(led).Any(part => part.Holds(seen)))
+        if (PlayManager.Instance.Hud.Covers(led).Any(part => part.Holds(OnScreen(place))))
             Uncover(place);
     }
+
+    /// <summary>Where a place of the map is seen, in units of the interface from its middle.</summary>
+    public static Vector2 OnScreen(Vector2 place) => (place - Place) * ScreenManager.Instance.UIHeight / (2 * OrthoSize);
 
     /// <summary>The tile under a finger.</summary>
     public static BattleTile? TileAt(Vector3 finger) => Camera == null ? null : BattleMapManager.Instance.GetBattleTile(Camera.View.RayThrough(new Vector2(finger.X, finger.Y)));

@@ -395,6 +395,7 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
         if (way is { IsOver: true }) // a mistake has ended it before it led to anybody
             GoOn(false);
         guard.Watch(World.Clock.Delta);
+        Crowd.Thin(this, World.Clock.RealDelta);
     }
 
     /// <summary>Lets the next one act, whatever it was that held up the battle.</summary>

@@ -61,11 +61,13 @@ public sealed class SkillAim(BattleCharacter caster, BattleSkillBase skill)
         ShowBars(touchableTileList.Concat(reach));
     }
 
-    /// <summary>Nobody whom it may be aimed at stays behind the buttons. In the first battle the view is not the player's.</summary>
+    /// <summary>Nobody whom it may be aimed at stays behind the buttons. Otherwise the view stands still, as somebody may be aiming already. In the first battle it is not the player's.</summary>
     void ShowTargets()
     {
-        if (!Battle.IsFirstBattle && touchableTileList.Where(tile => tile.m_BattleObject != null).MinBy(tile => tile.GetMidPos().Y).Alive() is { } lowest)
-            BattleCamera.Uncover(lowest.GetMidPos());
+        if (Battle.IsFirstBattle)
+            return;
+        foreach (BattleTile tile in touchableTileList.Where(tile => tile.m_BattleObject != null).OrderByDescending(tile => tile.GetMidPos().Y))
+            BattleCamera.UncoverIfHidden(tile.GetMidPos(), caster);
     }
 
     /// <summary>Whether the skill works there. If not, a tap may be meant for somebody whose body hides that tile.</summary>

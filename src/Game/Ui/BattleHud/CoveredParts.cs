@@ -3,6 +3,9 @@ namespace Cairnwake.Game;
 /// <summary>What the interface covers of a battle. Places are those of the layouts; what keeps to an edge of the window moves with it.</summary>
 public static class CoveredParts
 {
+    /// <summary>The battle's name, with those who stand a little above or below it.</summary>
+    public static readonly Area Name = new(-230, 292, 460, 68);
+
     public static IEnumerable<Area> Of(BattleObject? led, bool hasGoal, bool hasBarAbove)
     {
         float aside = ScreenManager.Instance.GetAddWidth();
@@ -24,9 +27,8 @@ public static class CoveredParts
             yield break;
         yield return new(-342 - aside, -343, 240, 50); // his points of action,
         yield return new(-64 + aside, -350, 106, 140); // the leader,
-        yield return new(-84 + aside, -350, 144, 26); // his skill's name,
-        yield return new(-88, -332, 200, 64); // what takes a way back
-        foreach (Area buttons in UI_Battle_BehaviorBar.Covered(led)) // and the hero's skills
+        yield return new(-84 + aside, -350, 144, 26); // his skill's name
+        foreach (Area buttons in UI_Battle_BehaviorBar.Covered(led)) // and the hero's skills, in whose place one can take a way back
             yield return buttons with { X = buttons.X + 302 + aside, Y = buttons.Y + UI_Battle_AP.END_POS };
     }
 }

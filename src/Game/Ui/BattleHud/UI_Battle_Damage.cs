@@ -286,7 +286,7 @@ public sealed class UI_Battle_Damage : Component
             float line = Lines[place % Lines.Length];
             label.Pose.MoveYTo(m_eType == eTYPE.eBUFF && !m_bBuff ? Low + line : High - line, Rise);
         }
-        label.FadeTo(1, Step);
+        label.FadeTo(1, Step, label == DamageStatus ? Curve.CubicIn : Curve.QuadOut); // a word is seen when it has found its shape
         grows.ScaleTo(m_DamageInfo?.IsCritical() == true ? Burst : Usual, Step);
         yield return Wait.Game(Step);
         grows.ScaleTo(0.83f, Step);

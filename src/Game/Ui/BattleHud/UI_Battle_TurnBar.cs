@@ -5,6 +5,9 @@ public sealed class UI_Battle_TurnBar : Component
 {
     const float AlarmTime = 5;
 
+    /// <summary>For so many seconds the battle's name goes, where somebody has his face.</summary>
+    const float Fade = 0.25f;
+
     [FromLayout] public SceneObject TurnObject, btnChatting, layoutAlarm;
     [FromLayout] internal SceneObject bgName;
     [FromLayout] public Label CurrentTurn, labelTrunLimit, labelDungeonName, labelChat;
@@ -28,6 +31,15 @@ public sealed class UI_Battle_TurnBar : Component
     {
         bgName.Active = true;
         labelDungeonName.Text = $"{PlayManager.Instance.GetBattleName()} {currentRound}/{maxRound}";
+    }
+
+    protected override void EachFrame()
+    {
+        Widget name = bgName.Get<Widget>()!;
+        bool hides = false;
+        foreach (BattleObject unit in TurnManager.Instance.TurnObjectList)
+            hides |= unit != null && unit.IsAlive() && CoveredParts.Name.Holds(BattleCamera.OnScreen(Crowd.FaceOf(unit)));
+        name.Alpha += Math.Clamp((hides ? 0 : 1) - name.Alpha, -World.Clock.RealDelta / Fade, World.Clock.RealDelta / Fade);
     }
 
     /// <summary>Without a limit that is 0.</summary>
