@@ -16,10 +16,13 @@ public sealed class PVPManager : Singleton<PVPManager>
     /// <summary>By how many percent less those heroes hit whom the defender has named.</summary>
     public float PVPWeakDamagePer { get; private set; }
 
+    /// <summary>From which the match takes its chance, so that it goes the same way wherever it is fought; 0 if that doesn't matter.</summary>
+    public int Seed { get; private set; }
+
     public override void Init()
     {
         CurrentUserInfo = null;
-        ThisWeekMapId = 0;
+        ThisWeekMapId = Seed = 0;
         (PVPHPCorrect, PVPAttributeCorrect, PVPWeakDamagePer) = (1, 1, 30);
     }
 
@@ -27,6 +30,7 @@ public sealed class PVPManager : Singleton<PVPManager>
     {
         if (json.Has("thisWeekMapId"))
             ThisWeekMapId = json["thisWeekMapId"].Int;
+        Seed = json["seed"].Int;
         PVPHPCorrect = Factor("PVPHPCorrect") ?? PVPHPCorrect;
         PVPAttributeCorrect = Factor("PVPAttributeCorrect") ?? PVPAttributeCorrect;
         PVPWeakDamagePer = Factor("PVPWeakDamagePer") ?? PVPWeakDamagePer;
@@ -34,6 +38,15 @@ public sealed class PVPManager : Singleton<PVPManager>
         // One that cannot be read must not count as 0: nobody would have any health.
         float? Factor(string member) =>
             json.Has(member) ? float.Parse(json[member].Text ?? "", NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture) : null;
+    }
+
+    /// <summary>Reads all that the server tells of a match.</summary>
+    public void Meet(Json entered)
+    {
+        Init();
+        if (entered.Has("updatePVPInfo"))
+            Parse(entered["updatePVPInfo"]);
+        SettingUser(entered);
     }
 
     /// <summary>Reads the opponent.</summary>

@@ -79,11 +79,15 @@ public sealed class GameServer : IDisposable
     {
         (Data, Accounts, this.options) = (data, accounts, options);
         Chat = new ChatServer(this, options.Log);
+        (Referee, HasReferee) = (new Referee(options), options.IsOpen);
         world = new World(new WorldOptions { Log = options.Log, Now = options.Now, Seed = options.Seed, Device = new Device { DataFolder = options.ContentFolder } });
     }
 
     /// <summary>Whoever comes for the first time gets nearly everything that there is, for tests and to look at screens.</summary>
     public bool MakesVeterans { get; set; }
+
+    /// <summary>Nobody is believed who says that he has won a match, as where he could deceive others with it.</summary>
+    public bool HasReferee { get; set; }
 
     /// <summary>Where new players are in the introduction, for tests and roads that are about something else.</summary>
     public Beginning Beginning { get; set; }
@@ -101,6 +105,8 @@ public sealed class GameServer : IDisposable
     internal AccountServer Accounts { get; }
     internal ChatServer Chat { get; }
 
+    internal Referee Referee { get; }
+
     internal async Task Answer(HttpContext context)
     {
         if (await context.ReadForm() is not { } form)
@@ -108,16 +114,18 @@ public sealed class GameServer : IDisposable
         string path = context.Request.Path.Value!, key = context.Request.Cookies[SessionCookie] ?? "";
         Known.Value.TryGetValue(path, out (ScriptAttribute Kind, MethodInfo Method) script);
         string body;
+        Action? afterwards = null;
         try
         {
             try
             {
-                body = Data.Turn(() => Answer(script.Kind, script.Method, form, key, context));
+                body = Data.Turn(() => Answer(script.Kind, script.Method, form, key, context, out afterwards));
             }
             catch (Refusal refusal) when (refusal.IsOfOldDay)
             {
-                body = Data.Turn(() => Answer(script.Kind, script.Method, form, key, context, isNewDay: true));
+                body = Data.Turn(() => Answer(script.Kind, script.Method, form, key, context, out afterwards, isNewDay: true));
             }
+            afterwards?.Invoke();
         }
         catch (Refusal refusal)
         {
@@ -150,6 +158,7 @@ public sealed class GameServer : IDisposable
     {
         isOver = true;
         chores.Wait();
+        Referee.Dispose();
         world.Quit();
     }
 
@@ -160,8 +169,9 @@ public sealed class GameServer : IDisposable
         return Run(script.Kind, script.Method, told, Data.Find<Session>(visitor.Session), visitor).Answer;
     });
 
-    string Answer(ScriptAttribute? kind, MethodInfo? method, IFormCollection form, string key, HttpContext context, bool isNewDay = false)
+    string Answer(ScriptAttribute? kind, MethodInfo? method, IFormCollection form, string key, HttpContext context, out Action? afterwards, bool isNewDay = false)
     {
+        afterwards = null;
         Session? session = kind is { IsFirst: true } ? null : Data.Find<Session>(key) ?? throw new Refusal("ERR_2");
         string mark = form["packetSeedVal"].ToString();
         Reply? last = session is null ? null : Data.Find<Reply>(key);
@@ -179,6 +189,7 @@ public sealed class GameServer : IDisposable
             context.Response.Cookies.Append(SessionCookie, (string)scripts.Answer["sessionId"]!);
             scripts.Answer["chattingServerURL"] = $"{context.Request.Scheme}://{context.Request.Host}"; // as the game has found the way here
         }
+        afterwards = scripts.Afterwards;
         string body = Cover(kind, scripts.Answer, key);
         if (session is not null)
             (last ?? Data.Add(new Reply { session = key })).Keep(mark, body);

@@ -62,6 +62,9 @@ public abstract partial class Scripts
 
     protected internal JsonObject Answer { get; } = [];
 
+    /// <summary>What would take too long for one turn. It is done when the request is stored, and before the game gets its answer.</summary>
+    internal Action? Afterwards { get; private protected set; }
+
     protected Database Data => Server.Data;
     protected static Chance Chance => World.Current.Chance;
     protected DateTime Now => Data.Now;

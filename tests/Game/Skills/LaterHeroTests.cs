@@ -344,7 +344,7 @@ public sealed class LaterHeroTests : SkillTest
             Assert.True(frame < 1000, "It doesn't end");
             World.Frame(0.05f);
         }
-        Assert.All("ABab", who => Assert.Equal((SortingLayer.Default, this[who].DefaultScale, Vector3.Zero), (this[who].m_Skel.Figure.Layer, this[who].Pose.Scale, this[who].Pose.Angles)));
+        Assert.All("ABab", who => Assert.Equal((SortingLayer.Default, this[who].DefaultScale, Vector3.Zero), (this[who].m_Skel.Figure.Layer, this[who].Pose.Scale, this[who].Pose.Angles with { Y = 0 }))); // who is struck turns round
         Assert.All("ABab", who => Assert.Equal(this[who], this[who].CurrentTile!.m_BattleObject));
     }
 }

@@ -42,7 +42,12 @@ public abstract class MatchMode : BattleModeBase
         yield return Wait.Game(1);
     }
 
-    public override void SettingRoundObjects() => SettingBattleObjectForPVP();
+    public override void SettingRoundObjects()
+    {
+        if (PVPManager.Instance.Seed is not 0 and var seed)
+            World.Chance.Seed(seed);
+        SettingBattleObjectForPVP();
+    }
 
     protected override RoundSign Sign => new(RoundSign.eKIND.eARENA);
 

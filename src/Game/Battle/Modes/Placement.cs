@@ -222,7 +222,7 @@ sealed class Placement(BattleModeBase mode)
                 Face(ObjectFactory.ActiveTestPlayer(hero, status, place.TileX, place.TileY), eOBJECT_DIR.eDIR_RIGHT, speed--);
         }
         speed = PVPMatchInfo.MAX_ADV_COUNT;
-        foreach (PvPCharacterInfo other in PVPManager.Instance.CurrentUserInfo?.ArenaCharacterList.OrderByDescending(other => other.Speed) ?? Enumerable.Empty<PvPCharacterInfo>())
+        foreach (PvPCharacterInfo other in PVPManager.Instance.CurrentUserInfo?.ArenaCharacterList.OrderByDescending(other => other.Speed).ThenBy(other => other.Position) ?? Enumerable.Empty<PvPCharacterInfo>())
         {
             if (PlaceOf(spawns.EnemySpawnID, other.Position) is not { } place)
                 continue;

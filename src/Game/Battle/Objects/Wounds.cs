@@ -47,6 +47,9 @@ public sealed class Wounds(BattleObject owner)
 
     void Take(DamageInfo hit)
     {
+        // Whoever is struck turns round, whether anybody sees it or not, for some hit harder from behind.
+        if (hit.Owner.Alive() is { ObjectType: eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_CHARACTER } foe && owner.CurrentStateType != StateBase.eSTATE.eMOVE && hit.Type != DamageInfo.eTYPE.eDOT_DAMAGE)
+            owner.SetDirection(foe.Direction == eOBJECT_DIR.eDIR_RIGHT ? eOBJECT_DIR.eDIR_LEFT : eOBJECT_DIR.eDIR_RIGHT, false);
         Battle.Hud.AddHit(hit);
         owner.Marks.FlashBar();
         owner.Status.Damaged(hit.GetValue());

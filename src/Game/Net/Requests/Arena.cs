@@ -41,14 +41,7 @@ public sealed class VIEW_MATCH_STATISTICS(PVPMatchInfo matchInfo) : PacketBase
 /// <summary>The opponent comes with the answer, and has to be read by the rules of matches.</summary>
 public abstract class MatchEntry(BattleGoal goal, TeamInfo? team) : BattleEntry(goal, team, "userInfo")
 {
-    protected override void SetUp(Json json)
-    {
-        PVPManager match = PVPManager.Instance;
-        match.Init();
-        if (json.Has("updatePVPInfo"))
-            match.Parse(json["updatePVPInfo"]);
-        match.SettingUser(json);
-    }
+    protected override void SetUp(Json json) => PVPManager.Instance.Meet(json);
 }
 
 public sealed class ARENA_MATCH(TeamInfo? enterTeamInfo, ArenaGoal goal) : MatchEntry(goal, enterTeamInfo)

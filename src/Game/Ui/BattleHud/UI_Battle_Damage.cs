@@ -251,11 +251,7 @@ public sealed class UI_Battle_Damage : Component
         if (!m_Target.IsAlive())
             return;
         if (m_Target.CurrentStateType != StateBase.eSTATE.eMOVE && hit.Type != DamageInfo.eTYPE.eDOT_DAMAGE)
-        {
-            if (hit.Owner != null && hit.Owner.ObjectType == eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_CHARACTER)
-                m_Target.SetDirection(hit.Owner.Direction == eOBJECT_DIR.eDIR_RIGHT ? eOBJECT_DIR.eDIR_LEFT : eOBJECT_DIR.eDIR_RIGHT, false);
             m_Target.SetAnimation(GlobalVariable.STR_ANI_DAMAGE2, false);
-        }
         m_Target.Marks.DamagedColor();
     }
 

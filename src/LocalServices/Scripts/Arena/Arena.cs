@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Cairnwake.LocalServices;
 
 public sealed partial class Player
@@ -165,7 +167,7 @@ public abstract partial class Scripts
     protected void TellOpponent(Player other)
     {
         Tell("userInfo", other.SeenByOthers(Data.Find<Guild>(other.guildId)));
-        Tell("updatePVPInfo", new { thisWeekMapId = ArenaManager.Instance.MapOfWeek(Now), PVPHPCorrect = 1, PVPAttributeCorrect = 1, PVPWeakDamagePer = 30 });
+        Tell("updatePVPInfo", new { thisWeekMapId = ArenaManager.Instance.MapOfWeek(Now), PVPHPCorrect = 1, PVPAttributeCorrect = 1, PVPWeakDamagePer = 30, seed = Chance.Int(1, int.MaxValue) });
     }
 }
 
@@ -266,13 +268,21 @@ sealed class ArenaScripts() : BattleScripts(BattleModeBase.eMODE.eARENA)
         else if (!Player.duelists.Contains(opponent))
             throw new Refusal("ERR_2");
         Player other = Data.Find<Player>(opponent) ?? throw new Refusal("ERR_NOBODY");
-        Begin(avenged, []);
+        int team = Begin(avenged, []).id;
         Take(ePAY_TYPE.eARENA_KEY, 1);
         Player.battle!.opponent = other.id;
         Player.duelists.Clear();
         Player.Did(Deed.FightInArena);
         TellOpponent(other);
         Tell("enterArenaCnt", ++Player.arenaEntered);
+        if (!Server.HasReferee)
+            return;
+        (int player, JsonObject account) = (Player.id, Changes.Whole(Player));
+        Afterwards = () =>
+        {
+            if (Server.Referee.IsLost(account, team, Answer))
+                Data.Turn(() => Data.Find<Player>(player)?.battle?.isLost = true);
+        };
     }
 
     [Script("/arena/win_match.php")]
@@ -283,7 +293,7 @@ sealed class ArenaScripts() : BattleScripts(BattleModeBase.eMODE.eARENA)
         if (!ArenaRules.CanBeWon(Now - match.start, match.turns))
             throw new Refusal("ERR_2");
         CountSteps(match);
-        End(isWon: true, match);
+        End(isWon: !match.isLost, match);
     }
 
     /// <summary>Who gives up gets nothing for having been there.</summary>

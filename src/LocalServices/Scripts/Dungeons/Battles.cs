@@ -27,6 +27,9 @@ public sealed class BattleRecord
     /// <summary>The feats that can be done there, and how often.</summary>
     public Dictionary<int, int> feats = [];
 
+    /// <summary>The referee has fought it before, and knows better than the game how it ends.</summary>
+    public bool isLost;
+
     /// <summary>Known once it is won.</summary>
     public int turns;
     public List<int> fallen = [];
@@ -41,13 +44,14 @@ public sealed class BattleRecord
 abstract class BattleScripts(BattleModeBase.eMODE mode) : Scripts
 {
     /// <summary>The player goes in, with the team that the game has told.</summary>
-    protected void Begin(int row, RoundSetup[] rounds)
+    protected TeamRecord Begin(int row, RoundSetup[] rounds)
     {
         LeaveBattle();
         TeamRecord team = EnteringTeam(TeamInfo.GetTeamType(mode));
         Player.battle = new BattleRecord { mode = mode, row = row, start = Now, rounds = rounds, heroes = [.. team.memberInfo.Select(member => member.advInvenId)] };
         foreach ((int feat, int times) in BattleRules.Feats(rounds))
             Expect(feat, times);
+        return team;
     }
 
     /// <summary>The player may do this feat there.</summary>
