@@ -8,7 +8,7 @@ public sealed partial class Player
 
     // An item, and how many of it: something to wear, stones for the forge, food for the road, and what the first hire costs.
     static readonly (int Item, int Count)[] Luggage =
-        [(111001, 1), (211001, 1), (311001, 1), (123002, 1), (115001, 1), (101001, 5), (101002, 2), (504001, 10), (502016, 20)];
+        [(111001, 1), (211001, 1), (311001, 1), (123002, 1), (118001, 1), (101001, 5), (101002, 2), (504001, 10), (502016, 20)];
 
     // The game shows a team without a name by its number, in the player's language.
     static readonly TeamInfo.eTYPE[] Teams =
@@ -23,7 +23,7 @@ public sealed partial class Player
         Player player = new()
         {
             account = account,
-            gold = 10000,
+            gold = 4000,
             cash = 300,
             seed = 20,
             HTKey = UserInfo.HT_KEY_MAX_COUNT,

@@ -111,7 +111,7 @@ public sealed class SavedGameTests : RequestTest
 
     [Theory]
     [InlineData("a date", "\"lastLoginDate\":\"|2")]
-    [InlineData("a number", "\"gold\":1000|0", '9')]
+    [InlineData("a number", "\"gold\":400|0", '9')]
     [InlineData("the name of the heroes", "\"ad|vInfo\"")]
     [InlineData("the name of the things", "\"inv|enInfo\"")]
     [InlineData("the account of the player", "\"account\":\"|ID")]

@@ -28,7 +28,7 @@ public sealed class StageRequestTests : RequestTest
         Player after = Stored;
         Assert.Equal((1, 0), (won["clearStageInfo"]["grade"].Int, won["clearStageInfo"]["beforeClearGrade"].Int));
         Assert.Equal((5, 28), (after.cash - before.cash, after.exp - before.exp));
-        Assert.InRange(after.gold - before.gold, 160, 240);
+        Assert.InRange(after.gold - before.gold, 320, 480);
         Assert.Equal((after.gold - before.gold, 5), (won["rewardGold"].Int, won["FCRewardCash"].Int));
         Assert.Equal([20, 0, 20], after.advInfo.Select(hero => hero.exp));
         Assert.Equal(["1 4", "0 0", "1 4"], after.advInfo.Select(hero => after.pubInfo.Find(friend => friend.advCharIndex == hero.HeroIndex))
@@ -61,12 +61,14 @@ public sealed class StageRequestTests : RequestTest
             Assert.True(visit >= 40);
             surprises++;
             Seconds(30);
-            int before = Stored.invenInfo.Sum(thing => thing.cnt);
+            Dictionary<int, int> before = Things();
             int stars = Ask($"{Win} totalTurnCount=5 randomBattleComplete=1")["clearStageInfo"]["grade"].Int;
-            Assert.Equal(stars + 1, Stored.invenInfo.Sum(thing => thing.cnt) - before);
+            Assert.Equal(Enumerable.Repeat(1, stars + 1), Things().Select(thing => thing.Value - before.GetValueOrDefault(thing.Key)).Where(more => more != 0)); // each box holds something else
         }
         Assert.InRange(surprises, 1, 12);
         Assert.Equal("ERR_2", Ask($"{Win} totalTurnCount=5 randomBattleComplete=1", mayFail: true)["errorCode"].Text);
+
+        Dictionary<int, int> Things() => Stored.invenInfo.GroupBy(thing => thing.itemId).ToDictionary(kind => kind.Key, kind => kind.Sum(thing => thing.cnt));
     }
 
     /// <summary>The guide counts on it. After other victories he comes by chance.</summary>
@@ -158,9 +160,9 @@ public sealed class StageRequestTests : RequestTest
     [InlineData("too fast", "0 enter enterTeamId=1 enterStageId=10101, 1 clear totalTurnCount=3")]
     [InlineData("in no turn", "0 enter enterTeamId=1 enterStageId=10103, 9 clear totalTurnCount=1")]
     [InlineData("won by the dead", "0 enter enterTeamId=1 enterStageId=10101, 9 clear totalTurnCount=3 deadAdvId=[1,2,3]")]
-    [InlineData("more gold than lies there", "0 enter enterTeamId=1 enterStageId=10103, 9 clear totalTurnCount=3 completeAddObjVal=46")]
+    [InlineData("more gold than lies there", "0 enter enterTeamId=1 enterStageId=10103, 9 clear totalTurnCount=3 completeAddObjVal=521")]
     [InlineData("less than nothing", "0 enter enterTeamId=1 enterStageId=10103, 9 clear totalTurnCount=3 completeAddObjVal=-1")]
-    [InlineData("told twice", "0 enter enterTeamId=1 enterStageId=10103, 9 clear totalTurnCount=3 completeAddObjVal=45, 9 clear totalTurnCount=3 completeAddObjVal=45")]
+    [InlineData("told twice", "0 enter enterTeamId=1 enterStageId=10103, 9 clear totalTurnCount=3 completeAddObjVal=520, 9 clear totalTurnCount=3 completeAddObjVal=520")]
     [InlineData("lost before", "0 enter enterTeamId=1 enterStageId=10101, 9 game_over, 9 clear totalTurnCount=3")]
     [InlineData("given up before", "0 enter enterTeamId=1 enterStageId=10101, 9 giveup, 9 clear totalTurnCount=3")]
     public void Nothing_else_is_believed(string what, string requests, string code = "ERR_2")

@@ -72,10 +72,10 @@ public static class StageRules
     /// <summary>The first half of the first journey is without champions; each later journey has one more.</summary>
     public static int Champions(StageInfo stage) => (stage.GetFloorInfo()?.lvl ?? 1) - (stage.GetStageNumber() > 5 ? 0 : 1);
 
-    /// <summary>The value of what lies around in a round: gold, or a chest.</summary>
+    /// <summary>The value of what lies around in a round: as much gold as the victory brings, for it costs a turn, or a chest.</summary>
     static int Treasure(StageInfo stage, eRANDOM_OBJECT_TYPE type) => type switch
     {
-        eRANDOM_OBJECT_TYPE.eGOLD => stage.rewardGoldMin / 4,
+        eRANDOM_OBJECT_TYPE.eGOLD => stage.rewardGoldMax,
         eRANDOM_OBJECT_TYPE.eTREASURE_BOX => 1,
         _ => 0,
     };

@@ -59,7 +59,7 @@ sealed class StageScripts() : BattleScripts(BattleModeBase.eMODE.eSTAGE)
 
     static StageInfo Stage(int id) => WorldMapManager.Instance.GetStageInfo(id) ?? throw new Refusal("ERR_2");
 
-    /// <summary>A box for each star and feat, and what was found on the way: gold, or more boxes.</summary>
+    /// <summary>A box for each star and feat, and what was found on the way: gold, or more boxes. Each holds something else, as long as there is something else.</summary>
     void Reward(StageInfo stage, int boxes, int found, bool isGold)
     {
         Give(Experience, stage.rewardUserExp);
@@ -67,9 +67,15 @@ sealed class StageScripts() : BattleScripts(BattleModeBase.eMODE.eSTAGE)
         int gold = Chance.Int(stage.rewardGoldMin, stage.rewardGoldMax);
         GiveMoney("reward", ePAY_TYPE.eGOLD, gold);
         GiveMoney("rewardBonus", ePAY_TYPE.eGOLD, (isGold ? found : 0) + gold * GuildBonus(GuildSkillInfo.eSKILL_TYPE.eGOLD_UP) / 100);
-        int[] finds = [.. stage.rewardInfo.Split(';').Select(XmlRow.ToInt)];
+        List<int> finds = [];
         for (int box = 0; box < boxes + (isGold ? 0 : found); box++)
-            Give(finds[Chance.Int(0, finds.Length - 1)], 1);
+        {
+            if (finds.Count == 0)
+                finds = [.. XmlRow.Ints(stage.rewardInfo)];
+            int find = OneOf(finds);
+            finds.Remove(find);
+            Give(find, 1);
+        }
     }
 
     /// <summary>The game tells how far the stage's quest has come by now, and can't have come further than the stage allows.</summary>
