@@ -25,10 +25,21 @@ public sealed class InterruptionTests : SkillFight
         ["pushed"] = victim => victim.PushedBySkillX(victim.Group == BattleObject.PLAYER_GROUP ? 1 : -1, 2, "", 0.1f, false),
         ["pushed to death"] = victim => victim.PushedBySkillY(1, 6, "", 0.1f, true),
         ["pulled"] = victim => victim.StraightPull(Tile(4, 4), false, 0.1f),
+        ["carried off"] = victim => SkillSummons.Transportation1(victim, BattleMapManager.Instance.BattleMap!.GetEmptyTileList(true, true)[0], false),
+        ["shut in a coffin"] = Imprison,
         ["sent home"] = victim => victim.EndTurn(false),
     };
 
     static void Kill(BattleObject victim) => new DamageInfo(null, victim, DamageInfo.eTYPE.eSETTING_DAMAGE, BattleAttribute.eTYPE.eNONE, 10000).Apply();
+
+    /// <summary>It belongs to those who have shut him in, and breaks after two blows.</summary>
+    static void Imprison(BattleObject victim)
+    {
+        CharacterStatInfo stats = new();
+        stats.Parse(1, [0, 2, .. new int[(int)eSTATUS.eCOUNT - 2]]);
+        int others = victim.Group == BattleObject.PLAYER_GROUP ? BattleObject.DEFAULT_MONSTER_GROUP : BattleObject.PLAYER_GROUP;
+        ObjectFactory.ActiveTestCoffin(200004, new BattleStatus(stats), others, victim).Alive()?.Imprison(victim);
+    }
 
     /// <summary>At each moment in turn, the first few times that it comes, to whoever acts or to somebody else.</summary>
     [Theory]
@@ -38,6 +49,8 @@ public sealed class InterruptionTests : SkillFight
     [InlineData("pushed")]
     [InlineData("pushed to death")]
     [InlineData("pulled")]
+    [InlineData("carried off")]
+    [InlineData("shut in a coffin")]
     [InlineData("sent home")]
     [InlineData("called")]
     public void A_fight_goes_on_when_somebody_is(string what)

@@ -58,6 +58,24 @@ public sealed class SkillUseTests : SkillTest
         Assert.True(before >= 0 && before < after);
     }
 
+    /// <summary>Fenna's arrow flies a second after she has drawn her bow. By then she has left the map, and somebody new stands there for her.</summary>
+    [Fact]
+    public void Who_falls_while_he_casts_strikes_nobody()
+    {
+        Board("A..a....b");
+        BattleObject fallen = this['A'];
+        BattleSkillBase arrow = Learn('A', 20607);
+        Fight.Meanwhile = (now, _) =>
+        {
+            if (now != Utils.eSITUATION.eUSING_SKILL_BEFORE)
+                return;
+            PlayManager.Instance.Fallen.AddReserveResurrectionInfo(fallen, 50);
+            new DamageInfo(null, fallen, DamageInfo.eTYPE.eSETTING_DAMAGE, BattleAttribute.eTYPE.eNONE, 5000).Apply();
+        };
+        Use(arrow, Tile(3, 0));
+        Assert.Equal(0, Lost('a'));
+    }
+
     [Fact]
     public void A_use_waits_until_nobody_slides_any_more()
     {
@@ -265,5 +283,19 @@ public sealed class SkillUseTests : SkillTest
         BattleSkillBase.Transportation1(this['a'], Tile(5, 0), false);
         Pass(1);
         Assert.Equal(Tile(3, 0), this['a'].CurrentTile);
+    }
+
+    [Fact]
+    public void Who_is_carried_away_walks_no_farther()
+    {
+        Board("A...b.../........");
+        Fight.Meanwhile = (now, _) =>
+        {
+            if (now == Utils.eSITUATION.eMOVING && this['A'].CurrentTile == Tile(2, 0))
+                BattleSkillBase.Transportation1(this['A'], Tile(1, 1), false);
+        };
+        Walk('A', 5);
+        Assert.Equal((0, StateBase.eSTATE.eTURN), (Lost('b'), this['A'].CurrentStateType));
+        Assert.Equal(Tile(1, 1), Assert.Single(BattleMapManager.Instance.GetBattleTileList(), tile => tile.m_BattleObject == this['A']));
     }
 }

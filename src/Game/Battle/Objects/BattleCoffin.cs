@@ -35,6 +35,8 @@ public sealed class BattleCoffin : BattleCharacter
     {
         TurnManager turns = TurnManager.Instance;
         turns.AddWaitObject(this);
+        owner.StartState(StateBase.eSTATE.eIDLE); // he may be on his way, over somebody else's tile
+        owner.Arrive(owner.CurrentTile!);
         Owner = owner;
         owner.CoffinObject = this;
         owner.m_Skel.MeshEnable = false;

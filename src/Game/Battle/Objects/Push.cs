@@ -201,13 +201,14 @@ public sealed class Push(BattleObject me)
         me.Arrive(tile);
         me.RemoveReserveTile();
         TurnManager.Instance.RemoveWaitObject(me);
-        if (TurnManager.Instance.CurrentTurnObject == me && me.MyTurn)
-            ThinkAnew();
+        ThinkAnew();
     }
 
-    /// <summary>Its turn goes on from here: it was thrown off its way, or stood about. A skill that it uses goes on by itself.</summary>
-    void ThinkAnew()
+    /// <summary>If it is its turn, that goes on from here: it was thrown off its way, or stood about. A skill that it uses goes on by itself.</summary>
+    internal void ThinkAnew()
     {
+        if (TurnManager.Instance.CurrentTurnObject != me || !me.MyTurn)
+            return;
         if (me.CurrentStateType == StateBase.eSTATE.eTURN)
         {
             me.ClearMovePath();

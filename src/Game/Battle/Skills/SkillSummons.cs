@@ -251,11 +251,19 @@ public abstract class SkillSummons : SkillLooks
     protected static Steps Carry(BattleObject target, BattleTile transportTile, bool bUseCamMove, string colour)
     {
         Show($"eff_summons_start_{colour}", "se_summons_start", target);
+        if (target.StateMachine.CurrentState is StateMove walk)
+        {
+            walk.BreakOff();
+            target.Arrive(target.CurrentTile!);
+        }
         Vector3 scale = target.Pose.Scale;
         target.Pose.Scale = Vector3.Zero;
         yield return Wait.Game(0.5f);
         target.Pose.Scale = scale;
+        if (!target.IsAlive())
+            yield break;
         target.SetBattleTile(transportTile, true);
+        target.Push.ThinkAnew();
         Show($"eff_summons_arrival_{colour}", "se_summons_arrival", target);
         if (bUseCamMove)
             BattleCamera.ShowSkill(target, [transportTile], BattleCamera.OrthoSize);

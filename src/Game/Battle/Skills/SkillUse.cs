@@ -38,19 +38,22 @@ static class SkillUse
         skill.UseSkillCameraMove(area);
         BattleMapManager.Instance.OffEmphasizeTiles();
         yield return Wait.Game(0.1f);
-        yield return TurnManager.Instance.Run(skill.UseSkillBase_C(area));
+        if (IsThere()) // who fell while he cast strikes nobody
+            yield return TurnManager.Instance.Run(skill.UseSkillBase_C(area));
         yield return Wait.Game(1.5f);
         while (TurnManager.Instance.HasWaitObject())
             yield return Wait.Frame;
 
         battle.Hud.Lighten();
         battle.UpdateSituation(eSITUATION.eUSING_SKILL_AFTER, owner, new SituationArgs { BattleSkill = skill });
-        // One who died of his own skill may stand elsewhere as somebody else by now.
-        if (owner != null && owner.ObjectCreateNum == life && owner.IsAlive())
+        if (IsThere())
             owner.SetAnimation(owner.DefaultIdleAniName, true);
         BattleObject.OnOffAllHPBar(true);
         if (owner != null && owner.ObjectCreateNum == life)
             owner.UsableSkillCount--;
+
+        // One who died of his own skill may stand elsewhere as somebody else by now.
+        bool IsThere() => owner != null && owner.ObjectCreateNum == life && owner.IsAlive();
     }
 
     /// <summary>A neutral character's use costs nothing and has no cooldown but what the skill itself sets.</summary>
