@@ -61,8 +61,8 @@ public class Skill_22005 : BattleSkillBase
             ParticleEffect? rope = Show("eff_valkyrie_together_line", Over(friend, 50));
             if (rope != null)
             {
-                Shine(rope);
                 rope.SetLineRendererPositions([Over(Owner, 50).Place, Over(friend, 50).Place]);
+                rope.Position = rope.Position with { Z = Math.Max(Owner.Position.Z, friend.Position.Z) + 0.01f }; // it leads over nobody's face
             }
             Guard(friend, 0, (bearer, hit) =>
             {
