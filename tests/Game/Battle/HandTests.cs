@@ -191,14 +191,15 @@ public sealed class HandTests : ScreenTest
         Assert.Equal(told ? [TextManager.Instance.GetClientText("BATTLE_NO_WAY_ON")] : [], screens.Told);
     }
 
-    /// <summary>Only drawing leads him there. That is told once.</summary>
+    /// <summary>Only drawing leads him there. Whoever tries again hasn't read it.</summary>
     [Fact]
     public void Who_taps_a_tile_that_the_hero_could_reach_is_told_to_draw()
     {
         Touch("2,3");
         Touch("2,1");
         Touch("7,5"); // too far away
-        Assert.Equal([TextManager.Instance.GetClientText("BATTLE_DRAW_WAY")], screens.Told);
+        string draw = TextManager.Instance.GetClientText("BATTLE_DRAW_WAY");
+        Assert.Equal([draw, draw], screens.Told);
     }
 
     [Fact]

@@ -139,7 +139,7 @@ partial class StateTurn
         {
             tile = meant;
             if (selectedObject == null && tile.IsEmptyTile() && tile.IsEmphasize() && m_Character.IsMovable())
-                Hud.TellOnce("BATTLE_DRAW_WAY");
+                Hud.SetNotiText(TextManager.Instance.GetClientText("BATTLE_DRAW_WAY"));
             SettingSimpleInfo(tile, false);
         }
     }
