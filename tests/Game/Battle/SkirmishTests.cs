@@ -41,6 +41,25 @@ public sealed class SkirmishTests : WorldTest
         Assert.NotEqual(first, Fight(8).Told);
     }
 
+    /// <summary>Only where nobody has to watch: he waits for his heroes' turns.</summary>
+    [Theory]
+    [InlineData("A........a", true)]
+    [InlineData("A......a", false)] // he comes near
+    [InlineData("A..a", false)]
+    public void A_foe_who_is_far_from_all_walks_faster(string board, bool hurries)
+    {
+        Dictionary<BattleObject, float> pace = [];
+        Skirmish fight = Skirmish.Begin(board, true, false, new Skirmish.Soldier('A', (eSTATUS.eAP, 0)));
+        ((BattleCharacter)fight['a']).AIMachine.StopSearching();
+        fight.Meanwhile = (now, who) =>
+        {
+            if (now is eSITUATION.eSTART_MOVE or eSITUATION.eEND_TURN)
+                pace.TryAdd(who!, World.Clock.Speed);
+        };
+        fight.Fight(limit: 8);
+        Assert.Equal((1, hurries ? 2 : 1), (pace[fight['A']], pace[fight['a']]));
+    }
+
     /// <summary>Each round counts its own turns; what has happened is told by those of the whole battle.</summary>
     [Fact]
     public void The_history_goes_on_in_the_next_round()

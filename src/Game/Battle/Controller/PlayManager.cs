@@ -418,8 +418,12 @@ public sealed class PlayManager : Singleton<PlayManager>
 
     public static void SetInBattleTimeScale(float scale) => World.Current.Clock.Speed = scale;
 
-    /// <summary>The battle goes on as fast as the player likes it.</summary>
-    public void GoOnAtPace() => SetInBattleTimeScale(IsFirstBattle ? TUTORIAL_SPEED : DoubleSpeed ? DOUBLE_SPEED : DEFAULT_SPEED);
+    /// <summary>The battle goes on as fast as the player likes it, and faster where there is nothing to see.</summary>
+    public void GoOnAtPace(bool hurries = false)
+    {
+        const float Hurry = 2;
+        SetInBattleTimeScale(IsFirstBattle ? TUTORIAL_SPEED : (DoubleSpeed ? DOUBLE_SPEED : DEFAULT_SPEED) * (hurries ? Hurry : 1));
+    }
 
     public LeaderInfo? GetCurrentLeaderInfo() =>
         UserInfo.Instance.GetLeaderInfo((eCHAR_JOB)OptionManager.Instance.GetIntPrefs(LeaderOption, (int)eCHAR_JOB.eFIGHTER, true));

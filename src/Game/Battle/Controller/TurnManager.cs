@@ -241,7 +241,10 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
         bool isMatch = Battle.IsPVPMode(), isNewSide = order.DropIdle() | begins;
         begins = false;
         if (isMatch || isNewSide || order.IsEmpty)
+        {
             SetAllTurnObjectsGrayScale(false);
+            Battle.GoOnAtPace();
+        }
         if (order.IsEmpty)
             SettingPhase();
         else
@@ -301,8 +304,8 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
         }
         way = null;
         PossibleEndTurn = true;
-        next.StartTurn();
         Battle.GoOnAtPace();
+        next.StartTurn();
     }
 
     // ---- what is due before the next one: see Waits for what the acting unit waits for

@@ -41,11 +41,21 @@ public sealed partial class StateTurn(BattleCharacter owner) : StateCharacterBas
             IsSettingBehavior = true;
             if (m_Character.MovePath.Count > 0)
                 m_Character.LookAt(m_Character.MovePath[0].GetMidPos());
+            Battle.GoOnAtPace(hurries: IsFarFromAll());
         }
         BattleCamera.Free(drag: IsTouchable, zoom: IsTouchable);
         StartUpdateCoroutine();
         Battle.CheckEndBattle();
         return true;
+    }
+
+    /// <summary>A foe of many, who does nothing but come nearer, and doesn't come near yet.</summary>
+    bool IsFarFromAll()
+    {
+        const int Near = 2;
+        return CharacterBehavior != eCHAR_BEHAVIOR.eUSE_SKILL && m_Character.IsMonster() && !m_Character.IsBoss()
+            && TurnManager.Instance.GetEnemyList(m_Character, false, true).TrueForAll(enemy =>
+                BattleTile.CalDist(m_Character.CurrentTile, enemy.CurrentTile) > Near && Path.TrueForAll(tile => BattleTile.CalDist(tile, enemy.CurrentTile) > Near));
     }
 
     protected override Steps Update_C()
