@@ -189,6 +189,24 @@ public sealed class ModeTests : ModeTest
         Assert.Equal((41, true), (Turns.AllTurnCount, Turns.HasPlayer()));
     }
 
+    /// <summary>As long as the player can still do something about it.</summary>
+    [Fact]
+    public void Who_is_about_to_end_a_round_is_told_that_ailments_go_on()
+    {
+        Enter(eMODE.eDESCENT_DUNGEON, 202);
+        Heroes[0].AddStatusEffect(null, eSTATUS_EFFECT.eCONFUSE, 100, 5, false, "", "");
+        string notice = TextManager.Instance.GetClientText("BATTLE_AILS_ON");
+        Assert.NotEqual(notice, Begun());
+        Array.ForEach(Foes[2..], foe => foe.ChangeState(StateBase.eSTATE.eDEAD));
+        Assert.Equal(notice, Begun());
+
+        static string? Begun()
+        {
+            Turns.Run(Battle.CurrentBattleMode!.StartTurn_C(2));
+            return Hub.UICamPanel!.UINotiText.Alive()?.labelText.Text;
+        }
+    }
+
     [Fact]
     public void Deep_fissures_have_stronger_foes()
     {

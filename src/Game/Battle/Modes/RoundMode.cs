@@ -110,6 +110,17 @@ public abstract class RoundMode : BattleModeBase
         ObjectDirecting(true, Presented, false, IsAwake, false);
     }
 
+    /// <summary>Who is about to end a round learns in time that what ails his heroes isn't over with it.</summary>
+    public override Steps StartTurn_C(int turn)
+    {
+        const int Few = 2;
+        List<BattleObject> units = TurnManager.Instance.TurnObjectList;
+        if (m_CurrentRound < Rounds.Count && units.Count(unit => unit.IsMonster() && unit.IsAlive()) <= Few
+            && units.Exists(unit => unit.IsPlayerside(false, true) && unit.StatusEffectMachine.HasStatusEffect()))
+            Battle.Hud.TellOnce("BATTLE_AILS_ON");
+        return base.StartTurn_C(turn);
+    }
+
     /// <summary>With a limit of turns the heroes have lost once it has passed, and can't go on.</summary>
     public override bool CheckEndBattle()
     {
