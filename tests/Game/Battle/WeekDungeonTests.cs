@@ -58,10 +58,11 @@ public sealed class WeekDungeonTests : ModeTest
     {
         Enter(eMODE.eWEEK_DUNGEON, 401);
         BattleObstacle[] statues = Things(eBATTLE_WEEKDUNGEON_STATUE);
-        foreach (BattleObstacle statue in statues.SkipLast(1))
+        foreach ((int i, BattleObstacle statue) in statues.SkipLast(1).Index())
         {
             statue.Status.CurrentHP = 0;
             Assert.Equal(("goes on", false), (End(), statue.EnableSimpleInfo));
+            Assert.Contains($"{statues.Length - 1 - i} left", Hub.UICamPanel!.BattleQuestView.NormalSetDesc.Text);
         }
         statues[^1].Status.CurrentHP = 0;
         Assert.StartsWith("won", End());

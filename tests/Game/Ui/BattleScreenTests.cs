@@ -186,10 +186,13 @@ public sealed class BattleScreenTests : ScreenTest
         fight['B'].BuffMachine.Buffs.Add(null, new Buff(BuffBase.eTYPE.eSKILL, 1, eBUFF.eDAMAGE, 3, 10, 0));
         fight['B'].BuffMachine.Debuffs.Add(null, new Buff(BuffBase.eTYPE.eSKILL, 2, eBUFF.eACCURACY, 2, -10, 0) { Infinity = true, Recoverable = false });
         hud.ShowDetail(fight['B']);
+        UI_Battle_CharacterDetailInfo page = hud.CharacterDetailInfo;
+        Label effects = page.labelText[^1];
+        Assert.True(effects.Object.Active);
         hud.ShowDetail(fight['C']);
+        Assert.False(effects.Object.Active);
         hud.ShowDetail(fight['B']);
         Seconds(0.5f);
-        UI_Battle_CharacterDetailInfo page = hud.CharacterDetailInfo;
         Assert.Equal((ColorPalette.STAT_GREEN_COLOR, ColorPalette.STAT_RED_COLOR), (page.StatusCurrentDamage.Colour, page.StatusCurrentACC.Colour));
         Assert.NotEqual(ColorPalette.STAT_GREEN_COLOR, page.StatusCurrentDodge.Colour);
         UI_Battle_CharacterDetailBuffInfo[] rows = [.. page.BuffDebuffScroll.Object.AllBelow<UI_Battle_CharacterDetailBuffInfo>().OrderBy(row => row.Pose.X)];

@@ -165,7 +165,7 @@ public sealed class UI_Battle_CharacterDetailInfo : Component
             m_SkillSlotPool.pop()!.Init(skill);
         foreach (CharSkillLearnInfo later in StillLocked(owner))
             m_SkillSlotPool.pop()!.Init(later.SkillId, later.TransCnt);
-        LayOut(OtherSkillInfoScroll);
+        LayOut(OtherSkillInfoScroll, labelText[5]);
     }
 
     /// <summary>What a hero learns when it transcends for the first and the third time.</summary>
@@ -193,13 +193,14 @@ public sealed class UI_Battle_CharacterDetailInfo : Component
             Row().SettingBuffDebuff(this, buff, true);
         foreach (BuffBase debuff in owner.BuffMachine.Debuffs.Origin)
             Row().SettingBuffDebuff(this, debuff, false);
-        LayOut(BuffDebuffScroll);
+        LayOut(BuffDebuffScroll, labelText[6]);
 
         UI_Battle_CharacterDetailBuffInfo Row() => m_BuffSlotPool.pop()!;
     }
 
-    static void LayOut(ScrollArea scroll)
+    static void LayOut(ScrollArea scroll, Label caption)
     {
+        caption.Object.Active = scroll.Object.Children.Length > 0;
         scroll.Get<Grid>()!.LayOut();
         scroll.Reset();
     }

@@ -41,6 +41,8 @@ public sealed class UI_Behavior_Button : Component
         {
             m_CancelMode = value;
             m_CancelSprite.Object.Active = value;
+            if (value)
+                m_CancelSprite.Object.GetBelow<Label>()!.Text = m_CurrentSkill?.Info.Name ?? "";
         }
     }
 

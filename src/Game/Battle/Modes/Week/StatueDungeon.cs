@@ -116,6 +116,8 @@ public sealed class TusedayDungeon(WDInfo info) : StatueDungeon(info, BattleObje
 /// <summary>The statues are the monsters', and all of them have to be broken.</summary>
 public sealed class ThursdayDungeon(WDInfo info) : StatueDungeon(info, BattleObject.DEFAULT_MONSTER_GROUP, "red", "week_statue2")
 {
+    public override string Task => Desc($"{listStatue.Count(statue => !IsBroken(statue))}");
+
     public override bool CheckEndBattle()
     {
         if (!Turns.HasPlayer())
@@ -127,6 +129,7 @@ public sealed class ThursdayDungeon(WDInfo info) : StatueDungeon(info, BattleObj
             if (isLast)
                 return Win(BreakLast(broken));
             Break(broken);
+            SettingDesc(Battle.Hud);
         }
         return isLast && Win();
     }
