@@ -88,7 +88,7 @@ public sealed class Marks
         if (kind == MoveMarkEffectType || tile == null)
             return;
         MoveMarkEffectType = kind;
-        List<BattleTile> below = owner is BattleFissureCharacter { TileList: { Count: > 0 } body } ? body : [tile];
+        List<BattleTile> below = owner.TilesOn(owner.CurrentTile.Alive() ?? tile);
         Vector3 middle = below.Aggregate(Vector3.Zero, (sum, one) => sum + one.GetEffectPos()) / below.Count;
         moveMark.Show(kind switch
         {
