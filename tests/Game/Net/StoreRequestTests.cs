@@ -50,22 +50,24 @@ public sealed class StoreRequestTests : DeedTest
     }
 
     [Fact]
-    public void Somebody_can_wear_the_first_gear_that_is_drawn()
+    public void The_first_gear_that_is_drawn_is_for_whoever_wears_the_least()
     {
         for (int i = 0; i < 12; i++)
         {
+            HeroRecord poorest = null!;
             Begin(player =>
             {
                 player.gachaEquipCnt = 0;
                 player.days.Clear();
                 player.invenInfo.Clear();
+                poorest = player.advInfo[i % 5];
+                foreach (HeroRecord hero in player.advInfo)
+                    if (hero != poorest)
+                        player.AddThing(111001).useAdvInvenId = hero.id;
             });
             Do(new BUY_ITEM(102, true, false));
-            Begin(player =>
-            {
-                ItemInfo drawn = ItemManager.Instance.GetItemInfo(player.invenInfo[^1].itemId)!;
-                Assert.Contains(player.advInfo, hero => drawn.IsWearable(CharacterInfoManager.Instance.GetCharacterInfo(hero.charId)!.JobID, hero.trans));
-            });
+            Begin(player => Assert.True(ItemManager.Instance.GetItemInfo(player.invenInfo[^1].itemId)!
+                .IsWearable(CharacterInfoManager.Instance.GetCharacterInfo(poorest.charId)!.JobID, poorest.trans)));
         }
     }
 

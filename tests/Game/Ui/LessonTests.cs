@@ -40,6 +40,19 @@ public sealed class LessonTests : TownTest
         Assert.False(Hub.IsMainTutorialActive() || Hub.IsScenarioChatWindowActive() || UserInfo.Instance.IsTutorialClear(eQUEST));
     }
 
+    [Fact]
+    public void What_it_does_not_let_be_chosen_looks_so()
+    {
+        Unlearn(eSTORE_PICK);
+        Hub.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eSTORE);
+        Seconds(0.3f);
+        BtnEquipPickupSelect[] jobs = [.. World.Scene.All<BtnEquipPickupSelect>()];
+        Assert.All(jobs, job => Assert.True(job.IsLock && job.icon.Grey));
+        Guide.Object.Active = false;
+        Frames(2);
+        Assert.Equal([false, true, true, true, true], jobs.Select(job => !job.IsLock && job.icon.Grey));
+    }
+
     /// <summary>
     /// Nobody gets past the guide, so it has to go when no answer comes, wherever a lesson is by then. It tries again when the
     /// player is next in the town, but then leaves the rest of the game to them.

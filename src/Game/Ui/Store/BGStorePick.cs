@@ -90,16 +90,26 @@ public sealed class BGStorePick : Component
     }
 }
 
-/// <summary>Chooses the job whose legends can be drawn.</summary>
+/// <summary>Chooses the job whose legends can be drawn. While the guide draws, there is no choice.</summary>
 public sealed class BtnEquipPickupSelect : Component
 {
     [FromLayout] public Picture icon;
     public eCHAR_JOB eJob;
 
+    bool isChosen;
+
     public void Select(bool select)
     {
-        icon.Grey = !select;
+        isChosen = select;
+        this.SetLock(UIManager.Instance.IsMainTutorialActive());
+        icon.Grey = !select || this.IsLock;
         Get<Picture>()!.Image = select ? "Btn_Tab_Orange" : "Btn_Tab_Grey";
+    }
+
+    protected override void EachFrame()
+    {
+        if (this.IsLock != UIManager.Instance.IsMainTutorialActive())
+            Select(isChosen);
     }
 
     protected override void Clicked()

@@ -42,6 +42,9 @@ public sealed class UIBuyBoxEvent : BoxShow
 
     IEnumerable<BtnBuyBox> Cards => btnBuyBox.Take(itemCount);
 
+    /// <summary>The guide points at the box and at the card itself, and nothing else would answer.</summary>
+    static bool IsGuided => UIManager.Instance.IsMainTutorialActive();
+
     public void Load(int goodsId, Json json, bool bFirstDiaGacha)
     {
         foreach (Routine? running in (ReadOnlySpan<Routine?>)[c, c2, exit])
@@ -73,7 +76,8 @@ public sealed class UIBuyBoxEvent : BoxShow
         SoundManager.PlayUi("se_gacha_appear");
         btnBoxAllOpen.labelText.Text = TextManager.Instance.GetClientText(itemCount == 1 ? "BOX_TURN" : "CODE_1071");
         btnExit.labelText.Text = TextManager.Instance.GetClientText(IsFirstDiaGacha ? "CODE_1272" : "CODE_1070");
-        IsClick = labelTouch.Object.Active = true;
+        IsClick = true;
+        labelTouch.Object.Active = !IsGuided;
     }
 
     /// <summary>A card for each thing of the answer, up to ten. True if there is a legend among them.</summary>
@@ -136,7 +140,8 @@ public sealed class UIBuyBoxEvent : BoxShow
         yield return Wait.Game(Bursting);
         foreach (BtnBuyBox card in Cards)
             yield return card.Run(card.Appearance_C());
-        yield return Run(Appear(btnBoxAllOpen));
+        if (!IsGuided)
+            yield return Run(Appear(btnBoxAllOpen));
         IsEndBoxAni = true;
     }
 
@@ -179,7 +184,7 @@ public sealed class UIBuyBoxEvent : BoxShow
         if (exit is not null || Cards.Any(card => !card.IsOpen))
             return;
         btnBoxAllOpen.Object.Active = false;
-        bool isRepeatable = IsFirstDiaGacha || shopInfo is { } goods && goods.IsContinueAble() && UserInfo.Instance.IsShopBuyAble(goods);
+        bool isRepeatable = !IsGuided && (IsFirstDiaGacha || shopInfo is { } goods && goods.IsContinueAble() && UserInfo.Instance.IsShopBuyAble(goods));
         btnRepurchase.Load(shopInfo);
         exit = Run(isRepeatable ? Appear(btnRepurchase, btnExit) : Appear(btnExit));
     }

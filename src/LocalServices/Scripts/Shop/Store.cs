@@ -138,20 +138,25 @@ sealed class StoreScripts : Scripts
     {
         bool isGear = Goods.productType != Draws.Keepsake && Goods.productType != Draws.Doll;
         for (int i = 0; i < Goods.productCnt; i++)
-        {
-            ItemInfo thing = Unpack(Goods.productType, Job);
-            // Somebody can wear the first gear that a player ever draws, unless he has chosen another job for it.
-            for (int more = 100; isGear && Player.gachaEquipCnt == 0 && i == 0 && more > 0 && !IsOfUse(thing); more--)
-                thing = Unpack(Goods.productType, Job);
-            Player.AddThing(thing.ID);
-        }
+            Player.AddThing((isGear && Player.gachaEquipCnt == 0 && i == 0 ? UnpackFirst() : Unpack(Goods.productType, Job)).ID);
         if (Goods.productType == Draws.Keepsake)
             Tell("gachaPieceCnt", Player.gachaPieceCnt += Goods.productCnt);
         else if (isGear)
             Tell("gachaEquipCnt", Player.gachaEquipCnt += Goods.productCnt);
     }
 
-    bool IsOfUse(ItemInfo thing) => Player.advInfo.Exists(hero => CanWear(hero, new ItemRecord { itemId = thing.ID }));
+    /// <summary>The first gear that a player ever draws is for the hero who wears the least.</summary>
+    ItemInfo UnpackFirst()
+    {
+        HeroRecord poorest = Player.advInfo.MinBy(hero => Player.invenInfo.Count(item => item.useAdvInvenId == hero.id))!;
+        int job = CharacterInfoManager.Instance.GetCharacterInfo(poorest.charId)!.JobID;
+        ItemInfo thing;
+        int tries = 100;
+        do
+            thing = Unpack(Goods.productType, job);
+        while (--tries > 0 && !thing.IsWearable(job, poorest.trans));
+        return thing;
+    }
 
     /// <summary>Packages for levels open their rewards, those of days send a letter each day.</summary>
     void Deliver(PackageProduct package, OfferRecord? offer)
