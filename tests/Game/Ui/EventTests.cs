@@ -178,6 +178,18 @@ public sealed class EventTests : PressTest
         Assert.All(rows, row => Assert.True(row.btnPackageReward.IsLock));
         Press(rows[1].btnReward);
         Assert.Equal([BtnLevelUpEventReward.eSTATE.eCLEAR_POSSIBLE, BtnLevelUpEventReward.eSTATE.eCLEAR, BtnLevelUpEventReward.eSTATE.eNONE], rows.Select(row => row.btnReward.state));
+
+        Hub.CloseDialog();
+        Change(player => player.lvl = 27);
+        ExpectNoWayOn();
+        new LOGIN(false).Send();
+        Seconds(0.3f);
+        Press(levels.btnTakeAll);
+        Assert.True(Hub.IsRewardPopupActive() && levels.btnTakeAll.IsLock && !User.IsLevelUpEventClearPossible());
+        Assert.Equal(5, Host.Data.Turn(() => Host.Data.All<LocalServices.Letter>()).Count(letter => letter.title == "POST_LEVEL_TITLE"));
+        Events.Object.Active = false;
+        Open(eLEVEL_UP);
+        Assert.Contains("30", levels.scrollViewLevel.Rows[0].Get<UILevelUpEventBox>()!.labelTitle.Text);
     }
 
     /// <summary>What the scarecrow gave counts from a full step on.</summary>

@@ -151,6 +151,18 @@ public sealed class TavernScreenTests() : PressTest(isVeteran: true)
         Assert.False(Hub.IsDialogPanelActive());
     }
 
+    [Fact]
+    public void All_who_are_hungry_can_be_invited_at_once()
+    {
+        Open(player => player.pubInfo.ForEach(record => record.mealDate = default), Bram);
+        int gold = User.gold, price = Tavern.btnMealForAll.layoutPay!.Price, heroes = User.m_listAdvInfo.Count;
+        Press(Tavern.btnMealForAll);
+        Press(Dialog!.btnBuyYes, 4);
+        Assert.Equal(gold - price, User.gold);
+        Assert.Equal(heroes, User.DicPubInfo.Values.Count(hero => hero.MealDate > TimeManager.Instance.GetServerTime()));
+        Assert.False(Tavern.btnMealForAll.Object.Active);
+    }
+
     /// <summary>How far the player is on the second, third and fourth way.</summary>
     [Theory]
     [InlineData("0 0 0", "1 2 3 4")]

@@ -7,11 +7,19 @@ public sealed class UILevelUpEvent : UIEventBase
 {
     [FromLayout] public RowList scrollViewLevel;
     [FromLayout] public BtnLevelUpEvent btnLevelUpEvent;
+    [FromLayout] public Component btnTakeAll;
 
     /// <summary>The free event and the package that goes with it, one pair after the other.</summary>
     static readonly (int Free, int Package)[] Pairs = [(ID_LEVEL_UP_EVENT_1, ID_LEVEL_UP_PACKAGE_1), (ID_LEVEL_UP_EVENT_2, ID_LEVEL_UP_PACKAGE_2)];
 
     readonly List<(LPInfo Free, LPInfo? Package, int Index)> steps = [];
+    bool isOpening;
+
+    IEnumerable<(LPInfo Row, int Index)> Waiting =>
+        from step in steps
+        from row in (LPInfo?[])[step.Free, step.Package]
+        where BtnLevelUpEventReward.StateOf(row, step.Index) == BtnLevelUpEventReward.eSTATE.eCLEAR_POSSIBLE
+        select (row, step.Index);
 
     protected override void Created()
     {
@@ -22,13 +30,33 @@ public sealed class UILevelUpEvent : UIEventBase
         scrollViewLevel.Fill = (row, index) => row.Get<UILevelUpEventBox>()!.Load(steps[index].Free, steps[index].Package, steps[index].Index);
     }
 
+    protected override void Enabled()
+    {
+        base.Enabled();
+        isOpening = true;
+    }
+
     protected override void Hear(News news) => Load();
 
-    /// <summary>The list stays where the player has scrolled it.</summary>
+    /// <summary>The list begins below the rewards that were taken, and then stays where the player has scrolled it.</summary>
     public override void Load()
     {
         scrollViewLevel.Resize(steps.Count);
+        if (isOpening)
+            scrollViewLevel.GoTo(Math.Max(0, steps.FindIndex(step => BtnLevelUpEventReward.StateOf(step.Free, step.Index) != BtnLevelUpEventReward.eSTATE.eCLEAR
+                || BtnLevelUpEventReward.StateOf(step.Package, step.Index) == BtnLevelUpEventReward.eSTATE.eCLEAR_POSSIBLE)));
+        isOpening = false;
         btnLevelUpEvent.Load();
+        btnTakeAll.SetLock(!Waiting.Any());
+    }
+
+    void TakeAll()
+    {
+        SoundManager.PlayUi("se_button");
+        PacketBase[] requests = [.. Waiting.Select(reward => new WebMassage.LEVELUP_EVENT_REWARD(reward.Index + 1, reward.Row))];
+        requests[^1].Then(this, _ => BtnLevelUpEventReward.Tell(TextManager.Instance.GetClientText("LEVEL_REWARDS")));
+        foreach (PacketBase request in requests)
+            request.Send();
     }
 }
 
@@ -75,10 +103,12 @@ public sealed class BtnLevelUpEventReward : Component
         Load();
     }
 
+    internal static eSTATE StateOf(LPInfo? row, int index) => row is null || UserInfo.Instance.dicLPInfo.GetValueOrDefault(row.productId) is not { } mine ? eSTATE.eNONE
+        : mine.IsClear[index] ? eSTATE.eCLEAR : row.IsClearAble(index) ? eSTATE.eCLEAR_POSSIBLE : eSTATE.eNONE;
+
     public void Load()
     {
-        UserLPInfo? mine = LPInfo is null ? null : UserInfo.Instance.dicLPInfo.GetValueOrDefault(LPInfo.productId);
-        state = mine is null ? eSTATE.eNONE : mine.IsClear[index] ? eSTATE.eCLEAR : LPInfo!.IsClearAble(index) ? eSTATE.eCLEAR_POSSIBLE : eSTATE.eNONE;
+        state = StateOf(LPInfo, index);
         this.SetLock(state != eSTATE.eCLEAR_POSSIBLE);
         layoutClear.Object.Active = state == eSTATE.eCLEAR;
         layoutClear.Grey = false;
@@ -90,18 +120,20 @@ public sealed class BtnLevelUpEventReward : Component
         if (state != eSTATE.eCLEAR_POSSIBLE || LPInfo is null)
             return;
         SoundManager.PlayUi("se_button");
-        new WebMassage.LEVELUP_EVENT_REWARD(index + 1, LPInfo).Then(this, _ => Tell()).Send();
+        new WebMassage.LEVELUP_EVENT_REWARD(index + 1, LPInfo).Then(this, _ =>
+        {
+            Load();
+            Tell(TextManager.Instance.GetClientText("CODE_744", $"{LPInfo.lvl[index]}"), LPInfo.productId is ID_LEVEL_UP_EVENT_1 or ID_LEVEL_UP_EVENT_2);
+        }).Send();
     }
 
     /// <summary>Whoever takes the rewards for everybody is offered the richer ones.</summary>
-    void Tell()
+    internal static void Tell(string text, bool isForAll = true)
     {
         UIManager hub = UIManager.Instance;
-        TextManager texts = TextManager.Instance;
-        Load();
-        if (LPInfo!.productId is ID_LEVEL_UP_EVENT_1 or ID_LEVEL_UP_EVENT_2)
+        if (isForAll)
             hub.OpenLevelUpPackageDialog();
-        hub.ShowRewardPopup(texts.GetClientText("CODE_1144"), texts.GetClientText("CODE_744", $"{LPInfo.lvl[index]}"));
+        hub.ShowRewardPopup(TextManager.Instance.GetClientText("CODE_1144"), text);
         SoundManager.PlayUi("se_achievement");
     }
 }

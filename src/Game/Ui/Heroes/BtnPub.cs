@@ -6,7 +6,7 @@ namespace Cairnwake.Game;
 /// <summary>The tavern's buttons: each does something with the hero who is shown.</summary>
 public sealed class BtnPub : Component
 {
-    public enum eTYPE { eEMPL, eLEFT, eRIGHT, eCHANGE, eSKIN, eSKEL_ACTION, eMEAL, eBUY_SKIN, eSELECT_SKIN, ePREVIEW, eAPPRAISAL, eAPPRAISAL_WRITE, eAPPRAISAL_UP, eAPPRAISAL_DOWN }
+    public enum eTYPE { eEMPL, eLEFT, eRIGHT, eCHANGE, eSKIN, eSKEL_ACTION, eMEAL, eBUY_SKIN, eSELECT_SKIN, ePREVIEW, eAPPRAISAL, eAPPRAISAL_WRITE, eAPPRAISAL_UP, eAPPRAISAL_DOWN, eMEAL_FOR_ALL }
 
     public eTYPE type;
 
@@ -29,6 +29,7 @@ public sealed class BtnPub : Component
             case eCHANGE when Tavern.charInfo is { } hero: UIManager.Instance.LoadPieceChange(hero); break;
             case eSKEL_ACTION: Tavern.StartSkelAni(); break;
             case eMEAL: PubIntimacy.AskToMeal(Tavern); break;
+            case eMEAL_FOR_ALL: PubIntimacy.AskAllToMeal(); break;
             case eSKIN:
                 Tavern.loadSkinId = skinId;
                 Tavern.LoadSkeleton(null);

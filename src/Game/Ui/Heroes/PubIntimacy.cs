@@ -118,6 +118,33 @@ public sealed class PubIntimacy : Component
                 () => new ENTERTAIN_MEAL(row.advCharId), Texts.GetClientText("CODE_1153"));
     }
 
+    static List<UserPubInfo> Hungry =>
+        [.. UserInfo.Instance.DicPubInfo.Values.Where(hero => hero.advInfo is not null && hero.MealDate <= TimeManager.Instance.GetServerTime())];
+
+    static int CostOf(List<UserPubInfo> guests) => guests.Sum(hero => PubManager.Instance.GetMealCost(hero.IntimacyLvl));
+
+    /// <summary>A few are invited one by one: newcomers shouldn't spend all their gold on this.</summary>
+    internal static void LoadMealForAll(BtnPub btnMealForAll)
+    {
+        const int Few = 4;
+        List<UserPubInfo> hungry = Hungry;
+        btnMealForAll.Object.Active = hungry.Count > Few;
+        btnMealForAll.layoutPay!.Load(ePAY_TYPE.eGOLD, CostOf(hungry));
+    }
+
+    /// <summary>The same as to invite them one by one.</summary>
+    internal static void AskAllToMeal()
+    {
+        List<UserPubInfo> hungry = Hungry;
+        DialogManager.AskToPay(Texts.GetClientText("MEAL_FOR_ALL_ASK", $"{hungry.Count}"), ePAY_TYPE.eGOLD, CostOf(hungry), UIDialogBtn.eBTN_TYPE.eENTERTAIN_MEAL, () =>
+        {
+            PacketBase[] meals = [.. hungry.Select(hero => new ENTERTAIN_MEAL(HeroId.Of(hero.AdvCharIndex)))];
+            foreach (PacketBase meal in meals[..^1])
+                meal.Send();
+            return meals[^1];
+        }, Texts.GetClientText("CODE_1153"));
+    }
+
     public void Load(PubInfo pubInfo)
     {
         foreach ((UIPubIntimacyBox box, int way) in uiPubBox.Zip(Order(UserInfo.Instance.DicPubInfo.GetValueOrDefault(pubInfo.HeroIndex))))

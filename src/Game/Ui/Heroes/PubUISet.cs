@@ -33,7 +33,7 @@ public sealed class PubUISet : AccountView, IMenu
     [FromLayout] public RowList listPubFace;
     [FromLayout] public Label labelAdvName, labelClass;
     [FromLayout] public Picture iconClass;
-    [FromLayout] public BtnPub btnEmpl, btnMeal, btnPreview, btnChangePiece, btnAppraisal;
+    [FromLayout] public BtnPub btnEmpl, btnMeal, btnMealForAll, btnPreview, btnChangePiece, btnAppraisal;
 
     [FromLayout] public TabGroup tabs;
     [FromLayout] public ScrollArea svDesc;
@@ -268,6 +268,7 @@ public sealed class PubUISet : AccountView, IMenu
             LoadPrice(row);
         else
             PubIntimacy.LoadMeal(btnMeal, userPubInfo!);
+        PubIntimacy.LoadMealForAll(btnMealForAll);
         layoutIntimacyLvl.Load(userPubInfo);
         LoadSkeleton(own);
         listPubFace.Refill();
