@@ -238,6 +238,21 @@ public sealed class StoreScreenTests : DeedTest
         }
     }
 
+    [Fact]
+    public void Many_purchases_earn_a_ticket()
+    {
+        Begin(player => player.shopRewardVal = 12);
+        Hub.LoadMileageShop();
+        Seconds(0.5f);
+        BtnShopReward dolls = Hub.UIMileageShop.btnShopReward[2];
+        Press(dolls);
+        Assert.Equal(UIDialogBtn.eBTN_TYPE.eMILEAGE, Dialog!.btnYes.btnType);
+        int tickets = User.GetItemCountByItemId(500009);
+        Press(Dialog.btnYes);
+        Assert.Equal((2, tickets + 1), (User.ShopRewardVal, User.GetItemCountByItemId(500009)));
+        Assert.True(dolls.IsLock && Hub.IsRewardPopupActive());
+    }
+
     static PurchaseManager Purchases => PurchaseManager.Instance;
 
     List<Sale> Sales => Host.Data.Turn(() => Host.Data.All<Sale>());

@@ -39,7 +39,7 @@ public abstract class CurrencyShop(StoreTapButton.eTYPE goods, ePAY_TYPE currenc
     protected override void Hear(News news) => Load();
 
     /// <summary>What can still be bought, and what with.</summary>
-    public void Load()
+    public virtual void Load()
     {
         foreach (UISpecialBox box in listSpecialBox)
             if (box.shopInfo is { } row)
@@ -63,9 +63,21 @@ public sealed class UIArenaShop() : CurrencyShop(StoreTapButton.eTYPE.eARENA, eP
 [Screen("ui_guild_shop", ScreenPlace.Front, IsWindow = true)]
 public sealed class UIGuildShop() : CurrencyShop(StoreTapButton.eTYPE.eGUILD, ePAY_TYPE.eGUILD_TOKEN);
 
-/// <summary>What mileage buys, which draws bring.</summary>
+/// <summary>What mileage buys, which draws bring. Whoever has bought much also gets a ticket here.</summary>
 [Screen("ui_mileage_shop", ScreenPlace.Front, IsWindow = true)]
-public sealed class UIMileageShop() : CurrencyShop(StoreTapButton.eTYPE.eMILEAGE, ePAY_TYPE.eMILEAGE);
+public sealed class UIMileageShop() : CurrencyShop(StoreTapButton.eTYPE.eMILEAGE, ePAY_TYPE.eMILEAGE)
+{
+    [FromLayout] public BtnShopReward[] btnShopReward;
+    [FromLayout] Label labelShopReward;
+
+    public override void Load()
+    {
+        base.Load();
+        labelShopReward.Text = TextManager.Instance.GetClientText("SHOP_REWARD", $"{ShopManager.RewardPrice}", $"{UserInfo.Instance.ShopRewardVal}");
+        foreach (BtnShopReward button in btnShopReward)
+            button.SetLock(UserInfo.Instance.ShopRewardVal < ShopManager.RewardPrice);
+    }
+}
 
 /// <summary>What the fissures' tokens buy.</summary>
 [Screen("ui_fd_shop", ScreenPlace.Front, IsWindow = true)]
@@ -78,5 +90,22 @@ public sealed class BtnMileageShop : Component
     {
         SoundManager.PlayUi("se_button");
         UIManager.Instance.LoadMileageShop();
+    }
+}
+
+/// <summary>Takes a ticket for having bought much, after a question: the other tickets have to be earned anew.</summary>
+public sealed class BtnShopReward : Component
+{
+    /// <summary>Which of the tickets, from 1 on.</summary>
+    public int slotNum;
+
+    protected override void Clicked()
+    {
+        SoundManager.PlayUi("se_button");
+        if (ShopManager.GetReward(slotNum) is not { } ticket)
+            return;
+        TextManager texts = TextManager.Instance;
+        DialogManager.Ask(texts.GetClientText("SHOP_REWARD_ASK", new RewardBox(ticket, 1).Text, $"{ShopManager.RewardPrice}"), UIDialogBtn.eBTN_TYPE.eMILEAGE,
+            () => new WebMassage.SHOP_MILEAGE(slotNum).Then(this, answer => UIManager.Instance.ShowRewards(answer, "CODE_712")), texts.GetClientText("CODE_480"));
     }
 }
