@@ -234,11 +234,12 @@ public sealed class TownTests : TownTest
         Assert.False(Hub.IsDialogPanelActive());
     }
 
-    /// <summary>The lobby is filled again and again while the first greeting is still to be read.</summary>
+    /// <summary>The lobby is filled again and again while the first greeting is still to be read. What is offered beside it waits for another visit.</summary>
     [Fact]
     public void The_town_greets_once()
     {
         UserInfo.Instance.attendVal = 3;
+        Hub.eOpenPackageType = TabPackage.eTYPE.eGROWTH;
         OptionManager.Instance.Save("app_review_open", true, false);
         Services.Current.Review = () => Task.CompletedTask;
         Hub.CheckFirstAttend();
@@ -254,6 +255,12 @@ public sealed class TownTests : TownTest
         Hub.UIEvent.Object.Active = false;
         Frames(2);
         Assert.Equal(UIDialogBtn.eBTN_TYPE.eAPP_REVIEW, Dialog!.btnYes.btnType);
+        Dialog.Object.Destroy();
+        Frames(2);
+        Assert.False(Hub.IsPackageDialogActive());
+        Hub.CheckFirstAttend();
+        Frames(2);
+        Assert.True(Hub.IsPackageDialogActive());
     }
 
     /// <summary>Once both the lobby and the town stayed hidden, for ever.</summary>

@@ -76,7 +76,8 @@ public sealed partial class UIManager
             yield return Wait.Frame;
         yield return AllClosed(); // a new day may begin while the player looks at something
 
-        if (options.GetIntPrefs("attendVal", 0, true) != user.attendVal)
+        bool isFirstVisit = options.GetIntPrefs("attendVal", 0, true) != user.attendVal;
+        if (isFirstVisit)
         {
             options.Save("attendVal", user.attendVal, true);
             BGFirstStart.Object.Active = true;
@@ -96,7 +97,8 @@ public sealed partial class UIManager
         yield return AllClosed();
         if (MainMenuState != eMAINMENU_STATE.eLOBBY || IsMainTutorialActive())
             yield break; // the player has something else in hand, and is greeted again in the lobby
-        OfferPackage();
+        if (!isFirstVisit) // the day has begun with packages enough
+            OfferPackage();
         yield return AllClosed();
         if (IsOpenAdvPackage)
         {
