@@ -44,6 +44,16 @@ public sealed class ForgeResultTests : ForgeTest
         Assert.Same(things[0], Forge.UIForgeEquipUpgrade.itemSlot);
     }
 
+    [Fact]
+    public void What_is_too_little_for_a_level_is_told_as_progress()
+    {
+        List<ItemSlot> things = Open(eEQUIP_UPGRADE, "151001; 111001");
+        Order(things);
+        Seconds(4);
+        Assert.Equal(1, things[0].lvl);
+        Assert.Matches(@"^[1-9]\d?% .* 2$", Plain(Forge.AniEquipUpgrade.labelResult!));
+    }
+
     /// <summary>
     /// Each result shows first what went into the work, and in the end what came out of it; the numbers are levels, or how many
     /// of something there are.

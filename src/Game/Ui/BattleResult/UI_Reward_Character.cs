@@ -70,7 +70,7 @@ public sealed class UI_Reward_Character : Component
     Steps StartAnimation_C()
     {
         SoundManager.PlayUi("se_gauge");
-        labelAddExp.Object.Active = true;
+        labelAddExp.Object.Active = totalAddExp > 0;
         labelAddExp.Pose.MoveYTo(labelAddExp.Pose.Y + 50, 1.2f, Curve.CubicOut);
         labelAddExp.FadeTo(0, 0.1f, delay: 1.1f);
         LevelInfo? level = AdvLevelUpManager.Instance.GetLevelInfo(advInfo!.trans, currentLvl);

@@ -146,7 +146,7 @@ public sealed class Ui_Reward_DetailInfo : Component
         sliderExp.Value = UserLevelUpManager.Instance.GetLevelInfoLvl(currentLvl) is { } level && level.Lvl < UserLevelUpManager.Instance.MaxLvl ? level.GetExpPercent(currentExp, 1) : 1;
     }
 
-    string Gain => $"[{ColorPalette.COUNT_GREEN_COLOR_16}](+{rewardUserExp})";
+    string Gain => rewardUserExp > 0 ? $"[{ColorPalette.COUNT_GREEN_COLOR_16}](+{rewardUserExp})" : "";
 
     // ---- showing it
 

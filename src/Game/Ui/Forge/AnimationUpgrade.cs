@@ -10,9 +10,13 @@ public sealed class AnimationUpgrade : GearAnimation
 
     public void Load(ItemSlot upgradeItemSlot, int before)
     {
-        Load(upgradeItemSlot, before, upgradeItemSlot.lvl, string.Join("\r\n", Gains(upgradeItemSlot, before)));
+        Load(upgradeItemSlot, before, upgradeItemSlot.lvl, upgradeItemSlot.lvl == before ? Progress(upgradeItemSlot) : string.Join("\r\n", Gains(upgradeItemSlot, before)));
         uiItemIcon.SetLvl(before);
     }
+
+    /// <summary>There was too little iron for another level, but it isn't lost.</summary>
+    static string Progress(ItemSlot gear) => TextManager.Instance.GetClientText("FORGE_NEXT_LEVEL",
+        $"{(int)(100 * ItemLevelUpManager.Instance.GetLevelInfo(gear, gear.exp)?.GetExpPercent(gear.exp, 1) ?? 0)}", $"{gear.lvl + 1}");
 
     static IEnumerable<string> Gains(ItemSlot gear, int before)
     {

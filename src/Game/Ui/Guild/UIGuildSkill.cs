@@ -50,6 +50,8 @@ public sealed class UIGuildSkill : AccountView
 /// <summary>One of the guild's skills: how far it is, and what the next level would bring.</summary>
 public sealed class UIGuildSkillBox : Component
 {
+    const float Unlearned = 0.55f;
+
     [FromLayout] public Picture iconSkill;
     [FromLayout] public Label labelName, labelDesc;
     [FromLayout] public BtnGuild btnSkillLvlUp;
@@ -60,6 +62,8 @@ public sealed class UIGuildSkillBox : Component
             return;
         TextManager texts = TextManager.Instance;
         iconSkill.Image = $"icon_guild_skill_{id}";
+        iconSkill.Grey = skillLvl == 0; // nobody has learned it yet
+        labelDesc.Alpha = skillLvl == 0 ? Unlearned : 1;
         labelName.Text = $"{UtilFunc.LevelText(skillLvl)}/{skill.MaxLvl} {texts.GetClientText($"GUILD_SKILL_NAME_{id}")}";
         GuildSkillLvlInfo? next = skill.GetLvlInfo(skillLvl + 1);
         string now = Describe(skill.GetLvlInfo(skillLvl));

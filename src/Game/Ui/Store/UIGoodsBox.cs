@@ -5,7 +5,7 @@ public sealed class UIGoodsBox : Component
 {
     const float Faint = 0.275f, Glowing = 3, Round = 50;
 
-    [FromLayout] public Label labelName, labelText, labelSellLimitCnt, labelBuy;
+    [FromLayout] public Label labelName, labelText, labelSellLimitCnt, labelSoldOut, labelBuy;
     [FromLayout] public GoodsPicture iconProduct;
     [FromLayout] public StoreSticker layoutDesc2;
     [FromLayout] public Cost layoutPay;
@@ -34,6 +34,7 @@ public sealed class UIGoodsBox : Component
         bool isGift = IsFree || shopInfo.Payment.Type == ePAY_TYPE.eCASH && !Services.Current.Store.TakesMoney;
         labelBuy.Text = TextManager.Instance.GetClientText(isGift ? "CODE_70" : "CODE_112");
         layoutSoldOut.Active = isLock && shopInfo.IsLimited;
+        labelSoldOut.Text = TextManager.Instance.GetClientText(isGift ? "GOODS_TAKEN" : "CODE_SOLD_OUT");
         labelSellLimitCnt.Text = isLock && shopInfo.IsLimited ? ""
             : isLock ? $"{TextManager.Instance.GetClientText("CODE_830")} {user.dicShopBuyTime[shopInfo.id].remainCnt}{TextManager.Instance.GetClientText("DAY")}"
             : shopInfo.IsLimited ? shopInfo.GetBuyDesc() : "";

@@ -201,7 +201,15 @@ public sealed class DestroyGameObject : Component
 
     public bool IsSoundOn;
 
-    public void CloseAni() => Run(Close_C());
+    /// <summary>Until then a touch is the end of the double click that has opened the dialog.</summary>
+    double deafUntil;
+
+    public void CloseAni()
+    {
+        const double DoubleClick = 0.5;
+        deafUntil = World.Clock.Real + DoubleClick;
+        Run(Close_C());
+    }
 
     /// <summary>Takes touches once the dialog has popped open.</summary>
     public Steps Close_C()
@@ -215,7 +223,7 @@ public sealed class DestroyGameObject : Component
 
     protected override void Clicked()
     {
-        if (destroy_gameobject == null)
+        if (destroy_gameobject == null || World.Clock.Real < deafUntil)
             return;
         if (IsSoundOn)
             SoundManager.PlayUi("se_button_cancel");

@@ -82,3 +82,9 @@ public sealed class BtnStatTooltip : Component
 
     protected override void Clicked() => UITextToolTip.Open(this, $"{Type}"[1..], " ");
 }
+
+/// <summary>Tells what the letter of a rune means.</summary>
+public sealed class BtnRatingTooltip : Component
+{
+    protected override void Clicked() => UITextToolTip.Open(this, "RUNE_RATING", "");
+}
