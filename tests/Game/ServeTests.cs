@@ -36,9 +36,9 @@ public sealed class ServeTests : IDisposable
     [Fact]
     public async Task Two_talk_across_the_end_of_their_server()
     {
-        int port = FreePort();
-        string place = $"127.0.0.1:{port}";
         string[] names = ["ann", "bob"], accounts = [.. names.Select(name => Play(name, null, new VisitRoad()).Account)];
+        int port = FreePort(); // which a server at home might have taken meanwhile
+        string place = $"127.0.0.1:{port}";
         using (LocalHost first = Serve(port, "server")) // they have seen the story before
             foreach (string name in names)
                 Play(name, place, new VisitRoad());

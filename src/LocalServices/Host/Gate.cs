@@ -9,13 +9,19 @@ namespace Cairnwake.LocalServices;
 /// Stands before a server that anybody can reach. All answers are given one after the other, so it lets each address ask only
 /// a few things at once; what comes on top waits in line. And what it keeps costs nothing, so it gives each address only some.
 /// </summary>
-sealed class Gate : IDisposable
+sealed class Gate(Log log) : IDisposable
 {
     /// <summary>Enough for a house full of players behind one address.</summary>
     const int AtOnce = 4, InLine = 500, Chatting = 250;
 
     /// <summary>Accounts and visits stay in the books. So many of them can come at first, and so many more each hour.</summary>
     static readonly Dictionary<string, (int First, int AnHour)> Kept = new() { ["/accounts/guest"] = (150, 30), ["/server_join.php"] = (600, 300) };
+
+    /// <summary>An address that goes on asking is told of in the log once, until it has kept quiet for so long.</summary>
+    static readonly TimeSpan Quiet = TimeSpan.FromHours(1);
+
+    /// <summary>When those were refused last who lately were.</summary>
+    readonly Dictionary<string, DateTime> refused = [];
 
     readonly PartitionedRateLimiter<HttpContext> all = PartitionedRateLimiter.CreateChained(
         PartitionedRateLimiter.Create<HttpContext, (string, string)>(ShareOf),
@@ -28,9 +34,27 @@ sealed class Gate : IDisposable
     {
         using RateLimitLease place = await all.AcquireAsync(context, cancellationToken: context.RequestAborted);
         if (place.IsAcquired)
+        {
             await answer();
-        else
-            context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
+            return;
+        }
+        context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
+        if (BeginsToBeRefused(Whence(context)))
+            log.Warning($"{context.Connection.RemoteIpAddress} asks for more than its share, and is refused");
+    }
+
+    bool BeginsToBeRefused(string whence)
+    {
+        DateTime now = DateTime.UtcNow;
+        lock (refused)
+        {
+            bool begins = !refused.TryGetValue(whence, out DateTime last) || now - last > Quiet;
+            if (begins)
+                foreach (string other in refused.Where(other => now - other.Value > Quiet).Select(other => other.Key).ToArray())
+                    refused.Remove(other);
+            refused[whence] = now;
+            return begins;
+        }
     }
 
     public void Dispose() => all.Dispose();

@@ -49,11 +49,11 @@ public sealed class LocalHost : IDisposable
     readonly WebApplication web;
     readonly OtherServer? elsewhere;
     readonly bool isOpen;
-    readonly Gate gate = new();
+    readonly Gate gate;
 
     LocalHost(LocalHostOptions options)
     {
-        (isOpen, elsewhere) = (options.IsOpen, options.Elsewhere);
+        (isOpen, elsewhere, gate) = (options.IsOpen, options.Elsewhere, new Gate(options.Log));
         // What stands in the environment may open further doors, which is up to those who run a server for others.
         WebApplicationBuilder builder = isOpen ? WebApplication.CreateSlimBuilder() : WebApplication.CreateEmptyBuilder(new());
         builder.Logging.ClearProviders();

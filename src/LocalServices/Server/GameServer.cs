@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Reflection;
 using System.Text;
 using System.Text.Json.Nodes;
@@ -69,6 +70,9 @@ public sealed class GameServer : IDisposable
          from kind in method.GetCustomAttributes<ScriptAttribute>()
          select (kind, method)).ToDictionary(script => script.kind.Path));
 
+    /// <summary>A thousandth of it is usual.</summary>
+    static readonly TimeSpan LongTurn = TimeSpan.FromSeconds(1);
+
     readonly LocalHostOptions options;
     readonly World world;
     bool hasTables, hasChores = true;
@@ -114,18 +118,21 @@ public sealed class GameServer : IDisposable
         string path = context.Request.Path.Value!, key = context.Request.Cookies[SessionCookie] ?? "";
         Known.Value.TryGetValue(path, out (ScriptAttribute Kind, MethodInfo Method) script);
         string body;
-        Action? afterwards = null;
         try
         {
             try
             {
-                body = Data.Turn(() => Answer(script.Kind, script.Method, form, key, context, out afterwards));
+                body = Answer(isNewDay: false);
             }
             catch (Refusal refusal) when (refusal.IsOfOldDay)
             {
-                body = Data.Turn(() => Answer(script.Kind, script.Method, form, key, context, out afterwards, isNewDay: true));
+                body = Answer(isNewDay: true);
             }
-            afterwards?.Invoke();
+            catch (Refusal refusal) when (refusal.Errand is { } errand)
+            {
+                await errand();
+                body = Answer(isNewDay: false);
+            }
         }
         catch (Refusal refusal)
         {
@@ -152,6 +159,8 @@ public sealed class GameServer : IDisposable
         await context.Response.WriteAsync(body);
         if (chores.IsCompleted && Interlocked.Exchange(ref hasChores, false))
             chores = Task.Run(DoChores);
+
+        string Answer(bool isNewDay) => Turn(path, () => this.Answer(script.Kind, script.Method, form, key, context, isNewDay));
     }
 
     public void Dispose()
@@ -163,15 +172,33 @@ public sealed class GameServer : IDisposable
     }
 
     /// <summary>What a player does in the chat is done by scripts too, named after its events. None for an event without one.</summary>
-    internal JsonObject? Answer(string name, IFormCollection told, ChatVisitor visitor) => !Known.Value.TryGetValue($"/chat/{name}.php", out (ScriptAttribute Kind, MethodInfo Method) script) ? null : Data.Turn(() =>
+    internal JsonObject? Answer(string name, IFormCollection told, ChatVisitor visitor) => !Known.Value.TryGetValue($"/chat/{name}.php", out (ScriptAttribute Kind, MethodInfo Method) script) ? null : Turn($"chat, {name}", () =>
     {
         using World.Scope _ = world.Enter();
         return Run(script.Kind, script.Method, told, Data.Find<Session>(visitor.Session), visitor).Answer;
     });
 
-    string Answer(ScriptAttribute? kind, MethodInfo? method, IFormCollection form, string key, HttpContext context, out Action? afterwards, bool isNewDay = false)
+    /// <summary>All others wait for its end, so whoever looks after the server has to know what took long.</summary>
+    T Turn<T>(string what, Func<T> work)
     {
-        afterwards = null;
+        long begin = 0;
+        try
+        {
+            return Data.Turn(() =>
+            {
+                begin = Stopwatch.GetTimestamp();
+                return work();
+            });
+        }
+        finally
+        {
+            if (begin != 0 && Stopwatch.GetElapsedTime(begin) is var time && time > LongTurn)
+                options.Log.Warning($"{what} kept all others waiting for {time.TotalSeconds:0.0} s");
+        }
+    }
+
+    string Answer(ScriptAttribute? kind, MethodInfo? method, IFormCollection form, string key, HttpContext context, bool isNewDay)
+    {
         Session? session = kind is { IsFirst: true } ? null : Data.Find<Session>(key) ?? throw new Refusal("ERR_2");
         string mark = form["packetSeedVal"].ToString();
         Reply? last = session is null ? null : Data.Find<Reply>(key);
@@ -189,7 +216,6 @@ public sealed class GameServer : IDisposable
             context.Response.Cookies.Append(SessionCookie, (string)scripts.Answer["sessionId"]!);
             scripts.Answer["chattingServerURL"] = $"{context.Request.Scheme}://{context.Request.Host}"; // as the game has found the way here
         }
-        afterwards = scripts.Afterwards;
         string body = Cover(kind, scripts.Answer, key);
         if (session is not null)
             (last ?? Data.Add(new Reply { session = key })).Keep(mark, body);
@@ -229,7 +255,7 @@ public sealed class GameServer : IDisposable
     {
         try
         {
-            while (!isOver && Data.Turn(() => SeasonEnd.GoOn(Data)))
+            while (!isOver && Turn("chores", () => SeasonEnd.GoOn(Data)))
                 await Task.Delay(Breath);
         }
         catch (Exception e) when (Database.IsDisk(e))

@@ -30,6 +30,9 @@ public sealed class Refusal(string code, params (string Name, string Value)[] mo
     /// <summary>Another day can begin, on which the script may not refuse.</summary>
     internal bool IsOfOldDay { get; set; }
 
+    /// <summary>Once that is done, which would take too long for one turn, the script may not refuse.</summary>
+    internal Func<Task>? Errand { get; init; }
+
     public JsonObject Answer
     {
         get
@@ -61,9 +64,6 @@ public abstract partial class Scripts
     internal ChatVisitor? Visitor { get; set; }
 
     protected internal JsonObject Answer { get; } = [];
-
-    /// <summary>What would take too long for one turn. It is done when the request is stored, and before the game gets its answer.</summary>
-    internal Action? Afterwards { get; private protected set; }
 
     protected Database Data => Server.Data;
     protected static Chance Chance => World.Current.Chance;

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using Cairnwake.LocalServices;
 
@@ -9,14 +10,23 @@ public sealed class StrangerTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("cairnwake-").FullName;
     readonly Log log = new();
+    readonly ConcurrentQueue<string> told = [];
     LocalHost host;
 
-    public StrangerTests() => host = Start(isOpen: true);
+    /// <summary>How far the server's clock is ahead.</summary>
+    TimeSpan later;
+
+    public StrangerTests()
+    {
+        log.Written += (_, line) => told.Enqueue(line);
+        host = Start(isOpen: true);
+    }
 
     /// <summary>What each stranger does, and what he gets from it.</summary>
     static readonly Dictionary<string, (Func<StrangerTests, string> Try, string Gets)> Tries = new()
     {
-        ["as many accounts as he likes"] = (test => string.Join(' ', Enumerable.Range(0, 200).Select(i => test.Comes().Ask(i % 2 == 0 ? "/accounts/guest" : "/Accounts/guest")).Distinct().Select(answer => answer[..3]).Distinct()), "{\"u 429"),
+        ["as many accounts as he likes"] = (test => string.Join(' ', Enumerable.Range(0, 200).Select(i => test.Comes().Ask(i % 2 == 0 ? "/accounts/guest" : "/Accounts/guest")).Distinct().Select(answer => answer[..3]).Distinct())
+            + $", told {test.told.Count(line => line.Contains("is refused"))} time", "{\"u 429, told 1 time"),
         ["to fill the books with visits"] = (test => test.Comes() is var visitor ? string.Join(' ', Enumerable.Range(0, 700).Select(_ => visitor.Ask("/server_join.php")[..3]).Distinct()) : "", "{\"e 429"),
         ["the account of all who have an empty code"] = (test => test.Comes().Ask("/accounts/sign_in providerId=games code="), "403"),
         ["somebody to vouch for his account"] = (test => test.Comes("A") is var a ? a.Ask($"/accounts/link providerId=games code=1 {a.Account}") + a.Ask($"/accounts/unlink providerId=games {a.Account}") : "", "403403"),
@@ -50,6 +60,15 @@ public sealed class StrangerTests : IDisposable
             test.host = test.Start(isOpen: true);
             return test.Comes("B").Do("/session_check.php");
         }, "done"),
+        ["victories without a fight"] = (test =>
+        {
+            Visitor player = test.Comes("A");
+            player.Do("/arena/load_duelist.php");
+            string opponent = player.Answer["matchUserData"][0]["userInfo"]["userId"].Text!;
+            string entered = player.Do($$"""/arena/enter_match.php matchUserId={{opponent}} enterTeamInfo={"id":5,"memInfo":[{"advInvenId":1,"pos":1}]}""");
+            test.later += TimeSpan.FromSeconds(8);
+            return $"{entered} {player.Do("/arena/win_match.php totalTurnCount=5")} {player.Answer["arenaResult"].Int}";
+        }, "done done 0"),
         ["to say more than others by further lines"] = (test => $"{test.Comes("A").Say("One", "Two", "Three")}", "1"),
         ["the content"] = (test => test.Comes().Ask("/resources/Windows/1.0/xmldata") + test.Comes().Ask("/resources/Windows/1.0/patchinfo"), "404404"),
         ["to play with other tables"] = (test => test.Comes().Ask("/server_join.php clientVer=1.0 content=7"), """{"errorCode":"ERR_EXIT","errorMsg":"SERVER_VERSION"}"""),
@@ -97,7 +116,7 @@ public sealed class StrangerTests : IDisposable
         Assert.Equal(["done", "done", "done", "ERR_2", "done"], results);
     }
 
-    LocalHost Start(bool isOpen) => LocalHost.Start(new LocalHostOptions { IsOpen = isOpen, ContentFolder = TestContent.Folder, Log = log, DataFile = isOpen ? Path.Combine(folder, "players.db") : null });
+    LocalHost Start(bool isOpen) => LocalHost.Start(new LocalHostOptions { IsOpen = isOpen, ContentFolder = TestContent.Folder, Log = log, Now = () => DateTime.UtcNow + later, DataFile = isOpen ? Path.Combine(folder, "players.db") : null });
 
     Visitor Comes(string? player = null, string? origin = null)
     {
@@ -123,6 +142,9 @@ public sealed class StrangerTests : IDisposable
         /// <summary>As fields for another question.</summary>
         public string Account { get; private set; } = "";
 
+        /// <summary>To what was done last.</summary>
+        public Json Answer { get; private set; }
+
         /// <summary>The answer as it comes, or its status if it is no success.</summary>
         public string Ask(string request)
         {
@@ -141,7 +163,10 @@ public sealed class StrangerTests : IDisposable
             if (!request.Contains("packetSeedVal"))
                 request += $" packetSeedVal={Guid.NewGuid():n}";
             string answer = Ask(request);
-            return answer.Length == 3 ? answer : Json.Parse(ServedTest.Uncover(answer, session))["errorCode"].Text ?? "done";
+            if (answer.Length == 3)
+                return answer;
+            Answer = Json.Parse(ServedTest.Uncover(answer, session));
+            return Answer["errorCode"].Text ?? "done";
         }
 
         public void Join() => session = Json.Parse(Ask($"/server_join.php clientVer=1.0 content={SafeFile.Sign(Path.Combine(TestContent.Folder, "xmldata"))}"))["sessionId"].Text!;

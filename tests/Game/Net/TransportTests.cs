@@ -28,6 +28,13 @@ public sealed class TransportTests : ServedTest
             Give(Utils.ePAY_TYPE.eGOLD, 1);
             throw new InvalidDataException("a mistake in a script");
         }
+
+        [Script("/test/ponder.php")]
+        void Ponder()
+        {
+            Thread.Sleep(1001);
+            throw new Refusal("ERR_NONE", ("text", "No."));
+        }
     }
 
     sealed class EARN(List<string> told, string name, int count = 1, Action? then = null) : PacketBase
@@ -267,6 +274,16 @@ public sealed class TransportTests : ServedTest
         string shown = text == "ERR_2" ? Internal(text) : text == "No." ? text : TextManager.Instance.GetClientText(text);
         Assert.Equal((shown, button), (Dialog!.labelMemo.Text, Dialog.btnYes.btnType));
         Assert.Equal(before, Gold);
+    }
+
+    [Fact]
+    public void The_log_tells_what_kept_others_waiting()
+    {
+        string told = "";
+        World.Log.Written += (_, line) => told += line;
+        new VAIN("/test/ponder.php").Send();
+        Seconds(0.3f);
+        Assert.Contains("/test/ponder.php kept all others waiting", told);
     }
 
     [Fact]

@@ -275,14 +275,8 @@ sealed class ArenaScripts() : BattleScripts(BattleModeBase.eMODE.eARENA)
         Player.Did(Deed.FightInArena);
         TellOpponent(other);
         Tell("enterArenaCnt", ++Player.arenaEntered);
-        if (!Server.HasReferee)
-            return;
-        (int player, JsonObject account) = (Player.id, Changes.Whole(Player));
-        Afterwards = () =>
-        {
-            if (Server.Referee.IsLost(account, team, Answer))
-                Data.Turn(() => Data.Find<Player>(player)?.battle?.isLost = true);
-        };
+        if (Server.HasReferee)
+            Player.battle.evidence = new JsonObject { ["account"] = Changes.Whole(Player), ["team"] = team, ["entry"] = Answer.DeepClone() }.ToJsonString();
     }
 
     [Script("/arena/win_match.php")]
@@ -292,6 +286,8 @@ sealed class ArenaScripts() : BattleScripts(BattleModeBase.eMODE.eARENA)
         match.turns = Int("totalTurnCount");
         if (!ArenaRules.CanBeWon(Now - match.start, match.turns))
             throw new Refusal("ERR_2");
+        if (match.evidence.Length > 0)
+            throw new Refusal("ERR_2") { Errand = () => Server.Referee.Judge(Data, Player.id) };
         CountSteps(match);
         End(isWon: !match.isLost, match);
     }

@@ -1,10 +1,8 @@
-using System.Text.Json.Nodes;
-
 namespace Cairnwake.LocalServices;
 
 /// <summary>
-/// Fights the matches of the arena before the players do. Both sides fight by themselves there, and the same seed has one fight,
-/// so nobody has to be believed who has won. It has a world apart from the server's, which goes on with others meanwhile.
+/// Fights the matches of the arena that players say they have won. Both sides fight by themselves there, and the same seed has one
+/// fight, so nobody has to be believed. It has a world apart from the server's, which goes on with others meanwhile.
 /// </summary>
 sealed class Referee(LocalHostOptions options) : BattleHud, IDisposable
 {
@@ -13,30 +11,67 @@ sealed class Referee(LocalHostOptions options) : BattleHud, IDisposable
     /// <summary>In the match's own seconds; none has lasted for half as long.</summary>
     const int Longest = 3600;
 
-    readonly Lock turn = new();
+    readonly SemaphoreSlim turn = new(1);
     World? world;
     PacketBase? end;
+    bool isOver;
 
-    /// <summary>The game is told of the same account, and gets the same answer to its entry.</summary>
-    public bool IsLost(JsonObject account, int team, JsonObject entry)
+    /// <summary>Fights the match that a player is in. It may be done already, for a game that has waited for long asks again.</summary>
+    public async Task Judge(Database data, int player)
     {
-        lock (turn)
+        await turn.WaitAsync();
+        try
         {
-            using World.Scope _ = (world ??= Prepare()).Enter();
-            UserInfo.Instance.Parse(Json.Parse(account.ToJsonString()));
-            PVPManager.Instance.Meet(Json.Parse(entry.ToJsonString()));
-            PlayManager battle = PlayManager.Instance;
-            battle.LeaveScene();
-            BattleMapManager.Instance.CleanUp(); // something of the last match may still lie there
-            battle.SettingBattleMode(new ArenaGoal());
-            battle.battleTeamInfo = UserInfo.Instance.CurrentEditTeamInfo = UserInfo.Instance.GetTeamInfo(team);
-            (battle.Hud, end) = (this, null);
-            battle.CurrentBattleMode!.CreateBattleMap();
-            battle.CurrentBattleMode.InitBeforeEnter(true);
-            for (double start = world.Clock.Game; end is null && world.Clock.Game < start + Longest;)
-                world.Frame(Frame);
-            return end is WebMassage.LOSE_ARENA_MATCH;
+            if (data.Turn(() => MatchOf()?.evidence) is not { Length: > 0 } evidence)
+                return;
+            bool isLost = IsLost(evidence);
+            data.Turn(() =>
+            {
+                if (MatchOf() is { } match && match.evidence == evidence)
+                    (match.evidence, match.isLost) = ("", isLost);
+                return 0;
+            });
         }
+        finally
+        {
+            turn.Release();
+        }
+
+        BattleRecord? MatchOf() => data.Find<Player>(player)?.battle;
+    }
+
+    /// <summary>Where it can't be fought here the game is believed.</summary>
+    bool IsLost(string evidence)
+    {
+        try
+        {
+            return Fight(Json.Parse(evidence)) is WebMassage.LOSE_ARENA_MATCH;
+        }
+        catch (Exception e)
+        {
+            options.Log.Error($"The referee can't fight a match: {e}");
+            Forget(); // there is no telling what state it is in
+            return false;
+        }
+    }
+
+    PacketBase Fight(Json match)
+    {
+        using World.Scope _ = (world ??= Prepare()).Enter();
+        UserInfo.Instance.Parse(match["account"]);
+        PVPManager.Instance.Meet(match["entry"]);
+        PlayManager battle = PlayManager.Instance;
+        battle.LeaveScene();
+        BattleMapManager.Instance.CleanUp(); // something of the last match may still lie there
+        battle.SettingBattleMode(new ArenaGoal());
+        battle.battleTeamInfo = UserInfo.Instance.CurrentEditTeamInfo = UserInfo.Instance.GetTeamInfo(match["team"].Int);
+        (battle.Hud, end) = (this, null);
+        battle.CurrentBattleMode!.CreateBattleMap();
+        battle.CurrentBattleMode.InitBeforeEnter(true);
+        for (double start = world.Clock.Game; end is null; world.Frame(Frame))
+            if (world.Clock.Game > start + Longest)
+                throw new TimeoutException($"It goes on for ever in turn {TurnManager.Instance.AllTurnCount}");
+        return end;
     }
 
     public override void Tell(PacketBase end) => this.end = end;
@@ -53,5 +88,18 @@ sealed class Referee(LocalHostOptions options) : BattleHud, IDisposable
         return made;
     }
 
-    public void Dispose() => world?.Assets.Close();
+    void Forget()
+    {
+        world?.Assets.Close();
+        world = null;
+    }
+
+    public void Dispose()
+    {
+        if (isOver)
+            return;
+        isOver = true;
+        turn.Wait(); // nobody fights after that
+        Forget();
+    }
 }

@@ -27,7 +27,8 @@ public sealed class BattleRecord
     /// <summary>The feats that can be done there, and how often.</summary>
     public Dictionary<int, int> feats = [];
 
-    /// <summary>The referee has fought it before, and knows better than the game how it ends.</summary>
+    /// <summary>All that the game knows of a match, until the referee has fought it as well; and how it ended for him.</summary>
+    public string evidence = "";
     public bool isLost;
 
     /// <summary>Known once it is won.</summary>
