@@ -80,8 +80,15 @@ public sealed partial class ChattingManager
             User.Note(News.Guild);
             User.TellNews();
         }
-        if (!AddMsg(msg) || IsChangingScene)
-            return;
+        if (AddMsg(msg) && (msg.IsPersonal || !IsChangingScene))
+            Run(Tell(msg));
+    }
+
+    /// <summary>What the player has missed comes while the town is still loading.</summary>
+    Steps Tell(ChattingMsg msg)
+    {
+        while (IsChangingScene)
+            yield return Wait.Frame;
         UIManager.Instance.SetAdminNoti(msg);
         Show(msg, eNORMAL);
     }

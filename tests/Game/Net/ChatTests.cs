@@ -149,6 +149,25 @@ public sealed class ChatTests : PressTest
         }
     }
 
+    /// <summary>The line is there before the town is. The worst of it is told, and once.</summary>
+    [Fact]
+    public void Who_comes_back_hears_of_the_arena()
+    {
+        Chat.Release();
+        Change(player =>
+        {
+            foreach ((string name, int result) in (ReadOnlySpan<(string, int)>)[("Ada", 1), ("Bela", 1), ("Cleo", 0)])
+                Host.Data.Add(new MatchRecord { attackUserId = Host.Data.Add(new Player { account = name, name = name }).id, matchUserId = player.id, result = result, isMissed = true });
+        });
+        Hub.OnOffLoadingScreen(true);
+        Chat.Load();
+        Await(() => Chat.listNotiLog.Exists(notice => notice.IsPersonal));
+        Hub.OnOffLoadingScreen(false);
+        Seconds(1);
+        Assert.Matches("Bela.* has beaten your defence", Hub.UINotiAdminChat.labelText.Text);
+        Assert.DoesNotContain(Host.Data.Turn(() => Host.Data.All<MatchRecord>()), match => match.isMissed);
+    }
+
     /// <summary>A friend who has played for hours is here, and not one who came hours ago.</summary>
     [Fact]
     public void Who_plays_is_told_from_who_has_left()

@@ -104,6 +104,9 @@ public sealed class MatchRecord : Record
 
     /// <summary>Who did how much, if somebody counted.</summary>
     public string statistics = "";
+
+    /// <summary>The defender was away, and hears of it when he comes back.</summary>
+    public bool isMissed;
 }
 
 public abstract partial class Scripts
@@ -136,10 +139,19 @@ public abstract partial class Scripts
     protected List<MatchRecord> Matches(Player player) => [.. Data.Where<MatchRecord>("data->>'attackUserId' = $0", player.id)
         .Concat(Data.Where<MatchRecord>("data->>'matchUserId' = $0", player.id)).OrderByDescending(match => match.id)];
 
+    /// <summary>The defender hears of it. False if he is away.</summary>
+    private protected bool TellDefender(MatchRecord match)
+    {
+        if (Data.Find<Player>(match.matchUserId) is not { } defender || Data.Find<Player>(match.attackUserId) is not { } attacker || !Server.Chat.IsHere(defender))
+            return false;
+        Tell(defender, match.result == 1 ? ChattingMsg.eCHAT_TYPE.eDEFENCE_LOST : ChattingMsg.eCHAT_TYPE.eDEFENCE_HELD, attacker);
+        return true;
+    }
+
     /// <summary>Only so many are remembered.</summary>
     void Keep(MatchRecord match, Player player)
     {
-        Data.Add(match);
+        Data.Add(match).isMissed = !TellDefender(match);
         Matches(player).Skip(MostMatchesKept).ToList().ForEach(Data.Delete);
     }
 
@@ -149,7 +161,6 @@ public abstract partial class Scripts
         Player opponent = Data.Find<Player>(battle.opponent) ?? new Player();
         MatchRecord match = Fought(Player, opponent, isWon, Now);
         Data.Save(opponent); // who may have changed places with the player
-        Tell(opponent, isWon ? ChattingMsg.eCHAT_TYPE.eDEFENCE_LOST : ChattingMsg.eCHAT_TYPE.eDEFENCE_HELD);
         (match.statistics, match.matchType) = (statistics, (int)(battle.row == 0 ? PVPMatchInfo.eMATCH_TYPE.eMATCHING : PVPMatchInfo.eMATCH_TYPE.eREVENGE));
         if (Data.Find<MatchRecord>(battle.row) is { } avenged)
             avenged.revenge = (int)(isWon ? PVPMatchInfo.eREVENGE_RESULT_TYPE.eWIN : PVPMatchInfo.eREVENGE_RESULT_TYPE.eLOSE);

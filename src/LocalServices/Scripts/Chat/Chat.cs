@@ -39,6 +39,10 @@ sealed class ChatScripts : Scripts
         }
         if (guild is not null && player.guildClass == (int)GuildMemberInfo.eCLASS.eMASTER && Pleas(guild).FindLast(plea => !plea.isSeen) is { } plea && Data.Find<Player>(plea.playerId) is { } waiting)
             Tell(player, eCHAT_TYPE.eGUILD_ASK, waiting);
+        List<MatchRecord> missed = Data.Where<MatchRecord>("data->>'matchUserId' = $0 and data->>'isMissed' = 1 order by id desc", player.id);
+        if (missed.MaxBy(match => match.result) is { } worst)
+            TellDefender(worst);
+        missed.ForEach(match => match.isMissed = false);
     }
 
     [Script("/chat/changeRoom.php")]
