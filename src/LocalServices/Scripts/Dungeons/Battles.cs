@@ -152,7 +152,7 @@ sealed class DefeatScripts : Scripts
 
 public abstract partial class Scripts
 {
-    /// <summary>Whatever battle the player was in is over without a victory. A match of the arena is lost like that.</summary>
+    /// <summary>Whatever battle the player was in is over, and nobody has told how. A match of the arena is lost like that.</summary>
     protected void LeaveBattle()
     {
         BattleRecord? left = Player.battle;
@@ -161,6 +161,8 @@ public abstract partial class Scripts
             CountFeats(left);
         if (left is { mode: BattleModeBase.eMODE.eARENA })
             EndMatch(left, isWon: false, "");
+        if (left is { mode: BattleModeBase.eMODE.eGUILD_RAID })
+            Player.raid.GiveBack([.. Player.advInfo.Where(hero => left.heroes.Contains(hero.id)).Select(hero => hero.HeroIndex)]);
     }
 
     /// <summary>The game may tell of them later, also of those in a battle that was lost. But who only looks in does nothing.</summary>

@@ -29,6 +29,19 @@ public sealed class RaidRecord
     /// <summary>The highest level that was won against each boss. It outlasts the week.</summary>
     public Dictionary<int, int> highLvl = [];
 
+    /// <summary>The last try was given back.</summary>
+    public bool isGivenBack;
+
+    /// <summary>A game may die while the raid loads. So a try without an end is given back with its heroes, but not twice in a row, or nobody would tell of a defeat.</summary>
+    internal void GiveBack(int[] raiders)
+    {
+        isGivenBack = !isGivenBack && raiders.All(heroes.Contains); // a new week may have begun
+        if (!isGivenBack)
+            return;
+        tries--;
+        heroes.RemoveAll(raiders.Contains);
+    }
+
     /// <summary>Goes for this guild. What was won for another stays with that.</summary>
     internal void GoFor(int guild)
     {
@@ -97,6 +110,7 @@ sealed class RaidScripts() : BattleScripts(BattleModeBase.eMODE.eGUILD_RAID)
         if (isWon && score < boss.Health)
             throw new Refusal("ERR_2");
         RaidRecord raid = Player.raid;
+        raid.isGivenBack = false;
         CountForGuild(raid, score);
         if (isWon && boss.Lvl > raid.highLvl.GetValueOrDefault(boss.Type))
         {
