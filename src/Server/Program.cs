@@ -91,6 +91,7 @@ static class Program
                 ./play --server {Dns.GetHostName()}{end}
 
             {string.Concat(addresses.Select(address => $"or, where this name is not known, --server {address}{end}\n"))}
-            """.TrimEnd();
+            Raids rest on trust: a changed game can claim all the harm there that its heroes might ever do.
+            """;
     }
 }

@@ -149,12 +149,40 @@ public sealed class GuildRaidModeTests : ModeTest
     [InlineData("a victory without the last blow", "9 endType=0", -1)]
     [InlineData("less than nothing", "9 endType=1", int.MinValue)]
     [InlineData("before anybody could strike", "1 endType=0", 0)]
-    public void Nothing_else_is_believed(string what, string told, int more)
+    [InlineData("more than these heroes can do", "9 endType=1", -1, 30)]
+    public void Nothing_else_is_believed(string what, string told, int more, int lvl = 1)
     {
-        Ask($"/guild/enter_raid.php enterGRId={Boss().ID} enterTeamId=1");
+        Change(player => player.raid.highLvl[Boss().Type] = lvl - 1);
+        if (lvl > 1)
+            BeginAnew();
+        Ask($"/guild/enter_raid.php enterGRId={Boss(lvl).ID} enterTeamId=1");
         Seconds(told[0] - '0');
-        Assert.Equal((what, "ERR_2"), (what, Ask($"/guild/clear_raid.php totalTurnCount=6 {told[2..]} score={Boss().Health + more}", mayFail: true)["errorCode"].Text));
-        Assert.Equal((1, 0, 0), (Stored.raid.tries, Stored.raid.score, Stored.raid.highLvl.Count));
+        Assert.Equal((what, "ERR_2"), (what, Ask($"/guild/clear_raid.php totalTurnCount=6 {told[2..]} score={Boss(lvl).Health + more}", mayFail: true)["errorCode"].Text));
+        Assert.Equal((1, 0, lvl - 1), (Stored.raid.tries, Stored.raid.score, Stored.raid.highLvl[Boss().Type]));
+    }
+
+    /// <summary>A game may die while the raid loads, and nobody should pay for that. But whoever ends it in each raid that goes badly doesn't fight for ever.</summary>
+    [Theory]
+    [InlineData("dies", 0)]
+    [InlineData("dies dies", 1)]
+    [InlineData("dies dies dies", 1)]
+    [InlineData("dies ends", 1)]
+    [InlineData("dies ends dies", 1)]
+    [InlineData("ends dies", 1)]
+    public void A_game_that_dies_costs_no_try_the_first_time(string games, int tries)
+    {
+        Change(player => player.raid.guildId = player.guildId);
+        foreach (string game in games.Split(' '))
+        {
+            int[] fresh = [.. Stored.advInfo.Where(hero => !Stored.raid.heroes.Contains(hero.HeroIndex)).Select(hero => hero.id).Take(4)];
+            Ask($$"""/guild/enter_raid.php enterGRId={{Boss().ID}} enterTeamInfo={"id":1,"memInfo":[{{string.Join(',', fresh.Select((hero, i) => $$"""{"advInvenId":{{hero}},"pos":{{i + 1}}}"""))}}]}""");
+            Seconds(9);
+            if (game == "dies")
+                Begin(player => { });
+            else
+                Ask("/guild/clear_raid.php totalTurnCount=6 endType=1 score=100");
+        }
+        Assert.Equal((tries, tries * 4), (Stored.raid.tries, Stored.raid.heroes.Count));
     }
 
     /// <summary>In days from a Thursday on; on each the player goes in until it is refused.</summary>

@@ -80,10 +80,12 @@ public sealed class ScarecrowTests : ModeTest
     [Theory]
     [InlineData("more than there is to win", "9 score=2560000")]
     [InlineData("less than nothing", "9 score=-1")]
+    [InlineData("more than these heroes can do", "9 score=2559999")]
     [InlineData("before anybody could strike", "1 score=100")]
     [InlineData("another battle's end", "9 score=100", "/hardship_tower/clear_tower.php")]
     public void Nothing_else_is_believed(string what, string told, string path = "/event/clear_scarecrow.php")
     {
+        BeginAnew();
         Player before = Stored;
         Ask("/event/enter_scarecrow.php enterTeamId=1");
         Seconds(told[0] - '0');

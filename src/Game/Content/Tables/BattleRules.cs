@@ -16,6 +16,11 @@ public static class BattleRules
     /// <summary>Something can have happened in that time. A clock that was set back says nothing of it.</summary>
     public static bool CanBeFought(TimeSpan time) => time < TimeSpan.Zero || time >= ShortestRound;
 
+    /// <summary>No company does so much harm in a turn for each point of its power, however well it is led. HarmTests measures it.</summary>
+    const int HarmInTurn = 10;
+
+    public static int MostHarm(int power, int turns) => (int)Math.Min((long)HarmInTurn * power * turns, int.MaxValue);
+
     /// <summary>What heroes learn from foes of this level, as on the journey.</summary>
     public static int Experience(int level) => 20 + 4 * level;
 

@@ -18,8 +18,9 @@ public sealed class BattleRecord
     public int row, opponent;
     public DateTime start;
 
-    /// <summary>Those who went in.</summary>
+    /// <summary>Those who went in, and how strong they are together where a score is counted.</summary>
     public List<int> heroes = [];
+    public int power;
 
     /// <summary>How it was set up, as the game was told.</summary>
     public RoundSetup[] rounds = [];
@@ -75,12 +76,12 @@ abstract class BattleScripts(BattleModeBase.eMODE mode) : Scripts
         return battle;
     }
 
-    /// <summary>The same, but it may have been lost, or given up at once. Nothing but a score is believed, of which there may be so much.</summary>
-    protected (BattleRecord Battle, int Score) Scored(int most)
+    /// <summary>The same, but it may have been lost, or given up at once. Nothing but a score is believed, if there is so much to win, and such a team can do it in so many turns.</summary>
+    protected (BattleRecord Battle, int Score) Scored(int most, int turns)
     {
         BattleRecord battle = Ended();
         int score = Int("score");
-        if (score < 0 || score > most || score > 0 && !BattleRules.CanBeWon(battle.rounds, Now - battle.start, battle.turns))
+        if (score < 0 || score > Math.Min(most, BattleRules.MostHarm(battle.power, turns)) || score > 0 && !BattleRules.CanBeWon(battle.rounds, Now - battle.start, battle.turns))
             throw new Refusal("ERR_2");
         Tell("score", score);
         return (battle, score);

@@ -12,7 +12,8 @@ sealed class ScarecrowScripts() : BattleScripts(BattleModeBase.eMODE.eSCARECROW)
             throw new Refusal("ERR_SCARECROW");
         (Player.scarecrowDate, Player.hasHitScarecrow) = (Player.Today.AddDays(1), true);
         RoundSetup round = Event.SetUp();
-        Begin(Event.MonId, [round]);
+        TeamRecord team = Begin(Event.MonId, [round]);
+        Player.battle!.power = Player.PowerOf(team);
         Tell("scarecrowInfo", round);
     }
 
@@ -20,7 +21,7 @@ sealed class ScarecrowScripts() : BattleScripts(BattleModeBase.eMODE.eSCARECROW)
     [Script("/event/clear_scarecrow.php")]
     void End()
     {
-        int score = Scored(Event.MaxScore).Score;
+        int score = Scored(Event.MaxScore, Event.MaxTurn).Score;
         ScarecrowReward[] rewards = [.. Event.RewardsBetween(Player.scarecrowVal, score)];
         Reward([.. rewards.SelectMany(reward => reward.RewardType)], [.. rewards.SelectMany(reward => reward.RewardVal)]);
         Player.scarecrowVal = Math.Max(Player.scarecrowVal, score);

@@ -90,8 +90,9 @@ sealed class RaidScripts() : BattleScripts(BattleModeBase.eMODE.eGUILD_RAID)
         if (boss.Lvl > raid.highLvl.GetValueOrDefault(boss.Type) + 1)
             throw new Refusal("ERR_TOO_EARLY");
         RoundSetup round = boss.SetUp();
-        Begin(boss.ID, [round]);
-        int[] heroes = [.. Player.battle!.heroes.Select(id => Hero(id).HeroIndex)];
+        TeamRecord team = Begin(boss.ID, [round]);
+        Player.battle!.power = Player.PowerOf(team);
+        int[] heroes = [.. Player.battle.heroes.Select(id => Hero(id).HeroIndex)];
         if (heroes.Intersect(raid.heroes).Any())
             throw new Refusal("CODE_1310");
         raid.GoFor(Player.guildId);
@@ -105,7 +106,7 @@ sealed class RaidScripts() : BattleScripts(BattleModeBase.eMODE.eGUILD_RAID)
     void End()
     {
         GuildRaidInfo boss = Boss(Player.battle?.row ?? 0);
-        (BattleRecord battle, int score) = Scored(boss.Health);
+        (BattleRecord battle, int score) = Scored(boss.Health, boss.TurnLimit);
         bool isWon = (WebMassage.CLEAR_GR.eEND_TYPE)Int("endType") == WebMassage.CLEAR_GR.eEND_TYPE.eREWARD;
         if (isWon && score < boss.Health)
             throw new Refusal("ERR_2");

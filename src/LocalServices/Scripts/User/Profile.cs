@@ -13,6 +13,8 @@ public sealed partial class Player
 
     internal int PowerOfDefence => Powers(null).Sum();
 
+    internal int PowerOf(TeamRecord team) => Powers(team).Sum();
+
     IEnumerable<int> Powers(TeamRecord? team)
     {
         PVPUserInfo seen = new();
