@@ -71,6 +71,10 @@ public sealed class JsonTests
         Assert.Equal("null", Document["missing"].EscapedText);
     }
 
+    [Fact]
+    public void HalfALetterIsAMissingOne() =>
+        Assert.Equal(@"a�😀한\ud83d", Json.Parse("""{"\udc00":["a\ud83d\uD83D\uDE00\ud55c\\ud83d"]}""")["�"][0].Text);
+
     [Theory]
     [InlineData("")]
     [InlineData("{")]

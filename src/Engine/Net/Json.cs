@@ -4,6 +4,7 @@ using System.Reflection;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
 
 namespace Cairnwake.Engine;
 
@@ -12,7 +13,7 @@ namespace Cairnwake.Engine;
 /// missing or unfit node reads as 0 or as no text. Nodes belong to their document, which may be changed; two values are
 /// equal when they are the same node. Written out there are no blanks, and nothing but ASCII.
 /// </summary>
-public readonly struct Json : IEquatable<Json>, IEnumerable<Json>
+public readonly partial struct Json : IEquatable<Json>, IEnumerable<Json>
 {
     static readonly JsonDocumentOptions Lenient = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip, AllowDuplicateProperties = false };
 
@@ -21,7 +22,13 @@ public readonly struct Json : IEquatable<Json>, IEnumerable<Json>
     Json(JsonNode? node) => this.node = node;
 
     /// <summary>Throws a <see cref="JsonException"/> for a text that is no JSON, or names a member twice.</summary>
-    public static Json Parse(string text) => new(JsonNode.Parse(text, documentOptions: Lenient));
+    public static Json Parse(string text) => new(JsonNode.Parse(text.Contains(@"\ud", StringComparison.OrdinalIgnoreCase) ? Mend(text) : text, documentOptions: Lenient));
+
+    /// <summary>Some letters are written in two halves. One without the other can't be read, and becomes the sign for a missing letter.</summary>
+    static string Mend(string text) => Escaped().Replace(text, letter => letter.Groups["half"].Success ? @"\ufffd" : letter.Value);
+
+    [GeneratedRegex(@"\\(?:u[dD][89abAB]..\\u[dD][c-fC-F]..|(?<half>u[dD][89a-fA-F]..)|.)")]
+    private static partial Regex Escaped();
 
     public Json this[string member] => new((node as JsonObject)?[member]);
 

@@ -295,11 +295,11 @@ public sealed class ChatTests : PressTest
         foreach (string nonsense in (string[])["", "[]", "7", "{", "{\"msg\":{}}"])
             line.Tell("chat", nonsense);
         line.Tell("guildChat", """{"msg":"I am not in there","guildId":1}""");
-        line.Tell("chat", $$"""{"msg":" [ff0000]\"Hear\"\nme{{new string('!', 2000)}}","type":17,"userId":{{other.Id}},"userName":"{{other.Name}}","userRank":"1"}""");
+        line.Tell("chat", $$"""{"msg":" [ff0000]\"Hear\"\nme \\o/\ud83d{{new string('!', 2000)}}","type":17,"userId":{{other.Id}},"userName":"{{other.Name}}","userRank":"1"}""");
         Await(() => heard.Count == 2);
         Assert.StartsWith("OnSetUserData", heard[0]);
         Json said = Json.Parse(heard[1]["OnChat ".Length..]);
         Assert.Equal((0, UserInfo.Instance.id, UserInfo.Instance.name, 100), (said["type"].Int, said["userId"].Int, said["userName"].Text, said["msg"].Text!.Length));
-        Assert.StartsWith("[ff0000]”Hear” me!", said["msg"].Text);
+        Assert.StartsWith("[ff0000]”Hear” me ∖o/�!", said["msg"].Text);
     }
 }

@@ -77,7 +77,7 @@ sealed class ChatScripts : Scripts
     {
         Player speaker = Speaker;
         // The game shows a line as it stands in JSON, where these would get a backslash.
-        string words = Words("msg").ReplaceLineEndings(" ").Replace('"', '”');
+        string words = Words("msg").ReplaceLineEndings(" ").Replace('"', '”').Replace('\\', '∖');
         if (words.Length == 0 || !Server.Chat.LetSpeak(speaker.id))
             return;
         foreach (string room in rooms)
