@@ -28,8 +28,11 @@ static class Program
             Console.Error.WriteLine(Usage);
             return 2;
         }
-        ThreadPool.SetMinThreads(200, 200); // all wait for their turn on a thread of their own, and new ones come slowly
-        options.Log.Written += (level, text) => Console.Error.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");
+        options.Log.Written += (level, text) =>
+        {
+            if (level != LogLevel.Info) // which is for those who write the game
+                Console.Error.WriteLine($"{level}: {text}");
+        };
         Assembly.Load("Cairnwake.Skills"); // tables name its classes
         using ManualResetEventSlim end = new();
         using PosixSignalRegistration stopped = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);

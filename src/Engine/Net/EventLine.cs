@@ -62,7 +62,7 @@ public sealed class EventLine : IDisposable
                     await socket.ConnectAsync(address, late.Token).ConfigureAwait(false);
                 }
                 EventWire made = new(socket);
-                await made.Listen(Joined, (name, text) => Post(() => Heard?.Invoke(name, text)), stop.Token).ConfigureAwait(false);
+                await made.Listen(Joined, Hear, stop.Token).ConfigureAwait(false);
 
                 void Joined()
                 {
@@ -87,6 +87,12 @@ public sealed class EventLine : IDisposable
             await Task.Delay(pause * chance.Float(0.5f, 1.5f), stop.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
             pause = pause * 2 < LongestPause ? pause * 2 : LongestPause;
         }
+    }
+
+    Task Hear(string name, string text)
+    {
+        Post(() => Heard?.Invoke(name, text));
+        return Task.CompletedTask;
     }
 
     void Post(Action step) => world.Post(() =>

@@ -27,8 +27,11 @@ public sealed class EventWire(WebSocket socket, bool isServer = false)
     /// <summary>Any thread may tell; the other end hears it in the same order.</summary>
     public void Tell(string name, string text) => Send($"42[{Json.Write(name)},{Json.Write(text)}]");
 
-    /// <summary>Tells what comes, on any thread, and ends when the other end hangs up. Throws when the connection breaks.</summary>
-    public async Task Listen(Action joined, Action<string, string> heard, CancellationToken stop)
+    /// <summary>
+    /// Tells what comes, on any thread, and the next event when the last one has been heard out. Ends when the other end hangs up;
+    /// throws when the connection breaks.
+    /// </summary>
+    public async Task Listen(Action joined, Func<string, string, Task> heard, CancellationToken stop)
     {
         using CancellationTokenSource over = CancellationTokenSource.CreateLinkedTokenSource(stop);
         Task sending = SendAll(over.Token), asking = isServer ? AskOften(over.Token) : Task.CompletedTask;
@@ -49,7 +52,7 @@ public sealed class EventWire(WebSocket socket, bool isServer = false)
                     joined();
                 }
                 else if (packet.StartsWith("42") && Read(packet) is ({ } name, { } text))
-                    heard(name, text);
+                    await heard(name, text).ConfigureAwait(false);
                 else if (packet.StartsWith("41"))
                     return;
             }

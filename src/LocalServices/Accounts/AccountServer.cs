@@ -43,7 +43,7 @@ public sealed class AccountServer(Database data, bool isOpen = false)
         if (await context.ReadForm() is not { } form)
             return;
         string link = $"{form["providerId"]}:{form["code"]}";
-        Account? account = data.Turn(() => deed switch
+        Account? account = await data.TurnInLine(() => deed switch
         {
             "/again" => Own(),
             "/guest" when isOpen || form["house"] != HouseKey => data.Add(NewAccount()),

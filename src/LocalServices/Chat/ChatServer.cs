@@ -1,5 +1,7 @@
+using System.Collections.Concurrent;
 using System.Net.WebSockets;
 using System.Text.Json;
+using System.Threading.RateLimiting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.Primitives;
 
@@ -43,18 +45,17 @@ sealed class ChatVisitor(EventWire wire)
 /// Hears what players say in their games, and tells everybody what concerns them. Who says it, and who belongs to a guild, is
 /// looked up in the game server's books.
 /// </summary>
-sealed class ChatServer(GameServer game, Log log)
+sealed class ChatServer(GameServer game, Log log) : IDisposable
 {
     /// <summary>The game lets its player wait for longer.</summary>
     static readonly TimeSpan Breath = TimeSpan.FromSeconds(1);
 
-    readonly List<ChatVisitor> visitors = [];
+    /// <summary>A changed game may greet as often as it likes, and is here once.</summary>
+    readonly ConcurrentDictionary<ChatVisitor, bool> visitors = [];
 
-    /// <summary>All lines together have one place among those who ask the server, or many lines would keep the others waiting.</summary>
-    readonly Lock hearing = new();
-
-    /// <summary>The same ones, for those who may not wait for the list.</summary>
-    volatile ChatVisitor[] present = [];
+    /// <summary>However many lines an address has, one of them is heard at a time, or they would keep the others waiting.</summary>
+    readonly PartitionedRateLimiter<HttpContext> places = PartitionedRateLimiter.Create<HttpContext, string>(line =>
+        RateLimitPartition.GetConcurrencyLimiter(Gate.Whence(line), _ => new() { PermitLimit = 1, QueueLimit = int.MaxValue }));
 
     /// <summary>When each player said something last, on whichever line.</summary>
     readonly Dictionary<int, DateTime> spoken = [];
@@ -73,7 +74,7 @@ sealed class ChatServer(GameServer game, Log log)
         ChatVisitor visitor = new(new EventWire(socket, isServer: true));
         try
         {
-            await visitor.Wire.Listen(() => Come(visitor), (name, text) => HearInTurn(visitor, name, text), context.RequestAborted);
+            await visitor.Wire.Listen(() => visitors.TryAdd(visitor, true), HearInTurn, context.RequestAborted);
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException)
         {
@@ -81,16 +82,18 @@ sealed class ChatServer(GameServer game, Log log)
         }
         finally
         {
-            lock (visitors)
-            {
-                visitors.Remove(visitor);
-                present = [.. visitors];
-            }
+            visitors.TryRemove(visitor, out _);
+        }
+
+        async Task HearInTurn(string name, string text)
+        {
+            using RateLimitLease place = await places.AcquireAsync(context, cancellationToken: context.RequestAborted);
+            await Hear(visitor, name, text);
         }
     }
 
     /// <summary>Each game is on the line for as long as its player is in it, and a game that breaks off hangs up.</summary>
-    public bool IsHere(Player player) => Array.Exists(present, visitor => visitor.PlayerId == player.id);
+    public bool IsHere(Player player) => visitors.Any(visitor => visitor.Key.PlayerId == player.id);
 
     /// <summary>False for somebody who has not yet taken breath.</summary>
     public bool LetSpeak(int playerId)
@@ -111,34 +114,27 @@ sealed class ChatServer(GameServer game, Log log)
     }
 
     /// <summary>Tells what has been stored since the last time.</summary>
-    public void Deliver()
+    public async Task Deliver()
     {
-        if (next == 0)
-            return;
-        lock (visitors)
-            foreach ((ChatVisitor visitor, ChatLine line) in game.Data.Turn(FindNews))
-                visitor.Wire.Tell(line.name, line.text);
+        if (next != 0)
+            await game.Data.TurnInLine(TellNews);
     }
 
-    void Come(ChatVisitor visitor)
-    {
-        lock (visitors)
-        {
-            if (!visitors.Contains(visitor)) // a changed game may greet as often as it likes
-                visitors.Add(visitor);
-            present = [.. visitors];
-        }
-    }
-
-    List<(ChatVisitor, ChatLine)> FindNews()
+    /// <summary>Within one turn, or two could tell theirs in another order.</summary>
+    int TellNews()
     {
         if (next == 0)
-            return [];
+            return 0;
         List<ChatLine> lines = game.Data.Look<ChatLine>("id >= $0 order by id", next);
         next = 0;
-        Dictionary<ChatVisitor, string[]> rooms = visitors.Where(visitor => visitor.PlayerId != 0).ToDictionary(visitor => visitor, RoomsOf);
-        lines.Where(line => line.isSignal).ToList().ForEach(game.Data.Delete);
-        return [.. from line in lines from visitor in rooms where visitor.Value.Contains(line.room) select (visitor.Key, line)];
+        foreach (ChatVisitor visitor in visitors.Keys.Where(visitor => visitor.PlayerId != 0))
+        {
+            string[] rooms = RoomsOf(visitor);
+            foreach (ChatLine line in lines.Where(line => rooms.Contains(line.room)))
+                visitor.Wire.Tell(line.name, line.text);
+        }
+        lines.FindAll(line => line.isSignal).ForEach(game.Data.Delete);
+        return lines.Count;
     }
 
     string[] RoomsOf(ChatVisitor visitor)
@@ -147,13 +143,7 @@ sealed class ChatServer(GameServer game, Log log)
         return [ChatLine.Everybody, visitor.Channel, ChatLine.Guild(guild), ChatLine.Player(visitor.PlayerId), ChatLine.Visit(visitor.Session)];
     }
 
-    void HearInTurn(ChatVisitor visitor, string name, string text)
-    {
-        lock (hearing)
-            Hear(visitor, name, text);
-    }
-
-    void Hear(ChatVisitor visitor, string name, string text)
+    async Task Hear(ChatVisitor visitor, string name, string text)
     {
         try
         {
@@ -162,8 +152,9 @@ sealed class ChatServer(GameServer game, Log log)
             FormCollection form = new(members.ToDictionary(member => member, member => new StringValues(told[member].Text ?? "")));
             if (name == ChatScripts.First)
                 visitor.Session = form["sessionId"]!;
-            if (game.Answer(name, form, visitor) is { Count: > 0 } answer)
+            if (await game.Answer(name, form, visitor) is { Count: > 0 } answer)
                 visitor.Wire.Tell($"On{char.ToUpperInvariant(name[0])}{name[1..]}", answer.ToJsonString());
+            await Deliver();
         }
         catch (Exception e) when (e is Refusal or JsonException || Database.IsDisk(e))
         {
@@ -173,6 +164,7 @@ sealed class ChatServer(GameServer game, Log log)
         {
             log.Error($"chat, {name}: {e}");
         }
-        Deliver();
     }
+
+    public void Dispose() => places.Dispose();
 }

@@ -35,6 +35,7 @@ public sealed partial class Database(string? file, Func<DateTime> now, Log log) 
     const string Change = "update {0} set key = $1, data = $2, seal = $3 where id = $0";
 
     readonly Lock turn = new();
+    readonly SemaphoreSlim line = new(1);
     readonly HashSet<Type> tables = [];
     readonly Dictionary<(Type, int), (Record Record, string Stored)> found = [];
     SqliteConnection? connection;
@@ -58,6 +59,20 @@ public sealed partial class Database(string? file, Func<DateTime> now, Log log) 
                 Rescue(file, e.Message);
                 return Try(work);
             }
+    }
+
+    /// <summary>The same for requests, of which there may be many: they wait in the order in which they came, and no thread waits with them.</summary>
+    public async Task<T> TurnInLine<T>(Func<T> work)
+    {
+        await line.WaitAsync();
+        try
+        {
+            return Turn(work);
+        }
+        finally
+        {
+            line.Release();
+        }
     }
 
     T Try<T>(Func<T> work)

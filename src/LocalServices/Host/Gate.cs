@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Threading.RateLimiting;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Http;
 
 namespace Cairnwake.LocalServices;
@@ -13,6 +14,9 @@ sealed class Gate(Log log) : IDisposable
 {
     /// <summary>Enough for a house full of players behind one address.</summary>
     const int AtOnce = 4, InLine = 500, Chatting = 250;
+
+    /// <summary>Lines that an address may hold open, whether it asks anything or not. There may be a proxy with many players behind it.</summary>
+    const int Open = 2000;
 
     /// <summary>Accounts and visits stay in the books. So many of them can come at first, and so many more each hour.</summary>
     static readonly Dictionary<string, (int First, int AnHour)> Kept = new() { ["/accounts/guest"] = (150, 30), ["/server_join.php"] = (600, 300) };
@@ -28,6 +32,17 @@ sealed class Gate(Log log) : IDisposable
         PartitionedRateLimiter.Create<HttpContext, (string, bool)>(context =>
             RateLimitPartition.GetConcurrencyLimiter((Whence(context), context.WebSockets.IsWebSocketRequest), line =>
                 line.Item2 ? new() { PermitLimit = Chatting } : new() { PermitLimit = AtOnce, QueueLimit = InLine })));
+
+    readonly PartitionedRateLimiter<ConnectionContext> lines = PartitionedRateLimiter.Create<ConnectionContext, string>(line =>
+        RateLimitPartition.GetConcurrencyLimiter(Whence((line.RemoteEndPoint as IPEndPoint)?.Address), _ => new() { PermitLimit = Open }));
+
+    /// <summary>Hangs up on an address that holds too many lines.</summary>
+    public ConnectionDelegate Count(ConnectionDelegate next) => async line =>
+    {
+        using RateLimitLease place = lines.AttemptAcquire(line);
+        if (place.IsAcquired)
+            await next(line);
+    };
 
     /// <summary>Where the address has had its share already, that is the answer.</summary>
     public async Task Pass(HttpContext context, Func<Task> answer)
@@ -57,7 +72,11 @@ sealed class Gate(Log log) : IDisposable
         }
     }
 
-    public void Dispose() => all.Dispose();
+    public void Dispose()
+    {
+        all.Dispose();
+        lines.Dispose();
+    }
 
     static RateLimitPartition<(string, string)> ShareOf(HttpContext context)
     {
@@ -68,9 +87,11 @@ sealed class Gate(Log log) : IDisposable
     }
 
     /// <summary>Of the longer addresses everybody has as many as he likes, but they begin alike.</summary>
-    static string Whence(HttpContext context)
+    internal static string Whence(HttpContext context) => Whence(context.Connection.RemoteIpAddress);
+
+    static string Whence(IPAddress? from)
     {
-        IPAddress address = context.Connection.RemoteIpAddress ?? IPAddress.None;
+        IPAddress address = from ?? IPAddress.None;
         return address.AddressFamily == AddressFamily.InterNetworkV6 && !address.IsIPv4MappedToIPv6 ? Convert.ToHexString(address.GetAddressBytes()[..8]) : $"{address.MapToIPv4()}";
     }
 }

@@ -1,6 +1,7 @@
 using System.Net;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.Logging;
 
@@ -43,8 +44,8 @@ public sealed record LocalHostOptions
 /// </summary>
 public sealed class LocalHost : IDisposable
 {
-    /// <summary>A game's longest request is far shorter.</summary>
-    const int LongestRequest = 100_000;
+    /// <summary>A game's longest request is far shorter, and comes at once. Slow ones would fill the memory together.</summary>
+    const int LongestRequest = 100_000, SlowestRequest = 10_000;
 
     readonly WebApplication web;
     readonly OtherServer? elsewhere;
@@ -64,10 +65,14 @@ public sealed class LocalHost : IDisposable
         builder.WebHost.ConfigureKestrel(server =>
         {
             server.Limits.MaxRequestBodySize = LongestRequest;
-            if (isOpen)
-                server.ListenAnyIP(options.Port);
-            else
+            server.Limits.MinRequestBodyDataRate = new MinDataRate(SlowestRequest, TimeSpan.FromSeconds(5));
+            if (!isOpen)
+            {
                 server.Listen(IPAddress.Loopback, options.Port);
+                return;
+            }
+            server.ConfigureEndpointDefaults(door => door.Use(gate.Count)); // also of those in the environment
+            server.ListenAnyIP(options.Port);
         });
         web = builder.Build();
 

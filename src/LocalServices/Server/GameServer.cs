@@ -122,16 +122,16 @@ public sealed class GameServer : IDisposable
         {
             try
             {
-                body = Answer(isNewDay: false);
+                body = await Answer(isNewDay: false);
             }
             catch (Refusal refusal) when (refusal.IsOfOldDay)
             {
-                body = Answer(isNewDay: true);
+                body = await Answer(isNewDay: true);
             }
             catch (Refusal refusal) when (refusal.Errand is { } errand)
             {
                 await errand();
-                body = Answer(isNewDay: false);
+                body = await Answer(isNewDay: false);
             }
         }
         catch (Refusal refusal)
@@ -155,36 +155,37 @@ public sealed class GameServer : IDisposable
             Data.Damage = null;
             body = Cover(script.Kind, new Refusal(damage.IsAllLost ? "ERR_LOST" : "ERR_DAMAGED", ("file", damage.File)).Answer, key);
         }
-        Chat.Deliver();
+        await Chat.Deliver();
         await context.Response.WriteAsync(body);
         if (chores.IsCompleted && Interlocked.Exchange(ref hasChores, false))
             chores = Task.Run(DoChores);
 
-        string Answer(bool isNewDay) => Turn(path, () => this.Answer(script.Kind, script.Method, form, key, context, isNewDay));
+        Task<string> Answer(bool isNewDay) => Turn(path, () => this.Answer(script.Kind, script.Method, form, key, context, isNewDay));
     }
 
     public void Dispose()
     {
         isOver = true;
         chores.Wait();
+        Chat.Dispose();
         Referee.Dispose();
         world.Quit();
     }
 
     /// <summary>What a player does in the chat is done by scripts too, named after its events. None for an event without one.</summary>
-    internal JsonObject? Answer(string name, IFormCollection told, ChatVisitor visitor) => !Known.Value.TryGetValue($"/chat/{name}.php", out (ScriptAttribute Kind, MethodInfo Method) script) ? null : Turn($"chat, {name}", () =>
+    internal async Task<JsonObject?> Answer(string name, IFormCollection told, ChatVisitor visitor) => !Known.Value.TryGetValue($"/chat/{name}.php", out (ScriptAttribute Kind, MethodInfo Method) script) ? null : await Turn($"chat, {name}", () =>
     {
         using World.Scope _ = world.Enter();
         return Run(script.Kind, script.Method, told, Data.Find<Session>(visitor.Session), visitor).Answer;
     });
 
     /// <summary>All others wait for its end, so whoever looks after the server has to know what took long.</summary>
-    T Turn<T>(string what, Func<T> work)
+    async Task<T> Turn<T>(string what, Func<T> work)
     {
         long begin = 0;
         try
         {
-            return Data.Turn(() =>
+            return await Data.TurnInLine(() =>
             {
                 begin = Stopwatch.GetTimestamp();
                 return work();
@@ -255,7 +256,7 @@ public sealed class GameServer : IDisposable
     {
         try
         {
-            while (!isOver && Turn("chores", () => SeasonEnd.GoOn(Data)))
+            while (!isOver && await Turn("chores", () => SeasonEnd.GoOn(Data)))
                 await Task.Delay(Breath);
         }
         catch (Exception e) when (Database.IsDisk(e))

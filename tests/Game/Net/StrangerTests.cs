@@ -1,5 +1,8 @@
 using System.Collections.Concurrent;
 using System.Net;
+using System.Net.Sockets;
+using System.Net.WebSockets;
+using System.Text;
 using Cairnwake.LocalServices;
 
 namespace Cairnwake.Tests;
@@ -16,11 +19,15 @@ public sealed class StrangerTests : IDisposable
     /// <summary>How far the server's clock is ahead.</summary>
     TimeSpan later;
 
+    /// <summary>How often the server has had time for somebody.</summary>
+    volatile int turns;
+
     public StrangerTests()
     {
         log.Written += (_, line) => told.Enqueue(line);
         host = Start(isOpen: true);
     }
+
 
     /// <summary>What each stranger does, and what he gets from it.</summary>
     static readonly Dictionary<string, (Func<StrangerTests, string> Try, string Gets)> Tries = new()
@@ -70,6 +77,52 @@ public sealed class StrangerTests : IDisposable
             return $"{entered} {player.Do("/arena/win_match.php totalTurnCount=5")} {player.Answer["arenaResult"].Int}";
         }, "done done 0"),
         ["to say more than others by further lines"] = (test => $"{test.Comes("A").Say("One", "Two", "Three")}", "1"),
+        ["that nobody hears anything, as he greets twice"] = (test =>
+        {
+            using WebSocket line = test.Comes("A").Call(greetings: 2);
+            return $"{test.Comes("B").Say("One")}";
+        }, "1"),
+        ["to be heard all the time, on a hundred lines"] = (test =>
+        {
+            const int Lines = 100, Events = 200;
+            (Visitor stranger, Visitor player) = (test.Comes("A"), test.Comes("B"));
+            WebSocket[] lines = [.. Enumerable.Range(0, Lines).Select(_ => stranger.Call())];
+            foreach (WebSocket line in lines)
+                for (int i = 0; i < Events; i++)
+                    Visitor.Send(line, """42["guildChatRefresh",{}]""").Wait();
+            int before = test.turns;
+            string answer = player.Do("/session_check.php");
+            int meanwhile = test.turns - before;
+            Array.ForEach(lines, line => line.Dispose());
+            return $"{answer} {(meanwhile < Lines * Events / 20 ? "before most of his" : meanwhile)}";
+        }, "done before most of his"),
+        ["the places of his whole house for what he never says"] = (test =>
+        {
+            Visitor player = test.Comes("A");
+            Socket[] held = [.. Enumerable.Range(0, 300).Select(_ => test.Begin("/session_check.php"))];
+            string answer = player.Do("/session_check.php");
+            int ended = held.Count(line => line.Available > 0);
+            Array.ForEach(held, line => line.Dispose());
+            return $"{answer}, {ended} before";
+        }, "done, 0 before"),
+        ["all lines that the server can hold"] = (test =>
+        {
+            Socket[] held = [.. Enumerable.Range(0, 2500).Select(_ => test.Begin("/session_check.php"))];
+            int heard = held[^1].Receive(new byte[1], SocketFlags.None, out _);
+            Array.ForEach(held, line => line.Dispose());
+            return heard == 0 ? "hung up" : "a place";
+        }, "hung up"),
+        ["that all wait until his bad words are hidden"] = (test =>
+        {
+            Visitor stranger = test.Comes("A");
+            const int Words = 24_000;
+            string words = string.Concat(Enumerable.Repeat("damn", Words));
+            Task<string> answer = Task.Run(() => stranger.Do($"/user/update_user_setting.php comment={words}"));
+            int hidden = 0;
+            for (; !answer.IsCompleted; hidden++) // one after the other, as once the server did
+                words = words.IndexOf("damn", StringComparison.OrdinalIgnoreCase) is >= 0 and var i ? $"{words[..i]}****{words[(i + 4)..]}" : words;
+            return $"{answer.Result} {(hidden < Words / 10 ? "long before" : hidden)}";
+        }, "done long before"),
         ["the content"] = (test => test.Comes().Ask("/resources/Windows/1.0/xmldata") + test.Comes().Ask("/resources/Windows/1.0/patchinfo"), "404404"),
         ["to play with other tables"] = (test => test.Comes().Ask("/server_join.php clientVer=1.0 content=7"), """{"errorCode":"ERR_EXIT","errorMsg":"SERVER_VERSION"}"""),
         ["a door to a player's home"] = (test =>
@@ -116,7 +169,23 @@ public sealed class StrangerTests : IDisposable
         Assert.Equal(["done", "done", "done", "ERR_2", "done"], results);
     }
 
-    LocalHost Start(bool isOpen) => LocalHost.Start(new LocalHostOptions { IsOpen = isOpen, ContentFolder = TestContent.Folder, Log = log, Now = () => DateTime.UtcNow + later, DataFile = isOpen ? Path.Combine(folder, "players.db") : null });
+    LocalHost Start(bool isOpen) => LocalHost.Start(new LocalHostOptions { IsOpen = isOpen, ContentFolder = TestContent.Folder, Log = log, DataFile = isOpen ? Path.Combine(folder, "players.db") : null, Now = Tick });
+
+    DateTime Tick()
+    {
+        turns++;
+        return DateTime.UtcNow + later;
+    }
+
+    /// <summary>A request whose form is never sent to its end.</summary>
+    Socket Begin(string path)
+    {
+        Uri place = new(host.Address);
+        Socket line = new(SocketType.Stream, ProtocolType.Tcp);
+        line.Connect(place.Host, place.Port);
+        line.Send(Encoding.ASCII.GetBytes($"POST {path} HTTP/1.1\r\nHost: {place.Authority}\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: 100\r\n\r\npacketSeedVal="));
+        return line;
+    }
 
     Visitor Comes(string? player = null, string? origin = null)
     {
@@ -184,6 +253,28 @@ public sealed class StrangerTests : IDisposable
             }
             return Do($"/user/login.php {account}");
         }
+
+        /// <summary>Makes itself known on a line to the chat, on which anything can be told.</summary>
+        public WebSocket Call(int greetings = 1)
+        {
+            ClientWebSocket line = new();
+            line.ConnectAsync(new Uri($"{address.Replace("http", "ws")}/socket.io/"), default).Wait();
+            for (int i = 0; i < greetings; i++)
+                Send(line, "40").Wait();
+            Tell(line, "setUserData", $$"""{"sessionId":"{{session}}"}""").Wait();
+            return line;
+        }
+
+        /// <summary>Tells an event, and waits until it has been answered.</summary>
+        public static async Task Tell(WebSocket line, string name, string text = "{}")
+        {
+            await Send(line, $"42[{Json.Write(name)},{text}]");
+            byte[] heard = new byte[100_000];
+            for (string packet = ""; !packet.Contains(name[1..]);)
+                packet = Encoding.UTF8.GetString(heard, 0, (await line.ReceiveAsync(heard, default)).Count);
+        }
+
+        public static Task Send(WebSocket line, string packet) => line.SendAsync(Encoding.UTF8.GetBytes(packet), WebSocketMessageType.Text, true, default);
 
         /// <summary>Says each on a line of its own, all at once, and counts what was heard.</summary>
         public int Say(params string[] words)
