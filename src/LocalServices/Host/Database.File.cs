@@ -8,8 +8,8 @@ public sealed partial class Database
 {
     const int Busy = 5, ReadOnly = 8, InputOutput = 10, Damaged = 11, Full = 13, CannotOpen = 14, NoDatabase = 26;
 
-    /// <summary>The file ends within its last page: a kind of <see cref="InputOutput"/>, but no fault of the disk's.</summary>
-    const int CutOff = InputOutput | 2 << 8;
+    /// <summary>The disk has lost a part of the file, or all behind it: kinds of <see cref="InputOutput"/> that no room on the disk would mend.</summary>
+    const int Unreadable = InputOutput | 33 << 8, CutOff = InputOutput | 2 << 8;
 
     /// <summary>Where a database tells who may write it.</summary>
     const int WriteVersion = 18;
@@ -22,7 +22,10 @@ public sealed partial class Database
 
     /// <summary>Nothing can be stored for now, through no fault of the game: the disk is full, or not for us to write on.</summary>
     internal static bool IsDisk(Exception e) =>
-        e is UnauthorizedAccessException or IOException or SqliteException { SqliteErrorCode: Busy or ReadOnly or InputOutput or Full or CannotOpen, SqliteExtendedErrorCode: not CutOff };
+        e is UnauthorizedAccessException or IOException or SqliteException { SqliteErrorCode: Busy or ReadOnly or InputOutput or Full or CannotOpen, SqliteExtendedErrorCode: not (Unreadable or CutOff) };
+
+    static bool IsDamage(SqliteException e) =>
+        e.SqliteErrorCode is Damaged or NoDatabase || e.SqliteExtendedErrorCode is Unreadable or CutOff || e.Message.Contains("malformed JSON");
 
     /// <summary>Another window may have found the file damaged meanwhile, and put another one in its place.</summary>
     SqliteTransaction Begin()
@@ -36,7 +39,7 @@ public sealed partial class Database
             transaction.Dispose();
             Close();
             if (file is not null && LastAside(file) is { } aside)
-                Damage = new Damage(aside, IsAllLost: false);
+                Damage = new Damage { file = aside };
         }
     }
 
@@ -44,8 +47,8 @@ public sealed partial class Database
     {
         if (file is null)
             return Open(null);
-        bool isThere = new FileInfo(file) is { Exists: true, Length: > 0 };
-        if (!isThere && File.Exists(CopyOf(file)))
+        bool isThere = new FileInfo(file) is { Exists: true, Length: > 1 }; // one byte is taken for nothing, too
+        if (!isThere && (File.Exists(CopyOf(file)) || File.Exists(NextOf(file))))
             throw new SqliteException("it is gone", Damaged);
         if (isThere && IsForLaterVersions(file))
             throw new SqliteException("it could only be read", Damaged);
@@ -62,6 +65,7 @@ public sealed partial class Database
             throw;
         }
         Copy(opened, file);
+        Damage ??= Salvage.Untold(opened);
         return opened;
     }
 
@@ -76,11 +80,14 @@ public sealed partial class Database
         }
         catch (IOException)
         {
-            return true; // the disk has lost its beginning
+            return false; // nobody can read it, which shows when it is opened
         }
     }
 
     static string CopyOf(string file) => file + ".copy";
+
+    /// <summary>What is to take its place, or that of its copy.</summary>
+    static string NextOf(string file) => file + ".new";
 
     /// <summary>Renews the copy while others go on with their turns: a server runs for months, and its copy is what can be taken away.</summary>
     public void RenewCopy()
@@ -111,14 +118,17 @@ public sealed partial class Database
 
     void Copy(SqliteConnection from, string file)
     {
-        string next = CopyOf(file) + ".new";
+        string next = NextOf(CopyOf(file));
         using IDisposable? _ = SafeFile.Lock(next); // several windows may start at once
         try
         {
-            File.Delete(next);
-            using (SqliteConnection to = Open(next, "pragma journal_mode = off"))
-                from.BackupDatabase(to);
-            File.Move(next, CopyOf(file), overwrite: true);
+            Make(next, () =>
+            {
+                using (SqliteConnection to = Open(next, "pragma journal_mode = off"))
+                    from.BackupDatabase(to);
+                File.Move(next, CopyOf(file), overwrite: true);
+                return true;
+            });
         }
         catch (Exception e) when (IsDisk(e))
         {
@@ -133,16 +143,30 @@ public sealed partial class Database
         using IDisposable? _ = SafeFile.Lock(file);
         if (IsRescued(file))
             return;
-        string aside = $"{file}.damaged-{now():yyyyMMddHHmmss}", next = file + ".new";
-        File.Delete(next);
+        string next = NextOf(file);
         using SqliteConnection? damaged = Salvage.Hold(file); // until another one is there, for other windows may be about to store something
-        (int saved, int restored) = Salvage.Copy(damaged, CopyOf(file), next);
-        foreach (string part in (string[])["-wal", "-shm", ""])
+        Damage damage = (File.Exists(file) ? null : Salvage.Finished(next)) // an earlier run has ended while it put the damaged one aside
+            ?? Make(next, () => Salvage.Copy(damaged, CopyOf(file), next, $"{file}.damaged-{now():yyyyMMddHHmmss}"));
+        foreach (string part in (string[])["", "-wal", "-shm"])
             if (File.Exists(file + part))
-                File.Move(file + part, aside + part, overwrite: true);
+                File.Move(file + part, damage.file + part, overwrite: true);
         File.Move(next, file);
-        Damage = new Damage(aside, saved + restored == 0);
-        log.Error($"{file} is damaged and lies in {aside} now; {saved} records could be saved, and {restored} came from its copy: {why}");
+        log.Error($"{file} is damaged and lies in {damage.file} now; {damage.saved} records could be saved, and {damage.restored} came from its copy: {why}");
+    }
+
+    /// <summary>Half a file would take the room that the game needs.</summary>
+    static T Make<T>(string next, Func<T> work)
+    {
+        File.Delete(next);
+        try
+        {
+            return work();
+        }
+        catch
+        {
+            File.Delete(next);
+            throw;
+        }
     }
 
     /// <summary>Another window was first.</summary>
@@ -153,7 +177,7 @@ public sealed partial class Database
         try
         {
             connection = OpenWhole();
-            Damage = new Damage(aside, IsAllLost: false);
+            Damage ??= new Damage { file = aside };
             return true;
         }
         catch (SqliteException e) when (!IsDisk(e))

@@ -21,8 +21,19 @@ public abstract class Record
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class IndexedAttribute : Attribute;
 
-/// <summary>The damaged file, where it lies now, and whether anything in it or in its copy could still be read.</summary>
-sealed record Damage(string File, bool IsAllLost);
+/// <summary>The file was damaged once, and nobody has been told yet.</summary>
+sealed class Damage : Record
+{
+    /// <summary>Where it lies now.</summary>
+    public string file = "";
+
+    /// <summary>How many records could still be read in it, and how many only in its copy.</summary>
+    public int saved, restored;
+    public bool isAllLost;
+
+    /// <summary>The players among the latter, who may miss what they did last.</summary>
+    public List<int> players = [];
+}
 
 /// <summary>
 /// The one file with everything that lasts: a table for each kind of record. It is used in turns, and a turn is done
@@ -43,7 +54,7 @@ public sealed partial class Database(string? file, Func<DateTime> now, Log log) 
     /// <summary>The server's time. It stands still during a turn.</summary>
     public DateTime Now { get; private set; }
 
-    /// <summary>Something was damaged, and what could be read was saved. Whoever tells the player takes it back.</summary>
+    /// <summary>Something was damaged, and what could be read was saved. Whoever tells the player takes it back, here and in the file.</summary>
     internal Damage? Damage { get; set; }
 
     /// <summary>If the file turns out to be damaged, the work is done again with what could be saved of it.</summary>
@@ -54,7 +65,7 @@ public sealed partial class Database(string? file, Func<DateTime> now, Log log) 
             {
                 return Try(work);
             }
-            catch (SqliteException e) when (file is not null && (connection is null && !IsDisk(e) || e.SqliteErrorCode is Damaged or NoDatabase || e.SqliteExtendedErrorCode == CutOff || e.Message.Contains("malformed JSON")))
+            catch (SqliteException e) when (file is not null && (IsDamage(e) || connection is null && !IsDisk(e)))
             {
                 Rescue(file, e.Message);
                 return Try(work);

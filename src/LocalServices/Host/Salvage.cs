@@ -57,30 +57,53 @@ static class Salvage
 
     /// <summary>
     /// Makes a new file with each record as it was stored, from the damaged one or else from its copy. One that is right in
-    /// neither is taken as it is, if it makes sense. Tells how many there were in the file, and how many came from the copy.
+    /// neither is taken as it is, if it makes sense. It also says what was damaged, and that this lies aside from then on.
     /// </summary>
-    public static (int Saved, int Restored) Copy(SqliteConnection? file, string copy, string next)
+    public static Damage Copy(SqliteConnection? file, string copy, string next, string aside)
     {
         using SqliteConnection? older = Open(copy, "pragma query_only = on");
         using SqliteConnection to = Database.Open(next, "pragma journal_mode = off");
         using SqliteTransaction transaction = to.BeginTransaction();
-        int saved = 0, restored = 0;
+        Damage damage = new() { file = aside };
         foreach (string table in Row.Kinds.Keys)
         {
             Run(to, $"create table {table} ({Row.Columns})");
             Dictionary<long, Row> doubtful = [];
-            bool isWhole = Read(file, table, row => saved += Add(row), doubtful);
+            bool isWhole = Read(file, table, row => damage.saved += Add(row), doubtful);
             if (!isWhole) // what a table that is whole lacks was deleted since
-                Read(older, table, row => restored += Add(row), []);
-            saved += doubtful.Values.Sum(row => row.Record is { } record ? Add(row with { Key = record.Key }) : 0);
+                Read(older, table, Restore, []);
+            damage.saved += doubtful.Values.Sum(row => row.Record is { } record ? Add(row with { Key = record.Key }) : 0);
             // Numbers of lost records are not given again, for others may still name them.
+            long last = new[] { Last(to, table), Last(file, table), Last(older, table) }.Where(last => last < MostRecords).Max();
             Run(to, "delete from sqlite_sequence where name = $0", table);
-            Run(to, "insert into sqlite_sequence (name, seq) values ($0, $1)", table, new[] { Last(to, table), Last(file, table), Last(older, table) }.Where(last => last < MostRecords).Max());
+            Run(to, "insert into sqlite_sequence (name, seq) values ($0, $1)", table, last);
         }
+        damage.isAllLost = damage.saved + damage.restored == 0;
+        Add(new Row(nameof(Damage), 1 + Last(to, nameof(Damage)), null, Wire.Store(damage), null));
         transaction.Commit();
-        return (saved, restored);
+        return damage;
+
+        void Restore(Row row)
+        {
+            if (Add(row) == 0)
+                return;
+            damage.restored++;
+            if (row.Table == nameof(Player))
+                damage.players.Add((int)row.Id);
+        }
 
         int Add(Row row) => Run(to, $"insert or ignore into {row.Table} (id, key, data, seal) values ($0, $1, $2, $3)", row.Id, row.Key, row.Data, row.Sum);
+    }
+
+    /// <summary>What a file says of its own damage, until somebody has been told.</summary>
+    public static Damage? Untold(SqliteConnection opened) =>
+        Tables(opened).Contains(nameof(Damage)) ? Rows(opened, nameof(Damage)).Select(row => row.Record as Damage).LastOrDefault() : null;
+
+    /// <summary>The same of one that <see cref="Copy"/> has made; none if that didn't come to its end.</summary>
+    public static Damage? Finished(string next)
+    {
+        using SqliteConnection? opened = Open(next, "pragma query_only = on");
+        return opened is not null && IsWhole(opened) ? Untold(opened) : null;
     }
 
     /// <summary>Reads a table as far as it goes, and tells whether that was all of it.</summary>

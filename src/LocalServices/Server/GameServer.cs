@@ -149,11 +149,12 @@ public sealed class GameServer : IDisposable
             options.Log.Error($"{path}: {e}");
             body = Cover(script.Kind, new Refusal("ERR_2").Answer, key);
         }
-        if (!IsOpen && Data.Damage is { } damage)
+        if (Data.Damage is { } damage)
         {
-            // The player has to know, and the game may know more than could be saved.
             Data.Damage = null;
-            body = Cover(script.Kind, new Refusal(damage.IsAllLost ? "ERR_LOST" : "ERR_DAMAGED", ("file", damage.File)).Answer, key);
+            await Data.TurnInLine(TellOfDamage);
+            if (!IsOpen) // the player has to know, and the game may know more than could be saved
+                body = Cover(script.Kind, new Refusal(damage.isAllLost ? "ERR_LOST" : "ERR_DAMAGED", ("file", damage.file)).Answer, key);
         }
         await Chat.Deliver();
         await context.Response.WriteAsync(body);
@@ -250,6 +251,17 @@ public sealed class GameServer : IDisposable
     {
         string text = answer.ToJsonString();
         return kind is { IsPlain: true } || key.Length == 0 ? text : Convert.ToBase64String(Encoding.UTF8.GetBytes(PacketBase.ExclusiveOR(text, key)));
+    }
+
+    /// <summary>Nobody has to hear of it again. Where others play, those whose heroes came from an older copy get a letter.</summary>
+    int TellOfDamage()
+    {
+        List<Damage> told = Data.All<Damage>();
+        if (IsOpen)
+            foreach (Player player in told.SelectMany(damage => damage.players).Select(Data.Find<Player>).OfType<Player>().Where(player => !player.IsNeighbour))
+                new Letter { title = "POST_OLDER_TITLE", memo = "POST_OLDER_MEMO", attach = $"{(int)ePAY_TYPE.eGOLD};500" }.Send(Data, player);
+        told.ForEach(Data.Delete);
+        return told.Count;
     }
 
     async Task DoChores()

@@ -70,9 +70,7 @@ public abstract partial class Scripts
 
     protected void Mail(Letter letter)
     {
-        (letter.playerId, letter.regDate) = (Player.id, Now);
-        Data.Add(letter);
-        Player.openedLetters.Remove(letter.id); // a damaged file may forget that the number was given before
+        letter.Send(Data, Player);
         hasMailed = true;
     }
 
@@ -112,4 +110,11 @@ public sealed class Letter : Record
 
     /// <summary>None for a letter that is kept for ever.</summary>
     public DateTime deleteDate;
+
+    internal void Send(Database data, Player to)
+    {
+        (playerId, regDate) = (to.id, data.Now);
+        data.Add(this);
+        to.openedLetters.Remove(id); // a damaged file may forget that the number was given before
+    }
 }

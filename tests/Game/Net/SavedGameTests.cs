@@ -18,6 +18,8 @@ public sealed class SavedGameTests : RequestTest
     [InlineData("one byte of the player's record is another", -1, 1)]
     [InlineData("nearly all is gone", 300, int.MaxValue)]
     [InlineData("the half is gone", 60_000, int.MaxValue)]
+    [InlineData("a part of the last page is gone", -1, int.MaxValue)]
+    [InlineData("all but a byte is gone", 1, int.MaxValue)]
     [InlineData("all is gone", 0, int.MaxValue)]
     [InlineData("the copy is gone too", 0, int.MaxValue, false)]
     public void A_damaged_file_is_put_aside_and_read_as_far_as_it_goes(string what, int from, int count, bool isCopyThere = true)
@@ -26,9 +28,10 @@ public sealed class SavedGameTests : RequestTest
         World.Log.Expect("is damaged");
         Restart(() =>
         {
+            Sql($$"""vacuum; insert into Letter (data) values ('{"title":"{{new string('x', 10_000)}}"}')"""); // which ends on the last page
             byte[] bytes = File.ReadAllBytes(DataFile);
             if (from < 0)
-                from = bytes.AsSpan().IndexOf("\"Traveller"u8);
+                from = count < int.MaxValue ? bytes.AsSpan().IndexOf("\"Traveller"u8) : bytes.Length - 1000;
             if (count < int.MaxValue)
                 bytes.AsSpan(from, count).Fill((byte)'x');
             File.WriteAllBytes(DataFile, count < int.MaxValue ? bytes : isCopyThere ? bytes[..from] : new byte[bytes.Length]);
@@ -49,6 +52,42 @@ public sealed class SavedGameTests : RequestTest
             Assert.Equal((what, player), (what, UserInfo.Instance.id));
         else
             Assert.Equal(TextManager.Instance.GetClientText("ERR_ACCOUNT"), Dialog!.labelMemo.Text);
+    }
+
+    /// <summary>The game came to its end before it could tell of the damage, or even while the rescued file took its place.</summary>
+    [Theory]
+    [InlineData("before the first answer")]
+    [InlineData("between two names")]
+    public void What_was_rescued_stays_and_is_told_of(string end)
+    {
+        World.Log.Expect("is damaged");
+        Restart(() => Spoil("\"account\":\"|ID"));
+        Host.Data.Turn(() => true);
+        int gold = Stored.gold;
+        Restart(() =>
+        {
+            if (end != "between two names")
+                return;
+            World.Log.Expect("is damaged");
+            File.Move(DataFile, DataFile + ".new");
+            File.WriteAllText(DataFile + ".copy", "nothing of use");
+        });
+        for (int start = 1; start <= 2; start++, Restart())
+        {
+            Host.Around = Listen;
+            Assert.Equal((end, start, start == 1 ? "ERR_DAMAGED" : null), (end, start, Ask("/session_check.php", mayFail: true)["errorCode"].Text));
+            Assert.Equal(gold, Stored.gold);
+        }
+    }
+
+    /// <summary>It would keep the room that the game needs to store anything.</summary>
+    [Fact]
+    public void A_copy_that_fails_leaves_nothing()
+    {
+        File.Delete(DataFile + ".copy");
+        Directory.CreateDirectory(DataFile + ".copy");
+        Host.Data.RenewCopy();
+        Assert.Empty(Directory.GetFiles(folder, "*.new"));
     }
 
     [Fact]

@@ -158,6 +158,25 @@ public sealed class StrangerTests : IDisposable
         Assert.All(come, came => Assert.Equal("done", came.Result));
     }
 
+    /// <summary>Nobody else has to know that the server's file was damaged.</summary>
+    [Fact]
+    public void Whoever_comes_back_from_an_older_copy_gets_a_letter()
+    {
+        Visitor[] players = [Comes("A"), Comes("B")];
+        log.Expect("is damaged");
+        host.Dispose();
+        string file = Path.Combine(folder, "players.db");
+        File.WriteAllText(file, File.ReadAllText(file, Encoding.Latin1).Replace("\"Traveller2", "\"Traveller~"), Encoding.Latin1);
+        host = Start(isOpen: true);
+        Assert.Equal([false, true], players.Select(player =>
+        {
+            Visitor back = Comes();
+            Assert.Equal("done", back.Play(player.Account.Replace("userId", "authId").Replace("token", "authToken")));
+            back.Do("/post/list.php");
+            return back.Answer["postInfo"].Any(letter => letter["title"].Text == "POST_OLDER_TITLE");
+        }));
+    }
+
     /// <summary>The game has asked again and gone on, and then the first question comes in after all.</summary>
     [Fact]
     public void What_comes_late_is_not_done_again()
