@@ -96,6 +96,10 @@ public static partial class UtilFunc
         return Fill(TextManager.Instance.GetClientText(key), text, count).Trim();
     }
 
+    /// <summary>When another player was here last.</summary>
+    public static string LastSeen(DateTime lastLoginDate, bool isHere) =>
+        isHere ? TextManager.Instance.GetClientText("IS_HERE") : GetLastDate(lastLoginDate, TextManager.Instance.GetClientText("CODE_800"));
+
     public static string GetWeekText(int week) => TextManager.Instance.GetClientText("WEEK_" + week);
 
     /// <summary>1 for Monday to 7 for Sunday.</summary>

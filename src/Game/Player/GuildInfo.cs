@@ -102,6 +102,9 @@ public sealed class GuildMemberInfo
     public int Class;
     public DateTime RegDate, lastLoginDate, attendDate;
 
+    /// <summary>Still in the game.</summary>
+    public bool isHere;
+
     public bool Parse(Json json) => json.Fill(this);
 }
 
@@ -130,6 +133,9 @@ public sealed class GuildRequestInfo
     public string RequestUserName = "";
     public int RequestUserFaceId, RequestUserBorderId;
     public DateTime lastLoginDate, RegDate;
+
+    /// <summary>Still in the game.</summary>
+    public bool isHere;
 
     /// <summary>The server spells it so.</summary>
     [FromAnswer("requestUserdLvl")] public int lvl;

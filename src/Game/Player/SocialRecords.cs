@@ -16,6 +16,9 @@ public sealed class TQFriendInfo : IAnswerRecord
     public string friendName = "";
     public int friendLvl;
     public DateTime lastLoginDate;
+
+    /// <summary>Still in the game.</summary>
+    public bool isHere;
     public int guildId;
     public string guildName = "";
     public int guildLvl, guildMark, guildBgColor;

@@ -180,15 +180,16 @@ public sealed class ChatTests : PressTest
                 Host.Data.Find<Player>(other.Id)!.lastLoginDate -= TimeSpan.FromHours(5);
                 Host.Data.Add(new Friendship { playerId = player.id, friendUserId = other.Id });
             });
-            Assert.Equal(0, HoursAgo());
+            Assert.Equal("Is here", Told());
         }
         using World.Scope own = World.Enter();
-        Await(() => HoursAgo() == 5);
+        Await(() => Told() == "Was here 5 h ago");
 
-        int HoursAgo()
+        string Told()
         {
-            Send(new FRIEND(TabFriend.eTYPE.eLIST, false));
-            return (int)(TimeManager.Instance.GetServerTime() - Hub.FriendUI.listFriendInfo[0].lastLoginDate).TotalHours;
+            Send(new FRIEND(TabFriend.eTYPE.eLIST, true));
+            Seconds(1);
+            return Hub.FriendUI.wrapper.Rows[0].Get<UIFriendBox>()!.labelLastLogin.Text;
         }
     }
 

@@ -529,7 +529,7 @@ public sealed class GuildUISet : AccountView, IMenu
         string now = $"{Now.AddHours(-3):yyyy-MM-dd HH:mm:ss}", before = $"{Now.AddDays(-30):yyyy-MM-dd HH:mm:ss}";
         (int Id, string Name, int Class)[] members = [(User.id, User.name, 1), (2, "Maren", 2), (3, "Tobias", 9), (4, "Isolde", 9), (5, "Wendel the Unhurried", 9), (6, "Yarrow", 9)];
         string told = string.Join(',', members.Select((member, i) =>
-            $$"""{"userId":{{member.Id}},"name":"{{member.Name}}","lvl":{{45 - i * 7}},"faceId":{{i + 1}},"borderId":{{i % 4 + 1}},"class":{{member.Class}},"lastLoginDate":"{{now}}","regDate":"{{before}}","attendDate":"{{before}}"}"""));
+            $$"""{"userId":{{member.Id}},"name":"{{member.Name}}","lvl":{{45 - i * 7}},"faceId":{{i + 1}},"borderId":{{i % 4 + 1}},"class":{{member.Class}},"isHere":{{(i == 0 ? 1 : 0)}},"lastLoginDate":"{{now}}","regDate":"{{before}}","attendDate":"{{before}}"}"""));
         Json json = Json.Parse($$"""
             {"guildInfo":{"id":1,"name":"Lanterns","mark":3,"bgColor":6,"lvl":12,"exp":37600,"memberCnt":6,"maxMemCnt":30,"masterUserId":{{User.id}},"skillPoint":3,"skillLvl":[3,1,0,2],
              "comment":"We walk at night and sing.","noti":"The raid begins anew on Monday.\nBring lamp oil, and somebody who can cook.","memberInfo":[{{told}}]} }

@@ -34,7 +34,7 @@ public sealed class UIGuildMemberBox : Component
     {
         this.memInfo = memInfo;
         btnInfo.Object.Active = guild.Id == UserInfo.Instance.guildInfo.Id && memInfo.UserId != UserInfo.Instance.id;
-        UIGuildUserBox.Show(uiUserBorderBox, labelName, labelLastLoginDate, memInfo.FaceId, memInfo.borderId, memInfo.lvl, memInfo.Name, memInfo.lastLoginDate,
+        UIGuildUserBox.Show(uiUserBorderBox, labelName, labelLastLoginDate, memInfo.FaceId, memInfo.borderId, memInfo.lvl, memInfo.Name, memInfo.lastLoginDate, memInfo.isHere,
             memInfo.Class == (int)GuildMemberInfo.eCLASS.eMASTER);
     }
 }
@@ -55,15 +55,15 @@ public sealed class UIGuildUserBox : Component
         btnRequestOk.Object.Active = requestInfo is not null;
         btnDeport.Object.Active = btnEmpower.Object.Active = memberInfo is not null;
         if (requestInfo is { } plea)
-            Show(uiUserBorderBox, labelName, labelLastLogin, plea.RequestUserFaceId, plea.RequestUserBorderId, plea.lvl, plea.RequestUserName, plea.lastLoginDate, false);
+            Show(uiUserBorderBox, labelName, labelLastLogin, plea.RequestUserFaceId, plea.RequestUserBorderId, plea.lvl, plea.RequestUserName, plea.lastLoginDate, plea.isHere, false);
         else if (memberInfo is { } member)
-            Show(uiUserBorderBox, labelName, labelLastLogin, member.FaceId, member.borderId, member.lvl, member.Name, member.lastLoginDate, member.Class == (int)GuildMemberInfo.eCLASS.eMASTER);
+            Show(uiUserBorderBox, labelName, labelLastLogin, member.FaceId, member.borderId, member.lvl, member.Name, member.lastLoginDate, member.isHere, member.Class == (int)GuildMemberInfo.eCLASS.eMASTER);
     }
 
-    internal static void Show(UIUserBorderBox badge, Label name, Label seen, int face, int border, int lvl, string who, DateTime lastLogin, bool isMaster)
+    internal static void Show(UIUserBorderBox badge, Label name, Label seen, int face, int border, int lvl, string who, DateTime lastLogin, bool isHere, bool isMaster)
     {
         badge.Load(face, border, isMaster, 0);
         name.Text = $"{UtilFunc.LevelText(lvl)} {Markup.Literal(who)}";
-        seen.Text = UtilFunc.GetLastDate(lastLogin, TextManager.Instance.GetClientText("CODE_800"));
+        seen.Text = UtilFunc.LastSeen(lastLogin, isHere);
     }
 }

@@ -134,7 +134,7 @@ public sealed class FriendUISet : AccountView, IMenu
         (string Name, int Hours, int Received)[] friends = [("Maren", 2, 0), ("Tobias", 7, 1), ("Isolde", 30, 1), ("Wendel the Unhurried", 200, 1), ("Yarrow", 300, 1)];
         return string.Join(',', friends.Select((friend, i) => FormattableString.Invariant($$"""
             {"id":{{i + 1}},"friendUserId":{{i + 100}},"faceId":{{i + 1}},"borderId":{{i % 4 + 1}},"friendName":"{{friend.Name}}","friendLvl":{{40 - i * 7}},"isReceivePoint":{{friend.Received}},"recommendUserId":{{(i % 3 == 0 ? i + 100 : 0)}},
-             "lastLoginDate":"{{Now.AddHours(-friend.Hours):yyyy-MM-dd HH:mm:ss}}","nextSendPointDate":"{{Now.AddMinutes(i > 1 ? 90 * i : -1):yyyy-MM-dd HH:mm:ss}}",
+             "isHere":{{(i == 0 ? 1 : 0)}},"lastLoginDate":"{{Now.AddHours(-friend.Hours):yyyy-MM-dd HH:mm:ss}}","nextSendPointDate":"{{Now.AddMinutes(i > 1 ? 90 * i : -1):yyyy-MM-dd HH:mm:ss}}",
              "guildId":{{i % 3}},"guildName":"Lanterns","guildMark":{{i + 1}},"guildBgColor":{{i + 2}} }
             """)));
     }

@@ -23,7 +23,7 @@ public sealed class UIFriendBox : Component
     {
         this.friendInfo = friendInfo;
         labelFriendName.Text = $"{UtilFunc.LevelText(friendInfo.friendLvl)} {Markup.Literal(friendInfo.friendName)}";
-        labelLastLogin.Text = UtilFunc.GetLastDate(friendInfo.lastLoginDate, TextManager.Instance.GetClientText("CODE_800"));
+        labelLastLogin.Text = UtilFunc.LastSeen(friendInfo.lastLoginDate, friendInfo.isHere);
         uiUserBorderBox.Load(friendInfo.faceId, friendInfo.borderId, false, 0);
         guild.Load(friendInfo.guildId, friendInfo.guildName, friendInfo.guildBgColor, friendInfo.guildMark);
 

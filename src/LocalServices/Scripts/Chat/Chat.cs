@@ -113,7 +113,10 @@ public abstract partial class Scripts
         Server.Chat.Add(new ChatLine { room = ChatLine.Player(other.id), name = name, isSignal = true, text = About(what, who, null, null).ToJsonString() });
 
     /// <summary>When a player was here last, which is now for one who still plays.</summary>
-    protected DateTime LastSeen(Player other) => Server.Chat.IsHere(other) ? Now : other.lastLoginDate;
+    protected DateTime LastSeen(Player other) => IsHere(other) == 1 ? Now : other.lastLoginDate;
+
+    /// <summary>1 for one who plays, such as the one who asks.</summary>
+    protected int IsHere(Player other) => other.id == Session?.playerId || Server.Chat.IsHere(other) ? 1 : 0;
 
     /// <summary>The chat tells the game of one player something that it should know at once.</summary>
     protected void Signal(Player player, string name) => Signal(ChatLine.Player(player.id), name);

@@ -247,6 +247,6 @@ sealed class FriendScripts : Scripts
         {
             friend.id, friend.friendUserId, friend.nextSendPointDate, friend.isReceivePoint, friend.regDate, isFriend = friend.id > 0 && friend.isAsked == 0,
             friend.step, recommendUserId = friend.id > 0 && HasBrought(other) ? other.id : 0,
-            friendName = other.name, friendLvl = other.lvl, other.faceId, other.borderId, lastLoginDate = LastSeen(other),
+            friendName = other.name, friendLvl = other.lvl, other.faceId, other.borderId, lastLoginDate = LastSeen(other), isHere = IsHere(other),
         });
 }

@@ -219,7 +219,7 @@ sealed class GuildMemberScripts : Scripts
             select new
             {
                 requestUserId = player.id, requestUserName = player.name, requestUserFaceId = player.faceId, requestUserBorderId = player.borderId,
-                plea.guildId, lastLoginDate = LastSeen(player), plea.regDate, requestUserdLvl = player.lvl,
+                plea.guildId, lastLoginDate = LastSeen(player), isHere = IsHere(player), plea.regDate, requestUserdLvl = player.lvl,
             });
     }
 
@@ -397,7 +397,7 @@ public abstract partial class Scripts
             masterUserId = members.Find(member => member.guildClass == (int)eMASTER)?.id ?? 0,
             memberInfo = members.Select(member => new
             {
-                userId = member.id, member.name, member.lvl, member.faceId, member.borderId, lastLoginDate = LastSeen(member),
+                userId = member.id, member.name, member.lvl, member.faceId, member.borderId, lastLoginDate = LastSeen(member), isHere = IsHere(member),
                 @class = member.guildClass, regDate = member.guildRegDate, attendDate = member.guildAttendDate,
             }),
         };
