@@ -13,7 +13,7 @@ static class Crowd
     const float Usual = 80, Aside = 200;
 
     /// <summary>Of the places of a face that are looked at, so many may be seen beside him, as a staff before a nose hides nobody. More where he is light already, or he would flicker.</summary>
-    const int Seen = 3, StillSeen = 5;
+    const int Seen = 4, StillSeen = 5;
 
     /// <summary>The middle of a face, and two rings around it.</summary>
     static readonly Vector2[] Places = [default, .. Ring(4, 10), .. Ring(8, 18)];
