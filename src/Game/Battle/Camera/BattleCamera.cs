@@ -111,6 +111,13 @@ public static class BattleCamera
     /// <summary>Where a place of the map is seen, in units of the interface from its middle.</summary>
     public static Vector2 OnScreen(Vector2 place) => (place - Place) * ScreenManager.Instance.UIHeight / (2 * OrthoSize);
 
+    /// <summary>Whether a place of the map is in the picture, be it behind the interface.</summary>
+    public static bool Shows(Vector2 place)
+    {
+        Vector2 seen = Vector2.Abs(OnScreen(place));
+        return seen.X < ScreenManager.Instance.UIWidth / 2f && seen.Y < ScreenManager.Instance.UIHeight / 2f;
+    }
+
     /// <summary>The tile under a finger.</summary>
     public static BattleTile? TileAt(Vector3 finger) => Camera == null ? null : BattleMapManager.Instance.GetBattleTile(Camera.View.RayThrough(new Vector2(finger.X, finger.Y)));
 

@@ -20,15 +20,17 @@ static class BattlePicture
     /// <summary>So many steps farther away somebody is still of interest.</summary>
     const int Ahead = 2;
 
-    /// <summary>Who acts, whom he can reach or should fear, and what the battle is about. For the nearest of each the camera shows more than it usually does.</summary>
+    /// <summary>Who acts, whom he can reach or should fear, what the battle is about, and who of his company stands by him. For the nearest of each the camera shows more than it usually does.</summary>
     public static BattleView OfTurn(BattleObject acting, DungeonCamera camera)
     {
         BattleObject[] foes = [.. TurnManager.Instance.GetEnemyList(acting, false, true).OrderBy(Distance)];
         BattleObject[] near = [.. foes.Where(foe => Distance(foe) <= Math.Max(ReachOf(acting), ReachOf(foe)) + Ahead)];
         BattleObject[] goals = [.. Goals().Where(goal => goal != acting).OrderBy(Distance)];
-        BattleObject[] first = [acting, .. near.Take(1).Union(goals.Take(1))], matter = [.. first, .. near.Union(goals).Union(foes.Take(1)).Except(first).OrderBy(Distance)];
+        BattleObject[] first = [acting, .. near.Take(1).Union(goals.Take(1))], ahead = [.. near.Union(goals).Union(foes.Take(1))];
+        int nearest = ahead.Select(Distance).DefaultIfEmpty().Min();
+        // His company is seen, too, but for those who are farther away than the nearest of them.
+        BattleObject[] matter = [.. first, .. Standing().Where(unit => acting.IsTeam(unit) && Distance(unit) <= nearest).Union(ahead).Except(first).OrderBy(Distance)];
         // The view leans towards the others: there the way leads. Beyond the map's edge there is nothing to see.
-        BattleObject[] ahead = matter[1..];
         Vector2 middle = ahead.Length == 0 ? acting.CameraFocus : (acting.CameraFocus + ahead.Aggregate(Vector2.Zero, (sum, one) => sum + one.CameraFocus) / ahead.Length) / 2;
         middle *= Inwards;
         return ViewFinder.Find(camera, middle, [.. matter.Select(Body)], first.Length, [.. Standing().Except(matter).Select(Body)], acting.IsControllable() ? acting : null, camera.SizesOfTurn);

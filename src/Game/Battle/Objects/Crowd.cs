@@ -9,13 +9,14 @@ static class Crowd
     /// <summary>So much of him is left, and so many seconds that takes.</summary>
     const float Light = 0.5f, Time = 0.25f;
 
-    /// <summary>How far a face reaches, how high above the feet it is where a figure has no eyes, and how far aside a body hides anything.</summary>
-    const float Face = 12, Usual = 80, Aside = 200;
+    /// <summary>How high above the feet a face is where a figure has no eyes, and how far aside a body hides anything.</summary>
+    const float Usual = 80, Aside = 200;
 
-    /// <summary>Of the places of a face that are looked at, so many have to be hidden; fewer where he is light already, or he would flicker.</summary>
-    const int Hidden = 3, StillHidden = 2;
+    /// <summary>Of the places of a face that are looked at, so many may be seen beside him, as a staff before a nose hides nobody. More where he is light already, or he would flicker.</summary>
+    const int Seen = 4, StillSeen = 5;
 
-    static readonly Vector2[] Places = [default, new(Face, 0), new(-Face, 0), new(0, Face), new(0, -Face)];
+    /// <summary>The middle of a face, and two rings around it.</summary>
+    static readonly Vector2[] Places = [default, .. Ring(4, 10), .. Ring(8, 18)];
 
     public static void Thin(TurnManager turns, float seconds)
     {
@@ -25,20 +26,20 @@ static class Crowd
             if (unit == null)
                 continue;
             Figure figure = unit.m_Skel.Figure;
-            bool isLight = chooses && !unit.MyTurn && !unit.IsBoss() && HidesAnyFace(unit, turns.TurnObjectList, figure.Alpha < 1 ? StillHidden : Hidden);
+            bool isLight = chooses && !unit.MyTurn && !unit.IsBoss() && HidesAnyFace(unit, turns.TurnObjectList, figure.Alpha < 1 ? StillSeen : Seen);
             figure.Alpha += Math.Clamp((isLight ? Light : 1) - figure.Alpha, -seconds / Time, seconds / Time);
         }
     }
 
-    static bool HidesAnyFace(BattleObject unit, List<BattleObject> others, int places)
+    static bool HidesAnyFace(BattleObject unit, List<BattleObject> others, int seen)
     {
         foreach (BattleObject other in others)
-            if (HidesFace(unit, other, places))
+            if (HidesFace(unit, other, seen))
                 return true;
         return false;
     }
 
-    static bool HidesFace(BattleObject unit, BattleObject? other, int places)
+    static bool HidesFace(BattleObject unit, BattleObject? other, int seen)
     {
         if (other == null || other == unit || !other.IsAlive() || !other.IsMonster() && !other.MyTurn)
             return false;
@@ -46,12 +47,15 @@ static class Crowd
         if (far.Z <= near.Z || Math.Abs(far.X - near.X) > Aside)
             return false;
         Vector2 face = FaceOf(other);
-        int hidden = 0;
+        if (!BattleCamera.Shows(face))
+            return false;
         foreach (Vector2 place in Places)
-            if (unit.m_Skel.Figure.LiesOver(face + place))
-                hidden++;
-        return hidden >= places;
+            if (!unit.m_Skel.Figure.LiesOver(face + place) && seen-- == 0)
+                return false;
+        return true;
     }
+
+    static IEnumerable<Vector2> Ring(int places, float far) => Enumerable.Range(0, places).Select(i => far * new Vector2(MathF.Cos(MathF.Tau * i / places), MathF.Sin(MathF.Tau * i / places)));
 
     public static Vector2 FaceOf(BattleObject unit)
     {

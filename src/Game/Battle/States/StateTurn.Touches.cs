@@ -178,8 +178,6 @@ partial class StateTurn
             bMoveCheck = true;
             OnCursorEffect(Path[^1]);
             BattleCamera.UncoverIfHidden(Path[^1].GetMidPos(), m_Character); // there the second click is to fall
-            if (m_Character.SelectedStrengthSkill is null && m_Character.m_MyBattleSkills.Exists(skill => skill.Info.Type == Skill.eTYPE.eSTRENGTH && skill.IsUsableActive(false)))
-                Hud.TellNewcomer("BATTLE_CHARGE_FIRST");
         }
         else if (tile == PathEnd)
         {

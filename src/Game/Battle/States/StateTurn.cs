@@ -43,6 +43,11 @@ public sealed partial class StateTurn(BattleCharacter owner) : StateCharacterBas
                 m_Character.LookAt(m_Character.MovePath[0].GetMidPos());
             Battle.GoOnAtPace(hurries: IsFarFromAll());
         }
+        // Now, as a way that is drawn shows weaknesses where notices stand.
+        else if (!Battle.IsFirstBattle && m_Character.m_MyBattleSkills.Exists(skill => skill.Info.Type == Skill.eTYPE.eSTRENGTH && skill.IsUsableActive(false)))
+        {
+            Hud.TellNewcomer("BATTLE_CHARGE_FIRST");
+        }
         BattleCamera.Free(drag: IsTouchable, zoom: IsTouchable);
         StartUpdateCoroutine();
         Battle.CheckEndBattle();
