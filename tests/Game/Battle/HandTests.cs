@@ -113,6 +113,11 @@ public sealed class HandTests : ScreenTest
             fight[other].Position = hero.Position;
         Seconds(0.5f);
         Assert.Equal(seen, name.Get<Widget>()!.Alpha);
+        Hub.UICamPanel.StartSkillTitleAni("in its place");
+        Seconds(1);
+        Assert.Equal(0, name.Get<Widget>()!.Alpha);
+        Seconds(2);
+        Assert.Equal(seen, name.Get<Widget>()!.Alpha);
     }
 
     [Fact]

@@ -327,14 +327,13 @@ public sealed class UICamPanel : Component
     {
         const float Slide = 0.2f, Stay = 2, Way = 100;
         Pose place = BattleSkillTitle.Pose;
-        Widget battleName = BattleTurnBar.bgName.Get<Widget>()!;
         place.Position = place.Position with { X = -Way };
         BattleSkillTitle.bgLine.Alpha = 0;
         BattleSkillTitle.SetSkillName(skillName);
         BattleSkillTitle.Object.Active = true;
         try
         {
-            battleName.Alpha = 0;
+            BattleTurnBar.GivesWay = true;
             BattleSkillTitle.bgLine.FadeTo(1, Slide);
             place.MoveTo(place.Position with { X = 0 }, Slide, Curve.SineInOut);
             yield return Wait.Game(Stay);
@@ -344,7 +343,7 @@ public sealed class UICamPanel : Component
         }
         finally
         {
-            battleName.Alpha = 1;
+            BattleTurnBar.GivesWay = false;
             BattleSkillTitle.Object.Active = false;
         }
     }

@@ -12,6 +12,9 @@ public sealed class UI_Battle_TurnBar : Component
     [FromLayout] internal SceneObject bgName;
     [FromLayout] public Label CurrentTurn, labelTrunLimit, labelDungeonName, labelChat;
 
+    /// <summary>A skill's name stands where the battle's does.</summary>
+    internal bool GivesWay { get; set; }
+
     List<TouchBox> m_ColiderList = [];
     Routine? AlarmHandle;
 
@@ -36,7 +39,7 @@ public sealed class UI_Battle_TurnBar : Component
     protected override void EachFrame()
     {
         Widget name = bgName.Get<Widget>()!;
-        bool hides = false;
+        bool hides = GivesWay;
         foreach (BattleObject unit in TurnManager.Instance.TurnObjectList)
             hides |= unit != null && unit.IsAlive() && CoveredParts.Name.Holds(BattleCamera.OnScreen(Crowd.FaceOf(unit)));
         name.Alpha += Math.Clamp((hides ? 0 : 1) - name.Alpha, -World.Clock.RealDelta / Fade, World.Clock.RealDelta / Fade);
