@@ -44,13 +44,16 @@ public sealed class SkirmishTests : WorldTest
     /// <summary>Only where nobody has to watch: he waits for his heroes' turns.</summary>
     [Theory]
     [InlineData("A........a", true)]
+    [InlineData("A........a", false, true)] // what somebody has prepared for him is seen
     [InlineData("A......a", false)] // he comes near
     [InlineData("A..a", false)]
-    public void A_foe_who_is_far_from_all_walks_faster(string board, bool hurries)
+    public void A_foe_who_is_far_from_all_walks_faster(string board, bool hurries, bool burns = false)
     {
         Dictionary<BattleObject, float> pace = [];
         Skirmish fight = Skirmish.Begin(board, true, false, new Skirmish.Soldier('A', (eSTATUS.eAP, 0)));
         ((BattleCharacter)fight['a']).AIMachine.StopSearching();
+        if (burns)
+            BattleMapManager.Instance.GetBattleTile(8, 0)!.FieldEffect.SetFieldEffect(null, BattleFieldEffect.eFIELD_EFFECT.eFLAME1, 9, BattleObject.PLAYER_GROUP, 1, true, false);
         fight.Meanwhile = (now, who) =>
         {
             if (now is eSITUATION.eSTART_MOVE or eSITUATION.eEND_TURN)

@@ -132,6 +132,28 @@ public sealed class BattleSwitchTests : ButtonTest
         Assert.Equal((false, false, 1f), (Battle.OnPause, Hud.IsPauseMenuActive(), World.Clock.Speed));
     }
 
+    /// <summary>A skill may just have ended, and its user goes on at once.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_pause_holds_whenever_it_begins(int frames)
+    {
+        Learn("A");
+        Touch(Button('1'));
+        Touch(4, 1);
+        Touch(4, 1);
+        Touch(Buttons.Auto);
+        Frames(frames);
+        while (Hero.CurrentStateType == eSKILL)
+        {
+            Hud.OnPause();
+            Frames(6);
+            Assert.Equal(0, World.Clock.Speed);
+            Hud.ClosePauseMenu();
+        }
+    }
+
     /// <summary>The menu would lie over the result that is about to come.</summary>
     [Fact]
     public void A_battle_that_is_over_does_not_rest()

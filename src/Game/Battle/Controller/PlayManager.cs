@@ -418,10 +418,12 @@ public sealed class PlayManager : Singleton<PlayManager>
 
     public static void SetInBattleTimeScale(float scale) => World.Current.Clock.Speed = scale;
 
-    /// <summary>The battle goes on as fast as the player likes it, and faster where there is nothing to see.</summary>
+    /// <summary>The battle goes on as fast as the player likes it, and faster where there is nothing to see. While he lets it rest, it rests.</summary>
     public void GoOnAtPace(bool hurries = false)
     {
         const float Hurry = 2;
+        if (OnPause && World.Current.Clock.Speed == 0)
+            return;
         SetInBattleTimeScale(IsFirstBattle ? TUTORIAL_SPEED : (DoubleSpeed ? DOUBLE_SPEED : DEFAULT_SPEED) * (hurries ? Hurry : 1));
     }
 

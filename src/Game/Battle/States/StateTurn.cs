@@ -54,11 +54,12 @@ public sealed partial class StateTurn(BattleCharacter owner) : StateCharacterBas
         return true;
     }
 
-    /// <summary>A foe of many, who does nothing but come nearer, and doesn't come near yet.</summary>
+    /// <summary>A foe of many, who does nothing but come nearer, doesn't come near yet, and steps onto nothing that waits for him. In a match all are watched.</summary>
     bool IsFarFromAll()
     {
         const int Near = 2;
-        return CharacterBehavior != eCHAR_BEHAVIOR.eUSE_SKILL && m_Character.IsMonster() && !m_Character.IsBoss()
+        return CharacterBehavior != eCHAR_BEHAVIOR.eUSE_SKILL && m_Character.IsMonster() && !m_Character.IsBoss() && !Battle.IsPVPMode()
+            && Path.TrueForAll(tile => tile.m_BattleObject.Alive() is not BattleObstacle && !tile.FieldEffect.CheckTarget(m_Character))
             && TurnManager.Instance.GetEnemyList(m_Character, false, true).TrueForAll(enemy =>
                 BattleTile.CalDist(m_Character.CurrentTile, enemy.CurrentTile) > Near && Path.TrueForAll(tile => BattleTile.CalDist(tile, enemy.CurrentTile) > Near));
     }
