@@ -145,6 +145,7 @@ public sealed class BattleSwitchTests : ButtonTest
         Touch(4, 1);
         Touch(Buttons.Auto);
         Frames(frames);
+        Assert.Equal(eSKILL, Hero.CurrentStateType);
         while (Hero.CurrentStateType == eSKILL)
         {
             Hud.OnPause();
