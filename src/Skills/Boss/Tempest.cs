@@ -361,7 +361,7 @@ namespace BattleSkill
             TurnManager.Instance.RemoveSettingTurnSkill(Owner, this);
             ActLater(1);
             End(ref m_AimEffect);
-            m_AimEffect = ActivateLoopEffect("eff_fissure_tempest_thunder_range", "se_fissure_tempest_thunder_range", new Vector3(GetCenterVector2(skillArea), 0));
+            m_AimEffect = ActivateLoopEffect("eff_fissure_tempest_thunder_range", "se_fissure_tempest_thunder_range", new Vector3(GetCenterVector2(skillArea), BattleMap.MarkDepth - 2)); // under everybody's feet
             yield break;
         }
 
