@@ -59,6 +59,13 @@ public sealed class BattleRequestTests() : RequestTest(isVeteran: true)
         Assert.Equal((what, stars), (what, Tell($"9 clear_tower {told}")["clearStarCnt"].Int));
     }
 
+    [Fact]
+    public void What_stands_on_a_box_is_true()
+    {
+        Tell("0 enter_tower 26");
+        Assert.Equal("Shards", ItemManager.Instance.GetItemInfo(Tell("9 clear_tower 5")["gachaBox"][0]["boxItemId"].Int)?.IconText);
+    }
+
     [Theory]
     [InlineData("deadGoblinCount=7")]
     [InlineData("deadGoblinCount=13")]

@@ -247,10 +247,13 @@ public sealed partial class UITeamInfo : Component
             InitCheck(false);
             Choose(index);
             PointAt(place, index);
+            if (WhatStarsAsk is { Length: > 0 } wish)
+                labelPlaceTip.Text = wish; // it matters now
         }
         else if (before == null)
         {
             Choose(index);
+            labelPlaceTip.Text = TextManager.Instance.GetClientText("TEAM_LEAVE_TIP");
         }
         else
         {
