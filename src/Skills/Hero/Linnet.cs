@@ -51,6 +51,7 @@ public class Skill_20204 : BattleSkillBase
                 PlayManager.Instance.MoveObject = null;
                 Owner.EndMove = bSkillAble = false;
                 BattleObject.SetActiveSelectMark(true, Owner);
+                Owner.Say("SKILL_20204_NAME", 0); // or nobody knows why she may
                 break;
         }
         return false;
