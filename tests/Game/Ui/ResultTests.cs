@@ -45,6 +45,20 @@ public sealed class ResultTests : ScreenTest
         Assert.Equal(UtilFunc.LevelText(2), card.CurrentLevel.Text);
     }
 
+    /// <summary>Nobody is left alive here, so the second star is always lost.</summary>
+    [Theory]
+    [InlineData(1, 2, 1)]
+    [InlineData(99, 1, 2)]
+    [InlineData(99, 3, 0)] // the server knows better
+    public void Missed_stars_say_what_they_asked_for(int turn, int grade, int missed)
+    {
+        TurnManager.Instance.AllTurnCount = turn;
+        Open($$"""{"clearStageInfo":{"floorId":101,"stageId":10103,"grade":{{grade}}},"rewardUserExp":0}""");
+        Watch();
+        string told = Result.Object.AllBelow<Label>().Single(label => label.Object.Name == "labelMissed").Text;
+        Assert.Equal(missed, PlayManager.Instance.Goal!.Stars.Count(star => told.Contains(star)));
+    }
+
     [Fact]
     public void Boxes_open_after_the_money_and_the_first_of_them_is_marked()
     {

@@ -11,7 +11,7 @@ public sealed class UI_Reward_Clear : Component
     /// <summary>The spoils of a stage leave room for the leader beside them.</summary>
     const float OverSpoils = 98, TitleHeight = 124;
 
-    [FromLayout] internal Label labelTitle;
+    [FromLayout] internal Label labelTitle, labelMissed;
 
     SkeletonObject SkeletonObj = null!;
     ParticleEffect? pe, pe2;
@@ -147,6 +147,7 @@ public sealed class UI_Reward_Clear : Component
         labelTitle.Text = Battle.Goal is { HasScore: true } ? "" : TextManager.Instance.GetClientText(IsMatch && !IsWin ? "BATTLE_LOST" : "BATTLE_WON");
         labelTitle.Alpha = 0;
         labelTitle.FadeTo(1, 0.4f, delay: 0.5f);
+        labelMissed.Text = "";
         SkeletonObj.Init(CustomAssetBundleManager.Instance.GetData<FigureData>("BattleAni", IsMatch ? "ani_reward_2" : "ani_reward"), false, true);
         SkeletonObj.SetSortOrder(FigureOrder);
         SkeletonObj.Object.SetLayerOfAll((int)eOBJECT_LAYER.eUI_CAM);
@@ -179,8 +180,19 @@ public sealed class UI_Reward_Clear : Component
                 yield return Wait.Game(0.2f);
             }
             SoundManager.PlayUi("se_battle_win");
+            TellMissed();
         }
         m_bEndAnimation = true;
+    }
+
+    /// <summary>Whoever misses a star reads beside it what it asked for, unless the server counted otherwise.</summary>
+    void TellMissed()
+    {
+        if (Battle.Goal is not { } goal || goal.Stars.Where((_, star) => goal.IsLost(star)).ToArray() is not [_, ..] missed || missed.Length + m_StarCount != goal.Stars.Count)
+            return;
+        labelMissed.Text = TextManager.Instance.GetClientText("REWARD_MISSED", string.Join("\n", missed));
+        labelMissed.Alpha = 0;
+        labelMissed.FadeTo(1, 0.4f);
     }
 
     public void StartParticle()
