@@ -192,6 +192,20 @@ public sealed class EventTests : PressTest
         Assert.Contains("30", levels.scrollViewLevel.Rows[0].Get<UILevelUpEventBox>()!.labelTitle.Text);
     }
 
+    [Fact]
+    public void Who_takes_all_levels_hears_of_those_that_came_and_of_one_that_did_not()
+    {
+        Change(player => player.lvl = 17);
+        ExpectNoWayOn();
+        new LOGIN(false).Send();
+        Seconds(0.3f);
+        Open(eLEVEL_UP);
+        Change(player => player.LPInfo.Find(record => record["productId"] == LPManager.ID_LEVEL_UP_EVENT_1)!["clear_3"] = 1);
+        Press(((UILevelUpEvent)Events.GetUIEvent(eLEVEL_UP)).btnTakeAll);
+        Assert.True(Hub.IsRewardPopupActive());
+        Assert.Equal(TextManager.Instance.GetClientText("ERR_TAKEN"), Dialog!.labelMemo.Text);
+    }
+
     /// <summary>What the scarecrow gave counts from a full step on.</summary>
     [Theory]
     [InlineData(0, 1, 0)]

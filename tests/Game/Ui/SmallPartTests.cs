@@ -83,6 +83,19 @@ public sealed class SmallPartTests : ScreenTest
         Assert.True(Hub.PanelDialog.BG.isTouchAble && behind.destroy_gameobject != null);
     }
 
+    /// <summary>Nor is the second half of a slow double click meant for the question that the first has opened.</summary>
+    [Fact]
+    public void A_double_click_leaves_its_question_open()
+    {
+        UIDialog dialog = DialogManager.Instance.CreateDialog("", "", UIDialog.eDIALOG_TYPE.eCONFIRM, UIDialogBtn.eBTN_TYPE.eNONE, true);
+        Seconds(0.42f);
+        Finger("down 0,-330; up");
+        Assert.False(dialog == null);
+        Seconds(0.2f);
+        Finger("down 0,-330; up");
+        Assert.True(dialog == null);
+    }
+
     [Fact]
     public void A_cover_fades_once_and_not_over_the_next_menu()
     {

@@ -151,11 +151,13 @@ public sealed class TavernScreenTests() : PressTest(isVeteran: true)
         Assert.False(Hub.IsDialogPanelActive());
     }
 
+    /// <summary>But for those who can't be closer friends, whom the server refuses.</summary>
     [Fact]
     public void All_who_are_hungry_can_be_invited_at_once()
     {
-        Open(player => player.pubInfo.ForEach(record => record.mealDate = default), Bram);
-        int gold = User.gold, price = Tavern.btnMealForAll.layoutPay!.Price, heroes = User.m_listAdvInfo.Count;
+        Open(player => player.pubInfo.ForEach(record => (record.mealDate, record.intimacy) =
+            (default, record.advCharIndex == Elowen ? IntimacyLevelUpManager.Instance.MaxExp : record.intimacy)), Bram);
+        int gold = User.gold, price = Tavern.btnMealForAll.layoutPay!.Price, heroes = User.m_listAdvInfo.Count - 1;
         Press(Tavern.btnMealForAll);
         Press(Dialog!.btnBuyYes, 4);
         Assert.Equal(gold - price, User.gold);

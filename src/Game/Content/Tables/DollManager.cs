@@ -37,9 +37,6 @@ public sealed class DollInfo : ITableRow
         return $"{GetDollHaveInfo(lvl, ColorPalette.TEXT_BROWN_COLOR_16)}\r\n{string.Join(" / ", uses)}";
     }
 
-    /// <summary>From which level on it gives that; 0 for never.</summary>
-    public int GetFirstLvl(int index) => Enumerable.Range(1, MaxLvl).FirstOrDefault(lvl => Stats(lvl) is { } stats && stats.eUseOptionType[index - 1] != eDOLL_STATUS.eNONE);
-
     public float GetDollUseStat(int index, int lvl) => Stats(lvl) is { } stats && index is 1 or 2 ? Shown(stats.UseOptionVal[index - 1]) : 0;
 
     public float GetDollUseStat(eDOLL_STATUS eStatus, int lvl) => GetDollUseStat(Stats(lvl) is { } stats ? Array.IndexOf(stats.eUseOptionType, eStatus) + 1 : 0, lvl);

@@ -54,9 +54,15 @@ public sealed class UILevelUpEvent : UIEventBase
     {
         SoundManager.PlayUi("se_button");
         PacketBase[] requests = [.. Waiting.Select(reward => new WebMassage.LEVELUP_EVENT_REWARD(reward.Index + 1, reward.Row))];
-        requests[^1].Then(this, _ => BtnLevelUpEventReward.Tell(TextManager.Instance.GetClientText("LEVEL_REWARDS")));
+        requests[^1].Then(this, Tell, Tell);
         foreach (PacketBase request in requests)
             request.Send();
+
+        void Tell(Json last)
+        {
+            if (requests.Any(request => request.IsDone)) // one that is refused says so itself
+                BtnLevelUpEventReward.Tell(TextManager.Instance.GetClientText("LEVEL_REWARDS"));
+        }
     }
 }
 

@@ -118,8 +118,9 @@ public sealed class PubIntimacy : Component
                 () => new ENTERTAIN_MEAL(row.advCharId), Texts.GetClientText("CODE_1153"));
     }
 
-    static List<UserPubInfo> Hungry =>
-        [.. UserInfo.Instance.DicPubInfo.Values.Where(hero => hero.advInfo is not null && hero.MealDate <= TimeManager.Instance.GetServerTime())];
+    /// <summary>Those to whom a meal would bring friendship now.</summary>
+    static List<UserPubInfo> Hungry => [.. UserInfo.Instance.DicPubInfo.Values.Where(hero =>
+        hero.advInfo is not null && hero.MealDate <= TimeManager.Instance.GetServerTime() && hero.Intimacy < IntimacyLevelUpManager.Instance.MaxExp)];
 
     static int CostOf(List<UserPubInfo> guests) => guests.Sum(hero => PubManager.Instance.GetMealCost(hero.IntimacyLvl));
 

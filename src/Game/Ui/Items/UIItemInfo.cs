@@ -390,7 +390,7 @@ public sealed class UIItemInfo : AccountView
         for (int option = 1; option < labelDollStatDesc.Length; option++)
             labelDollStatDesc[option].Text = DollManager.Instance.GetStatInfo(doll.Id, lvl) is { } stats && stats.eUseOptionType[option - 1] != eDOLL_STATUS.eNONE
                 ? $"{Title}{Texts.GetClientText("CODE_1302")}: {doll.GetDollUseInfo(option, lvl, ColorPalette.TEXT_BROWN_COLOR_16)}"
-                : Unlit + (doll.GetFirstLvl(option) is var first and not 0 ? Texts.GetClientText("DOLL_BONUS_LATER", $"{first}") : Texts.GetClientText("CODE_1329"));
+                : $"{Unlit}{Texts.GetClientText("CODE_1329")}";
         if (itemSlot is null)
             return;
         btnDollUpgrade.Active = IsWorkScreen && lvl < itemSlot.ItemMaxLvl();
