@@ -26,8 +26,8 @@ sealed class Company : IDisposable
     readonly World.Scope scope;
     readonly LocalHost host;
 
-    /// <summary>He goes on with a company that was kept, if there is one.</summary>
-    public Company(string? kept = null)
+    /// <summary>He goes on with a company that was kept, if there is one. With another seed he finds other things.</summary>
+    public Company(int seed, string? kept = null)
     {
         scope = world.Enter();
         CustomAssetBundleManager.Instance.AllScriptParse();
@@ -41,6 +41,7 @@ sealed class Company : IDisposable
         Settle(() => join.IsEnter);
         _ = Services.Current.Accounts.SignInAnonymously();
         Settle(() => Services.Current.Accounts.User is not null);
+        world.Chance.Seed(seed);
         Visit();
         if (kept is not null)
             Restore(kept);
@@ -54,6 +55,29 @@ sealed class Company : IDisposable
     public IEnumerable<AdvInfo> Heroes => Four.Select(one => User.m_listAdvInfo.Find(hero => hero.charInfo.HeroIndex == one.Hero)).OfType<AdvInfo>();
 
     public double Level => Heroes.Average(hero => hero.lvl);
+
+    /// <summary>How much of the heroes' power comes from what they wear, in percent.</summary>
+    public int PartOfGear
+    {
+        get
+        {
+            AdvInfo[] heroes = [.. Heroes];
+            int power = heroes.Sum(Power);
+            ItemSlot?[][] worn = [.. heroes.Select(hero => hero.itemSlot.ToArray())];
+            Array.ForEach(heroes, hero => Array.Clear(hero.itemSlot));
+            int bare = heroes.Sum(Power);
+            foreach ((AdvInfo hero, ItemSlot?[] things) in heroes.Zip(worn))
+                things.CopyTo(hero.itemSlot, 0);
+            Array.ForEach(heroes, hero => hero.statInfo.UpdateStat(hero, false));
+            return 100 * (power - bare) / power;
+        }
+    }
+
+    static int Power(AdvInfo hero)
+    {
+        hero.statInfo.UpdateStat(hero, false);
+        return hero.statInfo.GetPower();
+    }
 
     /// <summary>The four who fight, of whichever world is entered.</summary>
     public static TeamMemeberInfo[] Party =>

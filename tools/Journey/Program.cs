@@ -9,9 +9,9 @@ const int MostTries = 20, First = 10101;
 Assembly.Load("Cairnwake.Skills"); // found by name, so nothing else would load them
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 int Option(string name, int otherwise) => Array.IndexOf(args, name) is >= 0 and int i && i + 1 < args.Length ? int.Parse(args[i + 1]) : otherwise;
-int from = Option("--from", First), to = Option("--to", 0), fights = Option("--fights", 0);
+int from = Option("--from", First), to = Option("--to", 0), fights = Option("--fights", 0), seed = Option("--seed", 0);
 Trials trials = new(Option("--threads", 2));
-string folder = Directory.CreateDirectory(Path.Combine(Content.OfProject().Target, "..", "journey")).FullName;
+string folder = Directory.CreateDirectory(Path.Combine(Content.OfProject().Target, "..", "journey", $"{seed}")).FullName;
 string Kept(int stage) => Path.Combine(folder, $"{stage}.json");
 
 if ((from != First || args.Contains("--dungeons")) && !File.Exists(Kept(from)))
@@ -52,8 +52,8 @@ if (args.Contains("--dungeons"))
     }
 }
 
-using Company company = new(from == First ? null : Kept(from));
-Console.WriteLine("stage  foes  heroes  tried  health left  turns  before that");
+using Company company = new(seed, from == First ? null : Kept(from));
+Console.WriteLine("stage  foes  heroes  gear  tried  health left  turns  before that");
 foreach (StageInfo stage in Way())
 {
     if (!Win(stage))
@@ -86,6 +86,7 @@ bool Win(StageInfo stage)
     SortedSet<int> again = [];
     List<StageFight> tries = [];
     string measured = "";
+    int gear = 0;
     while (tries.Count < MostTries && !tries.Exists(one => one.HeroesWon))
     {
         company.Prepare();
@@ -99,11 +100,12 @@ bool Win(StageInfo stage)
         if (tries.Count == 0)
         {
             company.Keep(Kept(stage.Id));
+            gear = company.PartOfGear;
             if (fights > 0)
                 measured = $"{trials.Fight(stage, company.Told, Fights(stage))}";
         }
         tries.Add(company.Fight(stage));
     }
-    Console.WriteLine($"{stage.Id}  {level,4}  {company.Level,6:0.0}  {tries.Count,5}  {tries.Average(one => one.Health),9:0} %  {tries.Average(one => one.Turns),5:0.0}  {(repeats > 0 ? $"{repeats} times {string.Join(", ", again)}" : ""),-14}  {measured}");
+    Console.WriteLine($"{stage.Id}  {level,4}  {company.Level,6:0.0}  {gear,2} %  {tries.Count,5}  {tries.Average(one => one.Health),9:0} %  {tries.Average(one => one.Turns),5:0.0}  {(repeats > 0 ? $"{repeats} times {string.Join(", ", again)}" : ""),-14}  {measured}");
     return tries.Exists(one => one.HeroesWon);
 }

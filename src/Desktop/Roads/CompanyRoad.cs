@@ -63,7 +63,7 @@ public class CompanyRoad : Road
 
         await Visit(hero);
         await Look("a new hero");
-        await Dress(hero, User.m_listAdvInfo[1]);
+        await Dress(hero, User.m_listAdvInfo[0]);
         await TellTales(hero);
         await Touch("tabSkillInfo");
         await Frames(30);
@@ -101,7 +101,7 @@ public class CompanyRoad : Road
         await Touch(Card(other));
         await Frames(20);
         await Touch("btnEquipAuto");
-        await Until(() => IsQuiet && other.GetItemSlot(0) is not null, "the other one to wear the best");
+        await Until(() => IsQuiet && !other.IsEquipAble(), "the other one to wear the best");
         await Frames(60);
         await Picture("the best for somebody else");
         await Press(Key.Back);

@@ -127,15 +127,19 @@ public sealed class DaysRoad : FightingRoad
         foreach (BtnLevelUpEventReward level in events.Object.AllBelow<BtnLevelUpEventReward>())
             if (level.state == BtnLevelUpEventReward.eSTATE.eCLEAR_POSSIBLE)
                 await TakeReward(() => Touch(level));
-        await Open(events, TabEventType.eTYPE.eMARATHON);
-        foreach (BtnMarathonClear milestone in events.Object.AllBelow<BtnMarathonClear>())
-            if (milestone.eventInfo!.IsClearAble())
-                await TakeReward(() => Touch(milestone));
         await Open(events, TabEventType.eTYPE.eROULETTE);
         await TakeReward(() => Touch("btnRoulette"));
         await Picture($"day {day}, the wheel stands");
         await Open(events, TabEventType.eTYPE.eSCARECROW);
         await HitScarecrow();
+        await Touch("btnEvent"); // the steps around the scarecrow count too
+        await Frames(60);
+        events = Hub.UIEvent;
+        await Open(events, TabEventType.eTYPE.eMARATHON);
+        foreach (BtnMarathonClear milestone in events.Object.AllBelow<BtnMarathonClear>())
+            if (milestone.eventInfo!.IsClearAble())
+                await TakeReward(() => Touch(milestone));
+        await BackToTown();
 
         async Task Open(UIEventDialog events, TabEventType.eTYPE type)
         {

@@ -1,5 +1,6 @@
 using Cairnwake.Engine;
 using Cairnwake.Game;
+using WebMassage;
 using static Cairnwake.Game.UIManager.eMAINMENU_STATE;
 
 namespace Cairnwake.Desktop;
@@ -20,12 +21,24 @@ public abstract partial class FightingRoad : Road
     {
         if (UserInfo.Instance.m_listAdvInfo.Count < 4)
             await Hire(FirstHired);
+        await Dress();
         await Touch("btnAdventure");
         await Until(() => Hub.MainMenuState == eFLOOR && IsQuiet, "the journey's map");
         UI_StageSelect_Button button = Hub.FloorSelectUI.btnStage[stage % 100 - 1];
         await Until(() => !button.IsUnLockAni, "the stage to open");
         await Touch(button);
         await WinChosen(stage);
+    }
+
+    /// <summary>Everybody wears the best of what was found, as the guide of the town has it.</summary>
+    async Task Dress()
+    {
+        foreach (AdvInfo hero in UserInfo.Instance.m_listAdvInfo.ToArray())
+            if (string.Join(';', hero.RecommendItems().OfType<ItemSlot>().Select(item => item.id)) is { Length: > 0 } better)
+            {
+                new ADV_ITEM_EQUIP(hero, better).Send();
+                await Until(() => !hero.IsEquipAble(), "somebody to be dressed");
+            }
     }
 
     /// <summary>The map tells of the stage already. It is fought again if need be.</summary>

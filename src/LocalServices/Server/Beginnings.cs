@@ -6,9 +6,11 @@ public sealed partial class Player
     /// <summary>One to each part of the map.</summary>
     const int Errands = 6;
 
-    // An item, and how many of it: something to wear, stones for the forge, food for the road, and what the first hire costs.
-    static readonly (int Item, int Count)[] Luggage =
-        [(111001, 1), (211001, 1), (311001, 1), (123002, 1), (118001, 1), (101001, 5), (101002, 2), (504001, 10), (502016, 20)];
+    // An item, and how many of it: something better to wear, stones for the forge, food for the road, and what the first hire costs.
+    static readonly (int Item, int Count)[] Luggage = [(123002, 1), (311001, 1), (101001, 5), (101002, 2), (504001, 10), (502016, 20)];
+
+    /// <summary>The weapon and armour in which heroes come, by their jobs.</summary>
+    static readonly int[][] Outfits = [[], [111001, 214001], [115001, 215001], [113001, 211001], [118001, 212001], [117001, 212001]];
 
     // The game shows a team without a name by its number, in the player's language.
     static readonly TeamInfo.eTYPE[] Teams =
@@ -36,7 +38,7 @@ public sealed partial class Player
         };
         player.stamina = player.MaxStamina;
         foreach (int index in (int[])[4, 1, 5])
-            player.AddHero(index);
+            player.Welcome(index);
         player.repreAdvInvenId = player.advInfo[0].id;
         foreach ((int item, int count) in Luggage)
             player.AddThing(item, count);
@@ -47,5 +49,21 @@ public sealed partial class Player
         for (int floor = 1; floor <= Errands; floor++)
             player.supportInfo.Add(new ErrandRecord { id = floor, supportId = floor * 100 + 1 });
         return player;
+    }
+
+    /// <summary>A hero moves in, and nobody comes with empty hands.</summary>
+    internal HeroRecord Welcome(int charIndex)
+    {
+        HeroRecord hero = AddHero(charIndex);
+        foreach (int item in Outfits[CharacterInfoManager.Instance.GetCharacterInfo(hero.charId)!.JobID])
+            AddThing(item).useAdvInvenId = hero.id;
+        return hero;
+    }
+
+    /// <summary>For players who begin with others.</summary>
+    void SendHeroesAway()
+    {
+        (advInfo, pubInfo, lastHeroId) = ([], [], 0);
+        invenInfo.RemoveAll(item => item.useAdvInvenId != 0);
     }
 }

@@ -43,7 +43,7 @@ public sealed partial class Player
         player.lastLoginDate = now.AddHours(-chance.Int(1, 60));
 
         int rebirths = Math.Min(level / 16, 4);
-        (player.advInfo, player.pubInfo, player.lastHeroId) = ([], [], 0);
+        player.SendHeroesAway();
         List<PubInfo> heroes = PubManager.Instance.GetPubInfoList(true);
         for (int i = 0; i < Math.Min(5, heroes.Count); i++)
         {

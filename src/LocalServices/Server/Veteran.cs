@@ -77,7 +77,7 @@ public sealed partial class Player
 
     void GatherHeroes(DateTime now, int[] but)
     {
-        (advInfo, pubInfo, lastHeroId) = ([], [], 0);
+        SendHeroesAway();
         foreach (PubInfo guest in PubManager.Instance.GetPubInfoList(true).Where(guest => !but.Contains(guest.HeroIndex)).OrderBy(guest => guest.advCharId))
         {
             int number = guest.HeroIndex, rebirths = Math.Max(0, 4 - number % 6);

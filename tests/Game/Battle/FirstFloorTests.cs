@@ -2,10 +2,10 @@ using Xunit.Abstractions;
 
 namespace Cairnwake.Tests;
 
-/// <summary>How hard the first floor is for a newcomer who lets his four heroes play, with what its stages have taught and given them.</summary>
+/// <summary>How hard the first floor is for a newcomer who lets his four heroes play, with what its stages have taught them.</summary>
 public sealed class FirstFloorTests(ITestOutputHelper output) : SkillTest
 {
-    const int First = 10101, Last = 10110, FirstArmed = 10103;
+    const int First = 10101, Last = 10110;
 
     /// <summary>Of each stage. More of them give exact figures, which the test tells.</summary>
     static readonly int Fights = int.Parse(Environment.GetEnvironmentVariable("FIGHTS") ?? "20");
@@ -23,7 +23,7 @@ public sealed class FirstFloorTests(ITestOutputHelper output) : SkillTest
             for (int seed = 0; seed < Fights; seed++)
             {
                 World.Chance.Seed(seed);
-                StageFight fight = StageFight.Fight(stage, StageFight.Newcomers(level, isArmed: stage > FirstArmed));
+                StageFight fight = StageFight.Fight(stage, StageFight.Newcomers(level));
                 fights.Add((fight.HeroesWon, fight.Turns, fight.Health));
             }
             int won = 100 * fights.Count(fight => fight.Won) / Fights;

@@ -39,13 +39,13 @@ public sealed class StageFight : BattleHud
     // ---- who fights
 
     /// <summary>
-    /// The three of the story's beginning, and the healer whom the guide has the player hire before the first stage. They may
-    /// wear the common gear that lies in the first stages.
+    /// The three of the story's beginning, and the healer whom the guide has the player hire before the first stage, in the
+    /// common gear in which they come.
     /// </summary>
-    public static TeamMemeberInfo[] Newcomers(int level, bool isArmed = false)
+    public static TeamMemeberInfo[] Newcomers(int level)
     {
-        (int Hero, int Place, int[] Gear)[] four = [(4, 3, [113001, 211001]), (1, 4, [111001, 211001]), (5, 1, [118001, 212001]), (16, 2, [118001, 212001])];
-        return [.. four.Select((one, i) => new TeamMemeberInfo { AdvInfo = Hero(one.Hero, level, isArmed ? one.Gear : []), Pos = one.Place, Speed = four.Length - i })];
+        (int Hero, int Place, int[] Gear)[] four = [(4, 3, [113001, 211001]), (1, 4, [111001, 214001]), (5, 1, [118001, 212001]), (16, 2, [117001, 212001])];
+        return [.. four.Select((one, i) => new TeamMemeberInfo { AdvInfo = Hero(one.Hero, level, one.Gear), Pos = one.Place, Speed = four.Length - i })];
     }
 
     /// <summary>A hero with what he can do from the start.</summary>

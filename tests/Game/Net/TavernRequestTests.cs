@@ -10,7 +10,7 @@ public sealed class TavernRequestTests : DeedTest
     const int Rowan = 1, Elowen = 16;
 
     [Theory]
-    [InlineData("away", "502016 -10")]
+    [InlineData("away", "117001 +1, 212001 +1, 502016 -10")]
     [InlineData("here", "ERR_HIRED")]
     [InlineData("away, and without pieces", "ERR_2")]
     [InlineData("away, and all beds taken", "ERR_NO_BED")]

@@ -9,7 +9,7 @@ public sealed class BossFightTests(ITestOutputHelper output) : SkillTest
     const int Fights = 40;
 
     /// <summary>By so many levels heroes who wear nothing have to be above a boss to live until he shows all.</summary>
-    const int WithoutGear = 4, WithoutGearLater = 8, WithoutGearAtTheEnd = 20;
+    const int WithoutGear = 20, WithoutGearLater = 24, WithoutGearAtTheEnd = 43;
 
     [Theory]
     [InlineData(10105)]

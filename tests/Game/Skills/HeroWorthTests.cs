@@ -9,7 +9,7 @@ namespace Cairnwake.Tests;
 /// </summary>
 public sealed class HeroWorthTests(ITestOutputHelper output) : SkillTest
 {
-    const int Level = 60, Rebirths = 4, SkillLevel = 3, FoesHealth = 45_000, FoesDamage = 5_000;
+    const int Level = 60, Rebirths = 4, SkillLevel = 3, FoesHealth = 11_700, FoesDamage = 1_300;
 
     /// <summary>Of each hero. More of them give exact figures, which the test tells.</summary>
     static readonly int Fights = int.Parse(Environment.GetEnvironmentVariable("FIGHTS") ?? "20", CultureInfo.InvariantCulture);

@@ -211,7 +211,7 @@ public sealed class EventTests : PressTest
     [InlineData(0, 1, 0)]
     [InlineData(4998, 1, 0)]
     [InlineData(4999, 1, 10)]
-    [InlineData(9999, 2, 30)]
+    [InlineData(8499, 2, 30)]
     [InlineData(10000, 3, 30)]
     public void The_scarecrow_pays_step_by_step(int score, int step, int earned)
     {

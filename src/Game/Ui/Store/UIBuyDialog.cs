@@ -10,8 +10,9 @@ public sealed class UIBuyDialog : Component
     [FromLayout] public Cost layoutPay;
     [FromLayout] BtnBuy btnBuy;
 
-    /// <summary>Gear tells who may wear it.</summary>
+    /// <summary>Gear tells who may wear it, and offers of a single piece what they wear now.</summary>
     [FromLayout] JobMarks jobs;
+    [FromLayout] public Label labelWorn;
 
     /// <summary>What it is about; only one of them is set.</summary>
     public ShopInfo? shopInfo { get; private set; }
@@ -56,13 +57,16 @@ public sealed class UIBuyDialog : Component
     {
         (shopInfo, sShopInfo, stageShopInfo, sShopIndex) = (null, null, null, 0);
         isFree = IsContinue = layoutDesc2.Object.Active = false;
-        labelSellLimitCnt.Text = "";
+        labelSellLimitCnt.Text = labelWorn.Text = "";
     }
 
     void ShowThing(int item, int count, int payment, int price)
     {
+        ItemInfo? info = ItemManager.Instance.GetItemInfo(item);
         icon.Load(item, count);
-        Ask(ItemManager.Instance.GetItemInfo(item)?.NameColor ?? "", item);
+        Ask(info?.NameColor ?? "", item);
+        if (info is not null && info.IsGear())
+            labelWorn.Text = TellWorn(info);
         layoutPay.Load((ePAY_TYPE)payment, price);
     }
 
@@ -83,6 +87,17 @@ public sealed class UIBuyDialog : Component
         {
             labelWhat.Text = info?.Desc ?? "";
         }
+    }
+
+    /// <summary>How much of its first stat those have who may wear it.</summary>
+    static string TellWorn(ItemInfo gear)
+    {
+        if (gear.arrOption[0] is not { } stat)
+            return "";
+        IEnumerable<AdvInfo> heroes = UserInfo.Instance.GetSelectTeamInfo((int)BattleModeBase.eMODE.eSTAGE, 0)?.ListMemberInfo.Select(member => member.AdvInfo).OfType<AdvInfo>() ?? [];
+        string worn = string.Join(", ", heroes.Where(hero => gear.IsEquipAbleJob(hero.charInfo.JobID))
+            .Select(hero => $"{hero.charInfo.Name} {hero.GetItemSlot(gear.GetEquipIndex())?.GetTotalStatValue(stat.type) ?? 0}"));
+        return worn.Length == 0 ? "" : TextManager.Instance.GetClientText("GEAR_WORN_NOW", UIItemInfo.NameOf(stat.type), worn);
     }
 
     /// <summary>Pays, if the player has enough.</summary>
@@ -112,7 +127,7 @@ public sealed class UIBuyDialog : Component
     }
 
     [Sample]
-    void Sample() => Load(ShopManager.Instance.GetShopInfo(801)!, false, false);
+    void Sample() => Load(new StageShopInfo { itemId = 134001, cnt = 1, price = 3000, paymentType = (int)ePAY_TYPE.eGOLD });
 }
 
 /// <summary>Confirms a purchase.</summary>

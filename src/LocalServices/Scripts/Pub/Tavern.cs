@@ -55,7 +55,7 @@ sealed class TavernScripts : Scripts
             Take(row.EMPLMatType, row.EMPLMatVal);
         else if (Player.Guest(index).emplState == (int)UserPubInfo.eEMPL_STATE.eNONE)
             throw new Refusal("ERR_TOO_EARLY");
-        OfferPackage(Player.AddHero(index));
+        OfferPackage(Player.Welcome(index));
         Player.Did(Deed.HireHero);
     }
 
