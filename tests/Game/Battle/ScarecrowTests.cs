@@ -32,12 +32,12 @@ public sealed class ScarecrowTests : ModeTest
 
     /// <summary>One that reaches two steps at once brings the rewards of both; nobody gets them a second time.</summary>
     [Theory]
-    [InlineData(0, "4998", 0)]
-    [InlineData(0, "4999", 10)]
-    [InlineData(0, "10500", 30)]
-    [InlineData(0, "3000 7500", 30)]
-    [InlineData(6000, "10500", 20)]
-    [InlineData(10500, "10500", 0)]
+    [InlineData(0, "3998", 0)]
+    [InlineData(0, "3999", 10)]
+    [InlineData(0, "7500", 30)]
+    [InlineData(0, "3000 4500", 30)]
+    [InlineData(5000, "7500", 20)]
+    [InlineData(7500, "7500", 0)]
     public void Steps_pay_as_they_are_reached(int best, string blows, int crystals)
     {
         Begin(player => player.scarecrowVal = best);

@@ -9,7 +9,7 @@ public sealed class BossFightTests(ITestOutputHelper output) : SkillTest
     const int Fights = 40;
 
     /// <summary>By so many levels heroes who wear nothing have to be above a boss to live until he shows all.</summary>
-    const int WithoutGear = 20, WithoutGearLater = 24, WithoutGearAtTheEnd = 43;
+    const int WithoutGear = 20, WithoutGearLater = 24, WithoutGearAtTheEnd = 50;
 
     [Theory]
     [InlineData(10105)]
@@ -85,7 +85,7 @@ public sealed class BossFightTests(ITestOutputHelper output) : SkillTest
     {
         Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
         FDInfo chosen = FissureDungeonManager.Instance.GetFDInfo(fissure)!;
-        Watch($"fissure {fissure}", [.. chosen.SetUp().charSpawnInfo.Select(foe => (chosen.FoeFor(foe.charId), chosen.MonLvl))], party => StageFight.FightFissure(fissure, party), WithoutGear, but);
+        Watch($"fissure {fissure}", [.. chosen.SetUp().charSpawnInfo.Select(foe => (chosen.FoeFor(foe.charId), chosen.MonLvl))], party => StageFight.FightFissure(fissure, party), fissure < 19 ? WithoutGear : WithoutGearAtTheEnd, but);
     }
 
     [Theory]

@@ -209,10 +209,10 @@ public sealed class EventTests : PressTest
     /// <summary>What the scarecrow gave counts from a full step on.</summary>
     [Theory]
     [InlineData(0, 1, 0)]
-    [InlineData(4998, 1, 0)]
-    [InlineData(4999, 1, 10)]
-    [InlineData(8499, 2, 30)]
-    [InlineData(10000, 3, 30)]
+    [InlineData(3998, 1, 0)]
+    [InlineData(3999, 1, 10)]
+    [InlineData(5999, 2, 30)]
+    [InlineData(6000, 3, 30)]
     public void The_scarecrow_pays_step_by_step(int score, int step, int earned)
     {
         User.ScarecrowVal = score;
