@@ -39,19 +39,20 @@ public sealed partial class Player
         player.comment = Comments[level % Comments.Length];
         player.leaderLvl1 = player.leaderLvl2 = player.leaderLvl3 = player.leaderLvl4 = player.leaderLvl5 = 1 + level / 5;
         player.arenaScore = 100 + level * 25 + chance.Int(0, 40);
-        player.scarecrowVal = level * 30;
+        player.scarecrowVal = (int)(3000 * Math.Pow(1.053, level)); // about what companies do that play by themselves
         player.lastLoginDate = now.AddHours(-chance.Int(1, 60));
 
-        int rebirths = Math.Min(level / 16, 4);
+        int rebirths = Array.FindIndex(AdvLevelUpManager.Instance.MaxLvl, most => most >= level);
         player.SendHeroesAway();
         List<PubInfo> heroes = PubManager.Instance.GetPubInfoList(true);
         for (int i = 0; i < Math.Min(5, heroes.Count); i++)
         {
             int index = heroes[(level + i) % heroes.Count].HeroIndex;
             HeroRecord hero = player.AddHero(index, rebirths);
-            hero.lvl = Math.Clamp(level, 1, Math.Max(1, AdvLevelUpManager.Instance.MaxLvl[rebirths]));
+            hero.lvl = level;
             player.Guest(index).intimacyLvl = 1 + level / 8;
-            player.Dress(hero, 1 + rebirths, rebirths > 1 ? ItemInfo.eEQUIP_TYPE.eRUNE_3 : ItemInfo.eEQUIP_TYPE.eARMOR, chance);
+            int grade = 1 + (level + 3 * i) / 18; // one after the other finds something better, as on the journey
+            player.Dress(hero, grade, grade > 4 ? ItemInfo.eEQUIP_TYPE.eRUNE_3 : ItemInfo.eEQUIP_TYPE.eACC, chance);
         }
         player.ArrangeTeams();
         player.Raid(NextMonday(now), chance);
@@ -64,7 +65,7 @@ public sealed partial class Player
 
     /// <summary>All heroes go, and none of them may go again in this week.</summary>
     internal void Raid(DateTime end, Chance chance) =>
-        raid = new() { endDate = end, score = lvl * 1200 + chance.Int(0, 999), tries = 1, heroes = [.. advInfo.Select(hero => hero.HeroIndex)], highLvl = raid.highLvl };
+        raid = new() { endDate = end, score = lvl * 500 + chance.Int(0, 499), tries = 1, heroes = [.. advInfo.Select(hero => hero.HeroIndex)], highLvl = raid.highLvl };
 }
 
 /// <summary>Up to when the neighbours have lived.</summary>
