@@ -44,8 +44,11 @@ public sealed record LocalHostOptions
 /// </summary>
 public sealed class LocalHost : IDisposable
 {
-    /// <summary>A game's longest request is far shorter, and comes at once. Slow ones would fill the memory together.</summary>
+    /// <summary>In bytes, and in bytes a second. A game's longest request is far shorter.</summary>
     const int LongestRequest = 100_000, SlowestRequest = 10_000;
+
+    /// <summary>Slow requests would fill the memory together. But on a slow line a game waits for so long before it asks again.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
 
     readonly WebApplication web;
     readonly OtherServer? elsewhere;
@@ -65,13 +68,17 @@ public sealed class LocalHost : IDisposable
         builder.WebHost.ConfigureKestrel(server =>
         {
             server.Limits.MaxRequestBodySize = LongestRequest;
-            server.Limits.MinRequestBodyDataRate = new MinDataRate(SlowestRequest, TimeSpan.FromSeconds(5));
+            server.Limits.MinRequestBodyDataRate = new MinDataRate(SlowestRequest, Patience);
             if (!isOpen)
             {
                 server.Listen(IPAddress.Loopback, options.Port);
                 return;
             }
-            server.ConfigureEndpointDefaults(door => door.Use(gate.Count)); // also of those in the environment
+            server.ConfigureEndpointDefaults(door => // also of those in the environment
+            {
+                door.Protocols = HttpProtocols.Http1; // in a newer one each line holds a hundred requests
+                door.Use(gate.Count);
+            });
             server.ListenAnyIP(options.Port);
         });
         web = builder.Build();
