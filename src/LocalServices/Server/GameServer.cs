@@ -266,7 +266,7 @@ public sealed class GameServer : IDisposable
         List<Damage> told = Data.All<Damage>();
         if (IsOpen)
             foreach (Player player in told.SelectMany(damage => damage.players).Select(Data.Find<Player>).OfType<Player>().Where(player => !player.IsNeighbour))
-                new Letter { title = "POST_OLDER_TITLE", memo = "POST_OLDER_MEMO", attach = $"{(int)ePAY_TYPE.eGOLD};500" }.Send(Data, player);
+                new Letter { title = Letter.OfOlderCopy, memo = "POST_OLDER_MEMO", attach = $"{(int)ePAY_TYPE.eGOLD};500" }.Send(Data, player);
         told.ForEach(Data.Delete);
         return told.Count;
     }

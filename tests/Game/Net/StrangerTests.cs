@@ -179,7 +179,7 @@ public sealed class StrangerTests : IDisposable
             Visitor back = Comes();
             Assert.Equal("done", back.Play(player.Account.Replace("userId", "authId").Replace("token", "authToken")));
             back.Do("/post/list.php");
-            return back.Answer["postInfo"].Any(letter => letter["title"].Text == "POST_OLDER_TITLE");
+            return back.Answer["postInfo"][0]["title"].Text == "POST_OLDER_TITLE"; // whatever was never opened
         }));
     }
 
