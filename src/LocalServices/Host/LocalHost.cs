@@ -53,11 +53,13 @@ public sealed class LocalHost : IDisposable
     readonly WebApplication web;
     readonly OtherServer? elsewhere;
     readonly bool isOpen;
-    readonly Gate gate;
+
+    /// <summary>None at home, where it would only take time from the start.</summary>
+    readonly Gate? gate;
 
     LocalHost(LocalHostOptions options)
     {
-        (isOpen, elsewhere, gate) = (options.IsOpen, options.Elsewhere, new Gate(options.Log));
+        (isOpen, elsewhere, gate) = (options.IsOpen, options.Elsewhere, options.IsOpen ? new Gate(options.Log) : null);
         // What stands in the environment may open further doors, which is up to those who run a server for others.
         WebApplicationBuilder builder = isOpen ? WebApplication.CreateSlimBuilder() : WebApplication.CreateEmptyBuilder(new());
         builder.Logging.ClearProviders();
@@ -69,7 +71,7 @@ public sealed class LocalHost : IDisposable
         {
             server.Limits.MaxRequestBodySize = LongestRequest;
             server.Limits.MinRequestBodyDataRate = new MinDataRate(SlowestRequest, Patience);
-            if (!isOpen)
+            if (gate is null)
             {
                 server.Listen(IPAddress.Loopback, options.Port);
                 return;
@@ -92,7 +94,7 @@ public sealed class LocalHost : IDisposable
 
         async Task Answer(HttpContext context)
         {
-            if (!isOpen)
+            if (gate is null)
                 await Serve(context);
             else if (context.WebSockets.IsWebSocketRequest || await context.ReadForm() is not null) // whose words come slowly takes no place from others meanwhile
                 await gate.Pass(context, () => Serve(context));
@@ -183,6 +185,6 @@ public sealed class LocalHost : IDisposable
         }).Wait();
         Game.Dispose();
         Data.Dispose();
-        gate.Dispose();
+        gate?.Dispose();
     }
 }
