@@ -145,7 +145,7 @@ public sealed class ServeTests : IDisposable
 
     sealed class Killed : Exception;
 
-    static int FreePort()
+    internal static int FreePort()
     {
         using TcpListener listener = new(IPAddress.Any, 0);
         listener.Start();

@@ -53,8 +53,8 @@ sealed class ChatServer(GameServer game, Log log) : IDisposable
     /// <summary>A changed game may greet as often as it likes, and is here once.</summary>
     readonly ConcurrentDictionary<ChatVisitor, bool> visitors = [];
 
-    /// <summary>However many lines an address has, one of them is heard at a time, or they would keep the others waiting.</summary>
-    readonly PartitionedRateLimiter<HttpContext> places = PartitionedRateLimiter.Create<HttpContext, string>(line =>
+    /// <summary>However many lines an address has, one of them is heard at a time, or they would keep the others waiting. At home there are no others.</summary>
+    readonly PartitionedRateLimiter<HttpContext>? places = !game.IsOpen ? null : PartitionedRateLimiter.Create<HttpContext, string>(line =>
         RateLimitPartition.GetConcurrencyLimiter(Gate.Whence(line), _ => new() { PermitLimit = 1, QueueLimit = int.MaxValue }));
 
     /// <summary>When each player said something last, on whichever line.</summary>
@@ -87,7 +87,7 @@ sealed class ChatServer(GameServer game, Log log) : IDisposable
 
         async Task HearInTurn(string name, string text)
         {
-            using RateLimitLease place = await places.AcquireAsync(context, cancellationToken: context.RequestAborted);
+            using RateLimitLease? place = places is null ? null : await places.AcquireAsync(context, cancellationToken: context.RequestAborted);
             await Hear(visitor, name, text);
         }
     }
@@ -166,5 +166,5 @@ sealed class ChatServer(GameServer game, Log log) : IDisposable
         }
     }
 
-    public void Dispose() => places.Dispose();
+    public void Dispose() => places?.Dispose();
 }

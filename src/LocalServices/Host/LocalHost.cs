@@ -44,17 +44,22 @@ public sealed record LocalHostOptions
 /// </summary>
 public sealed class LocalHost : IDisposable
 {
-    /// <summary>A game's longest request is far shorter, and comes at once. Slow ones would fill the memory together.</summary>
+    /// <summary>In bytes, and in bytes a second. A game's longest request is far shorter.</summary>
     const int LongestRequest = 100_000, SlowestRequest = 10_000;
+
+    /// <summary>Slow requests would fill the memory together. But on a slow line a game waits for so long before it asks again.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
 
     readonly WebApplication web;
     readonly OtherServer? elsewhere;
     readonly bool isOpen;
-    readonly Gate gate;
+
+    /// <summary>None at home, where it would only take time from the start.</summary>
+    readonly Gate? gate;
 
     LocalHost(LocalHostOptions options)
     {
-        (isOpen, elsewhere, gate) = (options.IsOpen, options.Elsewhere, new Gate(options.Log));
+        (isOpen, elsewhere, gate) = (options.IsOpen, options.Elsewhere, options.IsOpen ? new Gate(options.Log) : null);
         // What stands in the environment may open further doors, which is up to those who run a server for others.
         WebApplicationBuilder builder = isOpen ? WebApplication.CreateSlimBuilder() : WebApplication.CreateEmptyBuilder(new());
         builder.Logging.ClearProviders();
@@ -65,13 +70,17 @@ public sealed class LocalHost : IDisposable
         builder.WebHost.ConfigureKestrel(server =>
         {
             server.Limits.MaxRequestBodySize = LongestRequest;
-            server.Limits.MinRequestBodyDataRate = new MinDataRate(SlowestRequest, TimeSpan.FromSeconds(5));
-            if (!isOpen)
+            server.Limits.MinRequestBodyDataRate = new MinDataRate(SlowestRequest, Patience);
+            if (gate is null)
             {
                 server.Listen(IPAddress.Loopback, options.Port);
                 return;
             }
-            server.ConfigureEndpointDefaults(door => door.Use(gate.Count)); // also of those in the environment
+            server.ConfigureEndpointDefaults(door => // also of those in the environment
+            {
+                door.Protocols = HttpProtocols.Http1; // in a newer one each line holds a hundred requests
+                door.Use(gate.Count);
+            });
             server.ListenAnyIP(options.Port);
         });
         web = builder.Build();
@@ -85,7 +94,7 @@ public sealed class LocalHost : IDisposable
 
         async Task Answer(HttpContext context)
         {
-            if (!isOpen)
+            if (gate is null)
                 await Serve(context);
             else if (context.WebSockets.IsWebSocketRequest || await context.ReadForm() is not null) // whose words come slowly takes no place from others meanwhile
                 await gate.Pass(context, () => Serve(context));
@@ -176,6 +185,6 @@ public sealed class LocalHost : IDisposable
         }).Wait();
         Game.Dispose();
         Data.Dispose();
-        gate.Dispose();
+        gate?.Dispose();
     }
 }

@@ -149,14 +149,21 @@ public sealed class GameServer : IDisposable
             options.Log.Error($"{path}: {e}");
             body = Cover(script.Kind, new Refusal("ERR_2").Answer, key);
         }
-        if (Data.Damage is { } damage)
+        try
         {
-            Data.Damage = null;
-            await Data.TurnInLine(TellOfDamage);
-            if (!IsOpen) // the player has to know, and the game may know more than could be saved
-                body = Cover(script.Kind, new Refusal(damage.isAllLost ? "ERR_LOST" : "ERR_DAMAGED", ("file", damage.file)).Answer, key);
+            if (Data.Damage is { } damage)
+            {
+                await Data.TurnInLine(TellOfDamage);
+                Data.Damage = null;
+                if (!IsOpen) // the player has to know, and the game may know more than could be saved
+                    body = Cover(script.Kind, new Refusal(damage.isAllLost ? "ERR_LOST" : "ERR_DAMAGED", ("file", damage.file)).Answer, key);
+            }
+            await Chat.Deliver();
         }
-        await Chat.Deliver();
+        catch (Exception e) when (Database.IsDisk(e))
+        {
+            options.Log.Warning($"Some news wait for the next answer: {e.Message}");
+        }
         await context.Response.WriteAsync(body);
         if (chores.IsCompleted && Interlocked.Exchange(ref hasChores, false))
             chores = Task.Run(DoChores);
@@ -259,7 +266,7 @@ public sealed class GameServer : IDisposable
         List<Damage> told = Data.All<Damage>();
         if (IsOpen)
             foreach (Player player in told.SelectMany(damage => damage.players).Select(Data.Find<Player>).OfType<Player>().Where(player => !player.IsNeighbour))
-                new Letter { title = "POST_OLDER_TITLE", memo = "POST_OLDER_MEMO", attach = $"{(int)ePAY_TYPE.eGOLD};500" }.Send(Data, player);
+                new Letter { title = Letter.OfOlderCopy, memo = "POST_OLDER_MEMO", attach = $"{(int)ePAY_TYPE.eGOLD};500" }.Send(Data, player);
         told.ForEach(Data.Delete);
         return told.Count;
     }

@@ -99,6 +99,9 @@ public abstract partial class Scripts
 /// <summary>A letter in a player's mailbox.</summary>
 public sealed class Letter : Record
 {
+    /// <summary>The title of one that tells why the player may miss something.</summary>
+    internal const string OfOlderCopy = "POST_OLDER_TITLE";
+
     [Indexed]
     public int playerId;
     public int sendUserId;

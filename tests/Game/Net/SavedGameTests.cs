@@ -58,6 +58,7 @@ public sealed class SavedGameTests : RequestTest
     [Theory]
     [InlineData("before the first answer")]
     [InlineData("between two names")]
+    [InlineData("before anything could be stored")]
     public void What_was_rescued_stays_and_is_told_of(string end)
     {
         World.Log.Expect("is damaged");
@@ -72,6 +73,16 @@ public sealed class SavedGameTests : RequestTest
             File.Move(DataFile, DataFile + ".new");
             File.WriteAllText(DataFile + ".copy", "nothing of use");
         });
+        if (end == "before anything could be stored")
+            using (SqliteConnection other = new($"Data Source={DataFile};Pooling=False"))
+            {
+                Host.Data.Turn(() => true);
+                other.Open();
+                using SqliteTransaction held = other.BeginTransaction();
+                WebCall call = World.Web.Post(Host.Address + "/server_join.php", []);
+                StepUntil(() => call.IsOver);
+                Assert.Contains("ERR_DISK", call.Text);
+            }
         for (int start = 1; start <= 2; start++, Restart())
         {
             Host.Around = Listen;

@@ -2,6 +2,8 @@ using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using System.Net.WebSockets;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using Cairnwake.LocalServices;
 
@@ -112,6 +114,19 @@ public sealed class StrangerTests : IDisposable
             Array.ForEach(held, line => line.Dispose());
             return heard == 0 ? "hung up" : "a place";
         }, "hung up"),
+        ["a line that holds a hundred requests"] = (test =>
+        {
+            using RSA key = RSA.Create(2048);
+            using X509Certificate2 own = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1).CreateSelfSigned(DateTimeOffset.Now.AddDays(-1), DateTimeOffset.Now.AddDays(1));
+            string file = Path.Combine(test.folder, "own.pem"), address = $"https://127.0.0.1:{ServeTests.FreePort()}";
+            File.WriteAllText(file, $"{own.ExportCertificatePem()}\n{key.ExportPkcs8PrivateKeyPem()}");
+            return WithDoor(new() { ["Url"] = address, ["Certificate__Path"] = file, ["Certificate__KeyPath"] = file }, () =>
+            {
+                using LocalHost host = test.Start(isOpen: true);
+                using HttpClient client = new(new SocketsHttpHandler { SslOptions = { RemoteCertificateValidationCallback = (_, _, _, _) => true } }) { DefaultRequestVersion = HttpVersion.Version20 };
+                return $"{client.GetAsync(address).Result.Version}";
+            });
+        }, "1.1"),
         ["that all wait until his bad words are hidden"] = (test =>
         {
             Visitor stranger = test.Comes("A");
@@ -125,20 +140,11 @@ public sealed class StrangerTests : IDisposable
         }, "done long before"),
         ["the content"] = (test => test.Comes().Ask("/resources/Windows/1.0/xmldata") + test.Comes().Ask("/resources/Windows/1.0/patchinfo"), "404404"),
         ["to play with other tables"] = (test => test.Comes().Ask("/server_join.php clientVer=1.0 content=7"), """{"errorCode":"ERR_EXIT","errorMsg":"SERVER_VERSION"}"""),
-        ["a door to a player's home"] = (test =>
+        ["a door to a player's home"] = (test => WithDoor(new() { ["Url"] = "nonsense" }, () => // by which a start would fail that looked at it
         {
-            const string Door = "Kestrel__Endpoints__Other__Url";
-            Environment.SetEnvironmentVariable(Door, "nonsense"); // by which a start would fail that looked at it
-            try
-            {
-                using LocalHost home = test.Start(isOpen: false);
-                return "closed";
-            }
-            finally
-            {
-                Environment.SetEnvironmentVariable(Door, null);
-            }
-        }, "closed"),
+            using LocalHost home = test.Start(isOpen: false);
+            return "closed";
+        }), "closed"),
     };
 
     public static TheoryData<string> Wishes => [.. Tries.Keys];
@@ -173,7 +179,7 @@ public sealed class StrangerTests : IDisposable
             Visitor back = Comes();
             Assert.Equal("done", back.Play(player.Account.Replace("userId", "authId").Replace("token", "authToken")));
             back.Do("/post/list.php");
-            return back.Answer["postInfo"].Any(letter => letter["title"].Text == "POST_OLDER_TITLE");
+            return back.Answer["postInfo"][0]["title"].Text == "POST_OLDER_TITLE"; // whatever was never opened
         }));
     }
 
@@ -194,6 +200,22 @@ public sealed class StrangerTests : IDisposable
     {
         turns++;
         return DateTime.UtcNow + later;
+    }
+
+    /// <summary>What stands in the environment may open a further door.</summary>
+    static string WithDoor(Dictionary<string, string> door, Func<string> attempt)
+    {
+        try
+        {
+            foreach ((string name, string value) in door)
+                Environment.SetEnvironmentVariable($"Kestrel__Endpoints__Other__{name}", value);
+            return attempt();
+        }
+        finally
+        {
+            foreach (string name in door.Keys)
+                Environment.SetEnvironmentVariable($"Kestrel__Endpoints__Other__{name}", null);
+        }
     }
 
     /// <summary>A request whose form is never sent to its end.</summary>

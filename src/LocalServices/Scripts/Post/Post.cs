@@ -35,8 +35,9 @@ public abstract partial class Scripts
 
 sealed class PostScripts : Scripts
 {
+    /// <summary>Gifts can wait, but the mailbox shows only some of many.</summary>
     [Script("/post/list.php")]
-    void List() => Tell("postInfo", Letters(Player));
+    void List() => Tell("postInfo", Letters(Player).OrderByDescending(letter => letter.title == Letter.OfOlderCopy));
 
     [Script("/post/receive.php")]
     void Receive()
