@@ -162,6 +162,28 @@ public sealed class OverlayTests : BoardTest
         Assert.InRange(Math.Abs(heights[0] - heights[1]), Seen[0].DamageStatus.Height, 60);
     }
 
+    /// <summary>One alone bursts; those of neighbours would hide each other.</summary>
+    [Fact]
+    public void Critical_numbers_of_neighbours_can_all_be_read()
+    {
+        Unit[] foes = [Foe("2,2"), Foe("3,2"), Foe("8,8")];
+        foreach (Unit foe in foes)
+        {
+            DamageInfo hit = Hit(foe, foe.Status.MaxHP);
+            hit.m_bCritical = true;
+            Hud.Show(hit);
+        }
+        float[] largest = new float[3];
+        for (int i = 0; i < 30; i++)
+        {
+            World.Frame(0.01f);
+            foreach ((int at, UI_Battle_Damage number) in Seen.Index())
+                largest[at] = Math.Max(largest[at], number.DamageLabel.Pose.Scale.X);
+        }
+        Assert.True(largest[0] < 1.5f && largest[1] < 1.5f && largest[2] > 2, string.Join(' ', largest));
+        Assert.Equal(62, Math.Abs(Seen[0].DamageLabel.Pose.X - Seen[1].DamageLabel.Pose.X));
+    }
+
     [Fact]
     public void The_more_of_his_health_a_blow_takes_the_larger_it_is_written()
     {

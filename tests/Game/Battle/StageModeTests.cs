@@ -51,6 +51,24 @@ public sealed class StageModeTests : RequestTest
         Assert.Equal(history, Fight(7, 1 / 43f));
     }
 
+    /// <summary>The last foe may fall in the very frame in which the pause takes hold.</summary>
+    [Fact]
+    public void A_round_that_ends_in_a_pause_waits_for_the_player()
+    {
+        Enter(10101);
+        StepUntil(() => Turns.AllTurnCount == 1);
+        UICamPanel hud = Hub.UICamPanel!;
+        hud.OnPause();
+        StepUntil(() => World.Clock.Speed == 0);
+        foreach (BattleObject foe in Turns.TurnObjectList.Where(unit => unit.IsMonster()).ToArray())
+            foe.ChangeState(StateBase.eSTATE.eDEAD);
+        Assert.True(Battle.CheckEndBattle());
+        Frames(90);
+        Assert.Equal((true, 0f), (hud.IsPauseMenuActive(), World.Clock.Speed));
+        hud.ClosePauseMenu();
+        StepUntil(() => World.Clock.Speed > 0 && Turns.TurnObjectList.Exists(unit => unit.IsMonster() && unit.IsAlive()) || hud.m_Reward.IsEndAnimation);
+    }
+
     /// <summary>What is not listed would be decoded while the battle runs.</summary>
     [Fact]
     public void Whoever_is_seen_in_a_stage_was_listed_before()

@@ -83,6 +83,19 @@ public sealed class WeekDungeonTests : ModeTest
         Assert.StartsWith(end, End());
     }
 
+    /// <summary>Heroes who play by themselves keep their skills then, and go on from one light to the next.</summary>
+    [Fact]
+    public void With_no_foe_left_lights_are_all_that_counts()
+    {
+        Enter(eMODE.eWEEK_DUNGEON, 301);
+        Array.ForEach(Foes, foe => foe.ChangeState(StateBase.eSTATE.eDEAD));
+        Seconds(2);
+        int before = Things(eBATTLE_OBJECT_COLLECT_ITEM).Length, skills = 0;
+        Battle.AutoMode = true;
+        StepUntil(() => { skills += Heroes.Count(hero => hero.CurrentStateType == StateBase.eSTATE.eSKILL); return Battle.EndBattle; });
+        Assert.Equal(0, skills);
+    }
+
     [Theory]
     [InlineData(10, 12, "goes on")]
     [InlineData(11, 7, "lost")]

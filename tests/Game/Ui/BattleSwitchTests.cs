@@ -73,6 +73,23 @@ public sealed class BattleSwitchTests : ButtonTest
         Assert.Equal(eSKILL, Hero.CurrentStateType);
     }
 
+    /// <summary>While he played by himself he could stand where they are now: the view is one for who is led.</summary>
+    [Fact]
+    public void Switched_off_the_buttons_don_t_come_over_the_hero()
+    {
+        foreach (BattleTile tile in BattleMapManager.Instance.GetBattleTileList().Where(tile => tile.IsEmptyTile()).ToArray())
+        {
+            Hero.SetBattleTile(tile, true);
+            Touch(Buttons.Auto);
+            BattleCamera.ShowTurn(Hero, 0);
+            Touch(Buttons.Auto);
+            Seconds(0.3f);
+            (Vector2, float) seen = (BattleCamera.Place, BattleCamera.OrthoSize);
+            BattleCamera.ShowTurn(Hero, 0);
+            Assert.Equal((BattleCamera.Place, BattleCamera.OrthoSize), seen);
+        }
+    }
+
     [Fact]
     public void Whoever_has_not_come_far_is_told_why_he_plays_by_hand()
     {

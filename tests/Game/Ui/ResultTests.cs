@@ -74,6 +74,17 @@ public sealed class ResultTests : ScreenTest
         Assert.Equal([1, 1, 1, 1, 2], icons.Select(icon => icon.itemInfo!.m_nID));
     }
 
+    [Fact]
+    public void A_floor_won_again_says_why_there_are_no_spoils()
+    {
+        Fight(eHARD_SHIP_TOWER);
+        PlayManager.Instance.Goal = new TowerGoal(HardShipTowerManager.Instance.GetTower(1)!);
+        Open("""{"clearStarCnt":3}""");
+        Assert.NotEqual("", Result.RewardDetailInfo.RewardItem.labelNothing.Text);
+        Open("""{"clearStarCnt":3,"rewardGold":5}""");
+        Assert.Equal("", Result.RewardDetailInfo.RewardItem.labelNothing.Text);
+    }
+
     /// <summary>A first victory brings many at once.</summary>
     [Theory]
     [InlineData(1)]

@@ -54,6 +54,8 @@ partial class AIBase
             return NextStatusEffectBehavior();
         if (Owner.IsMovable() && Owner.RandomObjType == eRANDOM_OBJECT_TYPE.eGOBLIN)
             return Runaway(TurnManager.Instance.GetAllTurnObjectList(), AP) ? eMOVE : eREST;
+        if (HasOnlyToGather())
+            return Walks[eAI_BEHAVIOR.eMOVE_TO_WD_PORTAL](this) ? eMOVE : eREST;
         if (m_CurrentBehaviorList.Count == 0)
             return eREST;
 
@@ -77,6 +79,9 @@ partial class AIBase
     public bool IsBehaviorable() => AP > 0 && Owner.IsMovable() || listUseSkill.Exists(skill => skill.IsUsableActive(false) && AP >= skill.GetNeedAP());
 
     static bool UsesSkill(eAI_BEHAVIOR behavior) => behavior is eAI_BEHAVIOR.eUSE_SKILL or eAI_BEHAVIOR.eUSE_SKILL_OR_MOVE_TO_SKILL_TARGET_1 or eAI_BEHAVIOR.eUSE_SKILL_OR_MOVE_TO_SKILL_TARGET_2;
+
+    /// <summary>Nobody is left to fight, but there is something to fetch or a way out: skills are kept for whoever comes later.</summary>
+    bool HasOnlyToGather() => Owner.IsPlayerside(false, false) && PlayManager.Instance.Lures.Any() && Enemies(true).Count == 0;
 
     /// <summary>Foes that heroes are tried out on hold still.</summary>
     bool IsOnlyLookedAt() =>

@@ -74,7 +74,7 @@ partial class BossAIBase
         BattleObject.OnOffAllHPBar(false);
         figure.AddEvent(BossEvent);
         float speed = Owner.World.Clock.Speed;
-        PlayManager.SetInBattleTimeScale(PlayManager.DEFAULT_SPEED);
+        PlayManager.Instance.GoOnAt(PlayManager.DEFAULT_SPEED);
 
         Routine own = Owner.Run(BossDirecting_C());
         if (!IsPreLoadObject())
@@ -85,7 +85,7 @@ partial class BossAIBase
         yield return own;
         yield return name;
 
-        PlayManager.SetInBattleTimeScale(speed);
+        PlayManager.Instance.GoOnAt(speed);
         PlayManager.Instance.Hud.EmphasizeBoss(false);
         figure.SetSortingLayer(GlobalVariable.Layer0);
         figure.RemoveEvent(BossEvent);

@@ -8,6 +8,9 @@ static class BattlePicture
     /// <summary>From the feet of a unit to the bar over its head, and as wide as its body.</summary>
     const float Aside = 52, Below = 18, Above = 186;
 
+    /// <summary>What whoever acts has around him besides: the ring on which he stands, and his weapon.</summary>
+    const float Ring = 28;
+
     /// <summary>The largest ones are seen in part.</summary>
     const float LargestAside = 140, LargestAbove = 330;
 
@@ -33,7 +36,7 @@ static class BattlePicture
         // The view leans towards the others: there the way leads. Beyond the map's edge there is nothing to see.
         Vector2 middle = ahead.Length == 0 ? acting.CameraFocus : (acting.CameraFocus + ahead.Aggregate(Vector2.Zero, (sum, one) => sum + one.CameraFocus) / ahead.Length) / 2;
         middle *= Inwards;
-        return ViewFinder.Find(camera, middle, [.. matter.Select(Body)], first.Length, [.. Standing().Except(matter).Select(Body)], acting.IsControllable() ? acting : null, camera.SizesOfTurn);
+        return ViewFinder.Find(camera, middle, [WithRing(Body(acting)), .. matter.Skip(1).Select(Body)], first.Length, [.. Standing().Except(matter).Select(Body)], acting.IsControllable() ? acting : null, camera.SizesOfTurn);
 
         int Distance(BattleObject other) => BattleTile.CalDist(acting.CurrentTile, other.CurrentTile);
     }
@@ -75,6 +78,8 @@ static class BattlePicture
         unit.m_MyBattleSkills.Exists(skill => skill.Info.Type == Skill.eTYPE.eACTIVE && skill.CheckCoolDown()) ? SkillReach : 0);
 
     static Area Body(BattleObject unit) => Body(unit, Feet(unit));
+
+    static Area WithRing(Area body) => new(body.X - Ring, body.Y - Ring, body.Width + 2 * Ring, body.Height + Ring);
 
     static Area Body(BattleObject unit, Vector2 feet)
     {

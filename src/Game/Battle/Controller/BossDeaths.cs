@@ -52,7 +52,7 @@ public sealed class BossDeaths(PlayManager battle)
             yield break;
         }
         playing = true;
-        PlayManager.SetInBattleTimeScale(PlayManager.DEFAULT_SPEED);
+        battle.GoOnAt(PlayManager.DEFAULT_SPEED);
         battle.Hud.Darken();
         float size = BattleCamera.OrthoSize;
         BattleCamera.Zoom(DungeonCamera.INGAME_DIRECTION_ORTHO_SIZE, 0.5f);

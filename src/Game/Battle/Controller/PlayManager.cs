@@ -418,13 +418,24 @@ public sealed class PlayManager : Singleton<PlayManager>
 
     public static void SetInBattleTimeScale(float scale) => World.Current.Clock.Speed = scale;
 
-    /// <summary>The battle goes on as fast as the player likes it, and faster where there is nothing to see. While he lets it rest, it rests.</summary>
+    /// <summary>As fast as the player likes it.</summary>
+    float Pace => IsFirstBattle ? TUTORIAL_SPEED : DoubleSpeed ? DOUBLE_SPEED : DEFAULT_SPEED;
+
+    /// <summary>The battle goes on as fast as the player likes it, and faster where there is nothing to see.</summary>
     public void GoOnAtPace(bool hurries = false)
     {
         const float Hurry = 2;
-        if (OnPause && World.Current.Clock.Speed == 0)
-            return;
-        SetInBattleTimeScale(IsFirstBattle ? TUTORIAL_SPEED : (DoubleSpeed ? DOUBLE_SPEED : DEFAULT_SPEED) * (hurries ? Hurry : 1));
+        GoOnAt(Pace * (hurries && !IsFirstBattle ? Hurry : 1));
+    }
+
+    /// <summary>
+    /// For whatever is shown at a speed of its own, and goes back to the one before. While the player lets the battle rest, it
+    /// rests; a speed that was noted then is none to go back to.
+    /// </summary>
+    public void GoOnAt(float speed)
+    {
+        if (!OnPause || World.Current.Clock.Speed > 0)
+            SetInBattleTimeScale(speed > 0 ? speed : Pace);
     }
 
     public LeaderInfo? GetCurrentLeaderInfo() =>

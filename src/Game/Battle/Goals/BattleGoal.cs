@@ -87,6 +87,9 @@ public abstract record BattleGoal
     /// <summary>Says what it costs to give up. None where nothing is lost.</summary>
     public virtual string? CostOfGivingUp => HasScore ? "GIVE_UP_SCORE" : Price.Count > 0 ? "GIVE_UP_PRICE" : null;
 
+    /// <summary>The text for a victory that brings nothing, where there are such.</summary>
+    public virtual string? WithoutSpoils => null;
+
     /// <summary>The ways on from a victory, from above.</summary>
     public virtual IReadOnlyList<BtnReward.eBTN_TYPE> AfterVictory => [BtnReward.eBTN_TYPE.eSTAGE, BtnReward.eBTN_TYPE.eSTATISTICS, BtnReward.eBTN_TYPE.eHOME];
 

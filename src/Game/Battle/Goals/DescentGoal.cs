@@ -33,5 +33,7 @@ public sealed record DescentGoal(DescentDungeonInfo Dungeon) : BattleGoal
 
     public override PacketBase Enter(TeamInfo? team) => new WebMassage.ENTER_DESCENT_DUNGEON(Dungeon, team);
 
+    public override string? WithoutSpoils => "SPOILS_OF_WEEK";
+
     public override IReadOnlyList<UI_Battle_GameOver_Button.eTYPE> AfterDefeat => [.. base.AfterDefeat, UI_Battle_GameOver_Button.eTYPE.eRESTART];
 }

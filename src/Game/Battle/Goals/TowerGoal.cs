@@ -16,6 +16,8 @@ public sealed record TowerGoal(HardShipTowerInfo Floor) : BattleGoal
 
     protected override bool IsForFew => true;
 
+    public override string? WithoutSpoils => "SPOILS_OF_MONTH";
+
     public override string StartText => "CODE_530";
 
     public override PacketBase Enter(TeamInfo? team) => new WebMassage.ENTER_HARD_SHIP_TOWER(team, Floor);

@@ -79,7 +79,7 @@ public sealed class BattleMapManager : MonoSingleton<BattleMapManager>
     /// <summary>The player's side has lost; it may be able to go on.</summary>
     public void FailBattleMap(bool bContinue)
     {
-        PlayManager.SetInBattleTimeScale(PlayManager.DEFAULT_SPEED);
+        PlayManager.Instance.GoOnAt(PlayManager.DEFAULT_SPEED);
         TurnManager.Instance.SetAllTurnObjectsGrayScale(false);
         if (!bContinue)
             PlayManager.Instance.EndBattle = true;

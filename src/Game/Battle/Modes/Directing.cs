@@ -54,9 +54,9 @@ sealed class Directing(BattleModeBase mode)
         if (mode.ObjectDirectingAfter() is { } own)
         {
             float speed = mode.World.Clock.Speed;
-            PlayManager.SetInBattleTimeScale(PlayManager.DEFAULT_SPEED);
+            Battle.GoOnAt(PlayManager.DEFAULT_SPEED);
             yield return mode.Run(own);
-            PlayManager.SetInBattleTimeScale(speed);
+            Battle.GoOnAt(speed);
         }
         Battle.Hud.SetActive(true);
         Battle.Hud.SetActiveBottomBar(false);

@@ -86,7 +86,7 @@ public abstract class MatchMode : BattleModeBase
 
     Steps EndBattle_C(bool isWon)
     {
-        PlayManager.SetInBattleTimeScale(PlayManager.DEFAULT_SPEED);
+        Battle.GoOnAt(PlayManager.DEFAULT_SPEED);
         Battle.Hud.SetActive(false);
         BattleCamera.GlideTo(Vector2.Zero, 0.6f);
         BattleCamera.Zoom(DungeonCamera.REWARD_ORTHO_SIZE, 0.6f);

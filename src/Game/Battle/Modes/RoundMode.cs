@@ -136,7 +136,7 @@ public abstract class RoundMode : BattleModeBase
 
     public override void EndRound()
     {
-        PlayManager.SetInBattleTimeScale(PlayManager.DEFAULT_SPEED);
+        Battle.GoOnAt(PlayManager.DEFAULT_SPEED);
         if (m_BossObject.Alive()?.GetAI<BossAIBase>() is { } script)
             Mishap.Let(script, script.EndRound);
         bool isLast = m_CurrentRound >= Rounds.Count;
@@ -159,7 +159,7 @@ public abstract class RoundMode : BattleModeBase
     /// <summary>The battle is won.</summary>
     public Steps EndBattle_C()
     {
-        PlayManager.SetInBattleTimeScale(PlayManager.DEFAULT_SPEED);
+        Battle.GoOnAt(PlayManager.DEFAULT_SPEED);
         BattleCamera.GlideTo(Vector2.Zero, 0.6f);
         BattleCamera.Zoom(DungeonCamera.REWARD_ORTHO_SIZE, 0.6f);
         yield return Wait.Game(1);

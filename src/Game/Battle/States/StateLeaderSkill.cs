@@ -51,7 +51,7 @@ public sealed class StateLeaderSkill(BattleCharacter owner) : StateCharacterBase
                 yield return Wait.Frame;
             tile = aim.skillAreaTilesList.FirstOrDefault();
         }
-        PlayManager.SetInBattleTimeScale(PlayManager.DEFAULT_SPEED);
+        Battle.GoOnAt(PlayManager.DEFAULT_SPEED);
         BattleCamera.HoldStill();
         Battle.Hud.SetActiveBottomBar(false);
         Battle.UpdateSituation(eSITUATION.eUSING_LEADER_SKILL_BEFORE, m_Character, null);

@@ -91,7 +91,7 @@ public sealed class UI_Battle_BossNameDirecting : Component
             m_AniBossName.RemoveEvent(BossNameEvent);
             m_AniBossName.TimeScale = 1;
             m_AniBossName.Figure.OnRealTime = false;
-            PlayManager.SetInBattleTimeScale(speed);
+            PlayManager.Instance.GoOnAt(speed);
         }
         Hide();
         CameraManager.Instance.DungeonCamera.Alive()?.EaseOrthoSize(DungeonCamera.DEFAULT_ORTHO_SIZE, 0.2f, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_IN_OUT, true);

@@ -151,7 +151,10 @@ public sealed class UI_Battle_Button : Component
         if (Battle.AutoMode)
             Hud.SetActiveBottomBar(false);
         else if (begins)
+        {
             Hud.SettingBehaviorBar(acting as BattleCharacter, false);
+            BattleCamera.ShowTurn(acting!, 0.2f); // he may stand where his buttons are now
+        }
     }
 
     static void BeginAnew(BattleObject acting)

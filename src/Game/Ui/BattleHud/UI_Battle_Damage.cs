@@ -29,6 +29,9 @@ public sealed class UI_Battle_Damage : Component
     /// <summary>What is said of several within so many seconds is said by signs.</summary>
     const float Together = 0.4f;
 
+    /// <summary>Numbers of targets that stand no farther apart lie on each other when one is critical. Then both step aside.</summary>
+    const float NearAside = 150, NearAbove = 90, StepAside = 31;
+
     static readonly Colour Ink = Colour.Bytes(60, 30, 10);
 
     /// <summary>What is next to the letters of a number, within its rim: a critical hit is red, which ink would swallow.</summary>
@@ -72,6 +75,9 @@ public sealed class UI_Battle_Damage : Component
 
     /// <summary>The one that told last of a stat that it rises, or falls.</summary>
     static readonly PerWorld<Dictionary<(eBUFF Stat, bool Rises), UI_Battle_Damage>> tellers = new(() => []);
+
+    /// <summary>The numbers that began last.</summary>
+    static readonly PerWorld<List<UI_Battle_Damage>> begun = new(() => []);
 
     BattleObject? m_Target;
     DamageInfo? m_DamageInfo;
@@ -282,14 +288,40 @@ public sealed class UI_Battle_Damage : Component
             float line = Lines[place % Lines.Length];
             label.Pose.MoveYTo(m_eType == eTYPE.eBUFF && !m_bBuff ? Low + line : High - line, Rise);
         }
+        bool isCrowded = m_eType == eTYPE.eDAMAGE && MakeRoom();
         label.FadeTo(1, Step, label == DamageStatus ? Curve.CubicIn : Curve.QuadOut); // a word is seen when it has found its shape
-        grows.ScaleTo(m_DamageInfo?.IsCritical() == true ? Burst : Usual, Step);
+        grows.ScaleTo(IsCritical && !isCrowded ? Burst : Usual, Step);
         yield return Wait.Game(Step);
         grows.ScaleTo(0.83f, Step);
         yield return Wait.Game(Step);
         grows.ScaleTo(1, Step);
         yield return Wait.Game(Life - 2 * Step);
         ReleaseResources();
+    }
+
+    bool IsCritical => m_DamageInfo?.IsCritical() == true;
+
+    /// <summary>Whether there are numbers beside this one, which give way as it does and burst no more.</summary>
+    bool MakeRoom()
+    {
+        double now = World.Clock.Game;
+        begun.Value.RemoveAll(number => number == null || number == this || number.m_Target == null || now - number.toldAt >= Together);
+        bool isCrowded = false;
+        foreach (UI_Battle_Damage other in begun.Value)
+        {
+            Vector3 apart = m_Target == null || m_Target == other.m_Target ? new Vector3(float.MaxValue) : m_Target.Position - other.m_Target!.Position;
+            if (!IsCritical && !other.IsCritical || Math.Abs(apart.X) > NearAside || Math.Abs(apart.Y) > NearAbove)
+                continue;
+            isCrowded = true;
+            float aside = apart.X < 0 ? -StepAside : StepAside;
+            DamageLabel.Pose.X += aside;
+            other.DamageLabel.Pose.X -= aside;
+            if (now - other.toldAt < Step)
+                other.DamageLabel.Pose.ScaleTo(Usual, Step);
+        }
+        toldAt = now;
+        begun.Value.Add(this);
+        return isCrowded;
     }
 
     /// <summary>It goes along with its target, which may be thrown back by the very blow.</summary>

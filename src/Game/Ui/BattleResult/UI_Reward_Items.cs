@@ -16,6 +16,7 @@ public sealed class UI_Reward_Items : Component
 
     [FromLayout] public ScrollArea ItemGrid;
     [FromLayout] public SceneObject layoutFCReward, layoutBonusReward;
+    [FromLayout] public Label labelNothing;
 
     CGameObjectPool<UIItemIcon> ButtonPools = null!;
     readonly List<UIItemIcon> listItemIcon = [];
@@ -75,6 +76,7 @@ public sealed class UI_Reward_Items : Component
         AddGachaBox(rewardData["gachaBox"]);
         DrawTogether();
         ItemGrid.Reset();
+        labelNothing.Text = listItemIcon.Count == 0 && PlayManager.Instance.Goal?.WithoutSpoils is { } reason ? TextManager.Instance.GetClientText(reason) : "";
     }
 
     /// <summary>Many stand closer to each other.</summary>

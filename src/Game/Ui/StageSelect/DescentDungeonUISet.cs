@@ -136,7 +136,7 @@ public sealed class UIDescentDungeonInfo : Component
         page.Load(dungeonInfo.GetTitle(), goal.Stars, star => star < stars,
             XmlRow.Ints(dungeonInfo.spawnInfo).Chunk(2).Select(foe => (foe[0], foe[^1])), XmlRow.Ints(dungeonInfo.rewardInfo).Select(item => (item, 0)));
         bool isEntered = record is { IsEnter: true };
-        btnDDungeonReady.Load(goal, !isEntered || stars < MostStars);
+        btnDDungeonReady.Load(goal, !isEntered || stars < MostStars, TextManager.Instance.GetClientText("DD_ALL_WON"));
         btnInit.Object.Active = isEntered || stars > 0;
     }
 

@@ -84,10 +84,14 @@ public sealed class BtnDungeonReady : Component
 
     BattleGoal? goal;
 
-    public void Load(BattleGoal goal, bool isOpen)
+    /// <param name="closed">What a locked one says in place of the price.</param>
+    public void Load(BattleGoal goal, bool isOpen, string? closed = null)
     {
         this.goal = goal;
-        layoutPay.Load(goal.Price.Goods, goal.Price.Count);
+        if (isOpen || closed is null)
+            layoutPay.Load(goal.Price.Goods, goal.Price.Count);
+        else
+            layoutPay.Load(closed);
         this.SetLock(!isOpen);
     }
 
