@@ -17,12 +17,13 @@ public sealed class EventWire(WebSocket socket, bool isServer = false)
     /// <summary>How many bytes one event may have. A longer one is passed over.</summary>
     const int Longest = 1 << 20, LongestForServer = 100_000;
 
-    /// <summary>Of what a slow reader has not taken yet; what comes on top is lost to it.</summary>
-    const int MostWaiting = 256;
+    /// <summary>So many events wait for a slow reader, with so many letters together; what comes on top is lost to it.</summary>
+    const int MostWaiting = 256, MostLetters = 300_000;
 
     const string Ask = "2", Answer = "3", Join = "40";
 
-    readonly Channel<string> waiting = Channel.CreateBounded<string>(new BoundedChannelOptions(MostWaiting) { FullMode = BoundedChannelFullMode.DropWrite, SingleReader = true });
+    readonly Channel<string> waiting = Channel.CreateBounded<string>(new BoundedChannelOptions(MostWaiting) { SingleReader = true });
+    int letters;
 
     /// <summary>Any thread may tell; the other end hears it in the same order.</summary>
     public void Tell(string name, string text) => Send($"42[{Json.Write(name)},{Json.Write(text)}]");
@@ -64,12 +65,20 @@ public sealed class EventWire(WebSocket socket, bool isServer = false)
         }
     }
 
-    void Send(string packet) => waiting.Writer.TryWrite(packet);
+    void Send(string packet)
+    {
+        int all = Interlocked.Add(ref letters, packet.Length);
+        if (all > MostLetters && all > packet.Length || !waiting.Writer.TryWrite(packet))
+            Interlocked.Add(ref letters, -packet.Length);
+    }
 
     async Task SendAll(CancellationToken over)
     {
         await foreach (string packet in waiting.Reader.ReadAllAsync(over).ConfigureAwait(false))
+        {
             await socket.SendAsync(Encoding.UTF8.GetBytes(packet), WebSocketMessageType.Text, true, over).ConfigureAwait(false);
+            Interlocked.Add(ref letters, -packet.Length);
+        }
     }
 
     async Task AskOften(CancellationToken over)
