@@ -180,7 +180,7 @@ public sealed class OverlayTests : BoardTest
             foreach ((int at, UI_Battle_Damage number) in Seen.Index())
                 largest[at] = Math.Max(largest[at], number.DamageLabel.Pose.Scale.X);
         }
-        Assert.True(largest[0] < 1.5f && largest[1] < 1.5f && largest[2] > 2, string.Join(' ', largest));
+        Assert.True(largest[0] < 1.2f && largest[1] < 1.2f && largest[2] > 2, string.Join(' ', largest));
         Assert.Equal(62, Math.Abs(Seen[0].DamageLabel.Pose.X - Seen[1].DamageLabel.Pose.X));
     }
 

@@ -17,8 +17,8 @@ public sealed class UI_Battle_Damage : Component
 
     const float Rise = 1.2f, Step = 0.15f, High = 140, Low = 20, Overhead = 50;
 
-    /// <summary>How large it begins. Only a critical hit hides for a moment who was struck.</summary>
-    const float Usual = 1.4f, Burst = 2.2f;
+    /// <summary>How large it begins. Only a critical hit hides for a moment who was struck, and none hides its neighbour.</summary>
+    const float Usual = 1.4f, Burst = 2.2f, Crowded = 1.1f;
 
     /// <summary>Numbers stand beside each other, words a full line from each other.</summary>
     static readonly float[] Aside = [0, 62, -62], Lines = [0, 40, 80, 120];
@@ -290,7 +290,7 @@ public sealed class UI_Battle_Damage : Component
         }
         bool isCrowded = m_eType == eTYPE.eDAMAGE && MakeRoom();
         label.FadeTo(1, Step, label == DamageStatus ? Curve.CubicIn : Curve.QuadOut); // a word is seen when it has found its shape
-        grows.ScaleTo(IsCritical && !isCrowded ? Burst : Usual, Step);
+        grows.ScaleTo(isCrowded ? Crowded : IsCritical ? Burst : Usual, Step);
         yield return Wait.Game(Step);
         grows.ScaleTo(0.83f, Step);
         yield return Wait.Game(Step);
@@ -317,7 +317,7 @@ public sealed class UI_Battle_Damage : Component
             DamageLabel.Pose.X += aside;
             other.DamageLabel.Pose.X -= aside;
             if (now - other.toldAt < Step)
-                other.DamageLabel.Pose.ScaleTo(Usual, Step);
+                other.DamageLabel.Pose.ScaleTo(Crowded, Step);
         }
         toldAt = now;
         begun.Value.Add(this);
