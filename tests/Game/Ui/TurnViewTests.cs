@@ -52,7 +52,8 @@ public sealed class TurnViewTests : ScreenTest
             foreach (char letter in "Abcdefgh".Take(1 + seen))
             {
                 BattleObject unit = fight[letter];
-                Area body = On(camera.View, Matrix4x4.Identity, new Area(unit.Position.X - 45, unit.Position.Y - 10, 90, 180));
+                float ring = letter == 'A' ? 25 : 0; // on which the acting one stands
+                Area body = On(camera.View, Matrix4x4.Identity, new Area(unit.Position.X - 45 - ring, unit.Position.Y - 10 - ring, 90 + 2 * ring, 180 + ring));
                 Assert.True(body.X >= 0 && body.Right <= width && body.Y >= 0 && body.Top <= height, $"{letter} is beyond the edge at {width} x {height}");
                 Assert.True(!Array.Exists(parts, part => part.At.And(body) is { Width: > 1, Height: > 1 }),
                     $"{letter} is behind {string.Join(", ", parts.Where(part => part.At.And(body) is { Width: > 1, Height: > 1 }).Select(part => part.Name))} at {width} x {height}");
