@@ -28,6 +28,7 @@ public sealed class TurnViewTests : ScreenTest
     [InlineData("2,4", "5,6 3,2", 2)]
     [InlineData("4,4", "5,4 9,0 0,9", 1)] // the others are out of reach
     [InlineData("4,4", "5,3 3,5 2,2 6,6 1,4 7,4", 4)]
+    [InlineData("5,4", "1,2 3,7 9,2 4,2 1,7 2,5", 1)] // the more are seen, the nearer he is to the edge
     public void The_acting_hero_and_the_nearest_foes_in_his_reach_stand_free(string hero, string foes, int seen)
     {
         TestContent.LoadSkills();
