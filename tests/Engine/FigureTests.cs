@@ -1,3 +1,6 @@
+using System.Text;
+using SkiaSharp;
+
 namespace Cairnwake.Tests;
 
 public sealed class FigureTests : WorldTest
@@ -199,6 +202,30 @@ public sealed class FigureTests : WorldTest
         Seconds(1);
         Assert.Equal(hand, image.FindBone("hand")!.Value.WorldPosition);
         Assert.NotEqual(hand, figure.FindBone("hand")!.Value.WorldPosition);
+    }
+
+    /// <summary>Its picture is empty on the right, and has a hole in the middle of the left half.</summary>
+    [Theory]
+    [InlineData("scale 1", 1, 1)]
+    [InlineData("scale 2\nfaces left", 1, -2)]
+    [InlineData("scale 2", -1.5f, -3)]
+    public void ItCoversOnlyWhereItIsDrawn(string size, float scale, float across)
+    {
+        using SKBitmap sheet = new(new SKImageInfo(48, 32));
+        sheet.Erase(SKColors.Transparent);
+        sheet.Erase(SKColors.Red, new SKRectI(8, 0, 24, 32));
+        sheet.Erase(SKColors.Transparent, new SKRectI(16, 8, 24, 16));
+        using SKPixmap pixels = sheet.PeekPixels();
+        string file = Path.GetTempFileName();
+        BundleFile.Write(file, [("atlas", "bodies", Encoding.UTF8.GetBytes("body\t8\t0\t32\t32\t1\t16\t16\t0\t0\t0\t0\n")), ("silhouette", "bodies", Silhouette.Of(pixels))]);
+        Assert.NotNull(World.Assets.OpenBundle("bodies", file));
+        figure.Show(new FigureData($"{size}\nbone root - 0 0\nslot torso root\npart torso body"));
+        figure.Object.Pose.Position = new Vector3(100, 50, 3);
+        figure.Object.Pose.Scale = new Vector3(scale, Math.Abs(scale), 1);
+        Vector2[] places = [new(-12, 4), new(-4, 4), new(-4, -4), new(12, 4), new(-20, 4)];
+        Assert.Equal(0b00101ul, figure.Covered([.. places.Select(place => new Vector2(100, 50) + place * new Vector2(across, Math.Abs(across)))]));
+        World.Assets.Close();
+        File.Delete(file);
     }
 
     [Theory]

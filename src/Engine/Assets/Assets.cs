@@ -24,6 +24,7 @@ public sealed class Assets
         Reads("styles", bytes => new Styles(Encoding.UTF8.GetString(bytes)));
         Reads("atlas", Atlas.Read);
         Reads("image", ImageAsset.Read);
+        Reads("silhouette", Silhouette.Read);
         Reads("sound", SoundFile.Read);
         Reads("material", Material.Read);
         Reads("figure", FigureData.Read);

@@ -35,9 +35,13 @@ public sealed class Atlas : Asset
 
     readonly Dictionary<string, Sprite> sprites = new(StringComparer.Ordinal);
     Sheet? sheet;
+    Silhouette? silhouette;
 
     /// <summary>Decoded at its first use; none when the bundle lacks it.</summary>
     public Sheet? Sheet => sheet ??= Bundle?.Load<ImageAsset>(Name)?.Sheet;
+
+    /// <summary>Read at its first use; none when the bundle lacks it, and then all of a picture counts as drawn.</summary>
+    internal Silhouette? Silhouette => silhouette ??= Bundle?.Load<Silhouette>(Name);
 
     public IEnumerable<Sprite> Sprites => sprites.Values;
 
@@ -73,6 +77,13 @@ public sealed record Sprite(Atlas Atlas, string Name, Area Source, float Density
 {
     public float Width => Source.Width / Density;
     public float Height => Source.Height / Density;
+
+    /// <summary>Whether something is drawn at a place, in units from its origin, y up.</summary>
+    internal bool Covers(Vector2 place)
+    {
+        float x = (place.X + Origin.X) * Density, y = (Origin.Y - place.Y) * Density;
+        return x >= 0 && y >= 0 && x < Source.Width && y < Source.Height && Atlas.Silhouette?.Covers(Source.X + x, Source.Y + y) != false;
+    }
 
     public override string ToString() => Name;
 }

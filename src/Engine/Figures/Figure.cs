@@ -172,19 +172,21 @@ public sealed class Figure : Placed
         }
     }
 
-    /// <summary>Whether a picture of it lies over a place of the world, by its rounded outline.</summary>
-    public bool LiesOver(Vector2 place)
+    /// <summary>Over which of up to 64 places of the world it is drawn, a bit for each.</summary>
+    public ulong Covered(ReadOnlySpan<Vector2> places)
     {
-        if (pose is null)
-            return false;
+        if (pose is null || !IsVisible)
+            return 0;
         Resolve();
-        Vector3 own = Pose.FromWorld(new Vector3(place, 0));
-        Vector2 at = new Vector2(own.X, own.Y) / Size;
+        ref readonly Matrix4x4 world = ref Pose.ToWorld;
+        Matrix3x2 toWorld = Matrix3x2.CreateScale(Size) * new Matrix3x2(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42);
+        ulong covered = 0;
         foreach (int slot in pose.Order)
-            if (Shown(slot, out Matrix3x2 lies) is { } sprite && Matrix3x2.Invert(lies, out Matrix3x2 back) && Around(sprite) is var area
-                && (2 * (Vector2.Transform(at, back) - area.Centre) / new Vector2(area.Width, area.Height)).LengthSquared() < 1)
-                return true;
-        return false;
+            if (Shown(slot, out Matrix3x2 lies) is { } sprite && pose.Tints[pose.Data.Slots[slot].Bone].A > 0.5f && Matrix3x2.Invert(lies * toWorld, out Matrix3x2 back))
+                for (int i = 0; i < places.Length; i++)
+                    if (sprite.Covers(Vector2.Transform(places[i], back)))
+                        covered |= 1ul << i;
+        return covered;
     }
 
     protected override bool IsVisible => Visible && pose is not null && base.IsVisible;

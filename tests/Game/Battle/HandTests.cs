@@ -81,6 +81,8 @@ public sealed class HandTests : ScreenTest
     public void Who_hides_a_foe_is_seen_through_while_the_player_chooses()
     {
         BattleObject friend = fight['B'], foe = fight['a'];
+        foreach (BattleObject unit in TurnManager.Instance.TurnObjectList) // on a bare map they have no size
+            unit.Pose.Scale = BattleObject.DEFAULT_SCALE;
         Assert.Equal(1, Seen(friend));
         friend.Position = foe.Position - new Vector3(0, 20, 1);
         Assert.InRange(Seen(friend), 0.2f, 0.8f);

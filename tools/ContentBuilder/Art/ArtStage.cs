@@ -1,3 +1,6 @@
+using Cairnwake.Engine;
+using SkiaSharp;
+
 namespace Cairnwake.ContentBuilder;
 
 /// <summary>
@@ -25,7 +28,10 @@ public sealed class ArtStage : Stage
             {
                 string sheet = i == 0 ? name : $"{name}-{i + 1}";
                 yield return new BuiltAsset("atlas", sheet, sheets[i].List());
-                yield return new BuiltAsset("image", sheet, sheets[i].Image());
+                using SKBitmap image = sheets[i].Image();
+                using SKPixmap pixels = image.PeekPixels();
+                yield return new BuiltAsset("image", sheet, Sheet.Encode(pixels));
+                yield return new BuiltAsset("silhouette", sheet, Silhouette.Of(pixels));
             }
             foreach (Drawing drawing in drawings)
                 drawing.Pixels.Dispose();

@@ -76,9 +76,9 @@ sealed class Sheet
         return Encoding.UTF8.GetBytes(list.ToString());
     }
 
-    public byte[] Image()
+    public SKBitmap Image()
     {
-        using SKBitmap image = new(width, height);
+        SKBitmap image = new(width, height);
         image.Erase(SKColors.Transparent);
         Span<uint> to = MemoryMarshal.Cast<byte, uint>(image.GetPixelSpan());
         foreach ((Drawing drawing, int left, int top) in places)
@@ -94,7 +94,11 @@ sealed class Sheet
                 place[^Gap..].Fill(line[^1]);
             }
         }
-        using SKPixmap pixels = image.PeekPixels();
+        return image;
+    }
+
+    public static byte[] Encode(SKPixmap pixels)
+    {
         using SKData png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 6)) ?? throw new IOException("A sheet could not be written");
         return png.ToArray();
     }
