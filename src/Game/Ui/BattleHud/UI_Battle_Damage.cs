@@ -341,6 +341,14 @@ public sealed class UI_Battle_Damage : Component
         ResourceManager.Instance.m_UIBattleDamagePool?.push(this);
     }
 
+    /// <summary>Those who are remembered would hold all that went with their scene.</summary>
+    protected override void Destroyed()
+    {
+        begun.Value.Remove(this);
+        foreach (var told in tellers.Value.Where(told => ReferenceEquals(told.Value, this)).ToArray())
+            tellers.Value.Remove(told.Key);
+    }
+
     // ---- words that come later
 
     /// <summary>It comes even if its owner is hidden meanwhile.</summary>
