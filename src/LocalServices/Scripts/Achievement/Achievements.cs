@@ -120,7 +120,6 @@ sealed class AchievementScripts : Scripts
         GuideAchieveInfo.eTYPE.eADV_TRAINING => Player.advInfo.Exists(hero => hero.training >= step.guideVal),
         GuideAchieveInfo.eTYPE.eADV_TRANS => Player.advInfo.Exists(hero => hero.trans >= step.guideVal),
         GuideAchieveInfo.eTYPE.eADV_INTIMACY_LVL => Player.pubInfo.Exists(guest => guest.intimacyLvl >= step.guideVal),
-        GuideAchieveInfo.eTYPE.eADV_WEAR_EQUIP => Player.invenInfo.Exists(item => !InfoOf(item).IsRune() && Player.IsWorn(item)),
         GuideAchieveInfo.eTYPE.eADV_WEAR_RUNE => Player.invenInfo.Exists(item => item.sealAIId != 0),
         GuideAchieveInfo.eTYPE.eSHOP_EQUIP_GACHA => Player.gachaEquipCnt > 0,
         GuideAchieveInfo.eTYPE.eSHOP_PIECE_GACHA => Player.gachaPieceCnt > 0,
