@@ -422,9 +422,11 @@ public sealed class HandTests : ScreenTest
             Assert.Equal(area.Split(' ').Order(), bolt.Uses[0].Split(' ').Order());
     }
 
-    /// <summary>His chest is seen over the tile behind him, where nobody stands.</summary>
-    [Fact]
-    public void A_tap_on_somebodys_chest_is_meant_for_him()
+    /// <summary>His chest and his face are seen over the tile behind him, where nobody stands.</summary>
+    [Theory]
+    [InlineData(0.6f)]
+    [InlineData(0.8f)]
+    public void A_tap_on_somebodys_body_is_meant_for_him(float height)
     {
         BattleObject foe = fight['a'];
         foe.Pose.Scale = foe.DefaultScale; // as an opening leaves him
@@ -440,10 +442,10 @@ public sealed class HandTests : ScreenTest
 
         void Tap()
         {
-            Vector2 chest = camera.View.ToScreen(foe.Pose.WorldPosition + new Vector3(0, 80, 0));
-            Assert.True(BattleCamera.TileAt(new Vector3(chest, 0))!.IsEmptyTile());
-            chest -= new Vector2(640, 360);
-            Finger(string.Create(CultureInfo.InvariantCulture, $"down {chest.X},{chest.Y}; wait 2; up"));
+            Vector2 body = camera.View.ToScreen(foe.Pose.WorldPosition + new Vector3(0, foe.m_Skel.SkeletonBounds.Height * foe.Pose.Scale.Y * height, 0));
+            Assert.True(BattleCamera.TileAt(new Vector3(body, 0))!.IsEmptyTile());
+            body -= new Vector2(640, 360);
+            Finger(string.Create(CultureInfo.InvariantCulture, $"down {body.X},{body.Y}; wait 2; up"));
         }
     }
 

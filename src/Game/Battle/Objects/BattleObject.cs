@@ -501,15 +501,15 @@ public abstract class BattleObject : DungeonObjectBase
     /// <summary>All that it covers when it stands on a tile.</summary>
     public virtual List<BattleTile> TilesOn(BattleTile tile) => [tile];
 
-    /// <summary>Whether its body, without what sticks out of it, is drawn over a place of the map.</summary>
+    /// <summary>Whether its body with its face, without what sticks out of it, is drawn over a place of the map.</summary>
     public bool Covers(Vector3 place)
     {
-        const float Body = 0.7f;
+        const float Wide = 0.7f, High = 0.85f;
         Area drawn = m_Skel.SkeletonBounds;
         Vector2 from = (new Vector2(place.X, place.Y) - new Vector2(Pose.WorldPosition.X, Pose.WorldPosition.Y)) / Math.Max(0.01f, Pose.Scale.Y);
         if (Direction == eOBJECT_DIR.eDIR_RIGHT)
             from.X = -from.X; // figures are drawn looking to the left
-        return drawn.Width > 0 && Math.Abs(from.X - (drawn.X + drawn.Width / 2)) < drawn.Width / 2 * Body && from.Y > drawn.Y && from.Y < drawn.Y + drawn.Height * Body;
+        return drawn.Width > 0 && Math.Abs(from.X - (drawn.X + drawn.Width / 2)) < drawn.Width / 2 * Wide && from.Y > drawn.Y && from.Y < drawn.Y + drawn.Height * High;
     }
 
     /// <summary>Where it is drawn when it stands on a tile.</summary>
