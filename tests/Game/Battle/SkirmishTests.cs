@@ -3,7 +3,7 @@ namespace Cairnwake.Tests;
 /// <summary>Whole fights, from the first turn to the last blow, and what must not stop them.</summary>
 public sealed class SkirmishTests : WorldTest
 {
-    const int Snare = 320003;
+    const int Snare = 320003, Slit = 320001;
 
     public SkirmishTests()
     {
@@ -123,6 +123,16 @@ public sealed class SkirmishTests : WorldTest
         for (int x = 4; x < 13; x++)
             ObjectFactory.ActiveTestObstacle(Snare, x, 0, false, -1)!.Group = BattleObject.PLAYER_GROUP;
         Assert.True(fight.Fight(), $"They stand still in turn {TurnManager.Instance.AllTurnCount} after {string.Join(", ", fight.Told.TakeLast(10))}");
+    }
+
+    /// <summary>Slits in the ground stay for ever, and nobody can stand on them. Beside them there is room.</summary>
+    [Fact]
+    public void Whose_shortest_way_is_all_slits_walks_beside_them()
+    {
+        Skirmish fight = Skirmish.Begin("A........a/..........", true, true, new Skirmish.Soldier('a', (eSTATUS.eAP, 0)));
+        for (int x = 1; x < 8; x++)
+            ObjectFactory.ActiveTestObstacle(Slit, x, 0, false, -1);
+        Assert.True(fight.Fight(), $"They stand still in turn {TurnManager.Instance.AllTurnCount}");
     }
 
     /// <summary>A skill may have cost him so much that he gets through only in his next turn. Then he doesn't tread on what his own side has laid.</summary>

@@ -179,13 +179,14 @@ partial class AIBase
 
     bool AttackOneOf(IEnumerable<BattleObject?> targets) => Take(targets, target => MoveToTarget(target, AP, true));
 
-    /// <summary>Before it stands still for ever it sets off a trap.</summary>
+    /// <summary>Before it stands still for ever it sets off a trap, or leaves the shortest way where that is all traps on which nobody can stand.</summary>
     bool GoToOneOf(IEnumerable<BattleObject?> targets) =>
-        Take(targets, target => MoveTo(target, true, AP)) || IsKeptByTraps(targets) && Take(targets, target => Owner.Walk.MoveOntoTrap(target, AP));
+        Take(targets, target => MoveTo(target, true, AP))
+        || IsKeptByTraps(targets) && (Take(targets, target => Owner.Walk.MoveOntoTrap(target, AP)) || Take(targets, target => Owner.Walk.MoveBesideTraps(target, AP)));
 
     /// <summary>Where a whole turn leads through somebody, it only has to wait for that.</summary>
     bool IsKeptByTraps(IEnumerable<BattleObject?> targets) =>
-        Owner.IsMovable() && TurnManager.Instance.ObstacleList.Exists(thing => thing.ObjectType == eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_MOVE_TRAP)
+        Owner.IsMovable() && TurnManager.Instance.ObstacleList.Exists(thing => thing.ObjectType is eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_MOVE_TRAP or eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_TRAP)
         && !targets.Any(target => target != null && Owner.Walk.LeadsThrough(target));
 
     /// <summary>Only what a player's hero has summoned goes for the treasure goblin.</summary>

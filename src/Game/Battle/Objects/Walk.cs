@@ -201,6 +201,17 @@ public sealed class Walk(BattleObject owner)
         return steps > 0;
     }
 
+    /// <summary>To a free tile from which the way to somebody is shorter, wherever it lies.</summary>
+    public bool MoveBesideTraps(BattleObject target, int moveRange)
+    {
+        if (Map.Alive() is not { } map || !MayPlan || owner.CurrentTile.Alive() is not { } here || map.FindPath(here, target.CurrentTile, null, true) is not { } way)
+            return false;
+        return map.GetEmptyTileList(here, moveRange, true, null, false, false)
+            .Select(tile => (Tile: tile, Left: map.FindPath(tile, target.CurrentTile, null, true)?.Count ?? way.Count))
+            .Where(place => place.Left < way.Count).OrderBy(place => place.Left)
+            .Any(place => MoveTo(place.Tile, moveRange));
+    }
+
     static BattleObstacle? TrapOn(BattleTile tile) =>
         tile.m_BattleObject.Alive() is BattleObstacle { ObjectType: eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_MOVE_TRAP } trap ? trap : null;
 
