@@ -47,8 +47,10 @@ public abstract class WorldTest : IDisposable
         Told.Clear();
     }
 
+    protected static void AllocatesNothing(Action work) => Assert.Equal(0, Allocated(work));
+
     /// <summary>Runs the work a few times, for a collection that other tests cause is counted here at times.</summary>
-    protected static void AllocatesNothing(Action work)
+    protected static long Allocated(Action work)
     {
         long least = long.MaxValue;
         for (int i = 0; i < 5 && least > 0; i++)
@@ -57,7 +59,7 @@ public abstract class WorldTest : IDisposable
             work();
             least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
         }
-        Assert.Equal(0, least);
+        return least;
     }
 
     public virtual void Dispose()

@@ -127,17 +127,6 @@ public sealed class StrangerTests : IDisposable
                 return $"{client.GetAsync(address).Result.Version}";
             });
         }, "1.1"),
-        ["that all wait until his bad words are hidden"] = (test =>
-        {
-            Visitor stranger = test.Comes("A");
-            const int Words = 24_000;
-            string words = string.Concat(Enumerable.Repeat("damn", Words));
-            Task<string> answer = Task.Run(() => stranger.Do($"/user/update_user_setting.php comment={words}"));
-            int hidden = 0;
-            for (; !answer.IsCompleted; hidden++) // one after the other, as once the server did
-                words = words.IndexOf("damn", StringComparison.OrdinalIgnoreCase) is >= 0 and var i ? $"{words[..i]}****{words[(i + 4)..]}" : words;
-            return $"{answer.Result} {(hidden < Words / 10 ? "long before" : hidden)}";
-        }, "done long before"),
         ["the content"] = (test => test.Comes().Ask("/resources/Windows/1.0/xmldata") + test.Comes().Ask("/resources/Windows/1.0/patchinfo"), "404404"),
         ["to play with other tables"] = (test => test.Comes().Ask("/server_join.php clientVer=1.0 content=7"), """{"errorCode":"ERR_EXIT","errorMsg":"SERVER_VERSION"}"""),
         ["a door to a player's home"] = (test => WithDoor(new() { ["Url"] = "nonsense" }, () => // by which a start would fail that looked at it

@@ -211,4 +211,15 @@ public sealed class TableRuleTests : TableTest
         Assert.Equal("{1}", texts.GetClientText("OFF", "one"));
         Assert.Equal("a ***, ***ge *", texts.ChangeBadChat("a BAD, badge *"));
     }
+
+    /// <summary>All players of a server wait for a text that somebody sends, and once it was copied anew for each word.</summary>
+    [Fact]
+    public void Many_bad_words_take_no_longer_than_one()
+    {
+        Tables(("BadChat", "damn"));
+        TextManager texts = TextManager.Instance;
+        texts.ParseBadChat("BadChat");
+        string many = string.Concat(Enumerable.Repeat("damn", 2000)), one = many[..4].PadRight(many.Length, '-');
+        Assert.Equal(Allocated(() => texts.ChangeBadChat(one)), Allocated(() => texts.ChangeBadChat(many)));
+    }
 }
