@@ -172,7 +172,7 @@ public static class Program
         {
             long now = Stopwatch.GetTimestamp();
             window.Listen();
-            world.Frame(Math.Min((float)Stopwatch.GetElapsedTime(before, now).TotalSeconds, LongestFrame));
+            world.Pass(Math.Min((float)Stopwatch.GetElapsedTime(before, now).TotalSeconds, LongestFrame));
             road?.Step();
             window.Show();
             before = now;

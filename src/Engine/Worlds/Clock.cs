@@ -46,6 +46,9 @@ public sealed class Clock
         UtcNow = now;
     }
 
+    /// <summary>How much of the player's time may pass in one frame. There is no limit where nothing depends on it.</summary>
+    public float LongestStep { get; set; } = float.PositiveInfinity;
+
     internal void Advance(float seconds)
     {
         RealDelta = seconds;

@@ -109,10 +109,23 @@ public sealed class World
     public void Post(Action action) => posted.Enqueue(action);
 
     /// <summary>
+    /// As much time as a window's last frame took. Where that is longer than the clock allows, it goes by in several frames, as on
+    /// a quicker machine, of which only the last is drawn.
+    /// </summary>
+    public void Pass(float seconds)
+    {
+        float step = Clock.LongestStep;
+        for (; seconds > 1.5f * step && !IsOver; seconds -= step)
+            Frame(step, isDrawn: false);
+        if (!IsOver)
+            Frame(seconds);
+    }
+
+    /// <summary>
     /// One frame: moves come up to the new time, then what was posted, input with its clicks, started and each-frame
     /// steps, routines, easing, drawing, and the routines that waited for the frame's end.
     /// </summary>
-    public void Frame(float seconds)
+    public void Frame(float seconds, bool isDrawn = true)
     {
         using Scope _ = Enter();
         Clock.Advance(seconds);
@@ -124,7 +137,8 @@ public sealed class World
         Scene.Frame();
         Routines.Frame();
         Guard(Easing);
-        Guard(Draw);
+        if (isDrawn)
+            Guard(Draw);
         Routines.EndFrame();
     }
 

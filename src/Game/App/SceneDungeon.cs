@@ -56,6 +56,7 @@ public sealed class SceneDungeon : SceneBase
         PlayManager battle = PlayManager.Instance;
         battle.autoSetting.Init();
         PlayManager.SetInBattleTimeScale(PlayManager.DEFAULT_SPEED);
+        World.Current.Clock.LongestStep = float.PositiveInfinity;
         if (CameraManager.Instance.DungeonCamera.Alive() is { } camera)
         {
             camera.Enable = false;

@@ -149,13 +149,12 @@ public sealed class Skirmish : BattleModeBase
     }
 
     /// <summary>
-    /// Steps the world until one side has fallen, as often as a window does; false when that takes longer than the limit. With
-    /// longer steps units lose time between what they do.
+    /// Lets time pass, as much in each frame as in a window's, until one side has fallen; false when that takes longer than the limit.
     /// </summary>
     public bool Fight(float frame = 1 / 60f, float limit = 1800)
     {
         for (; !IsOver && Length < limit; Length += frame)
-            World.Frame(frame);
+            World.Pass(frame);
         return IsOver;
     }
 }

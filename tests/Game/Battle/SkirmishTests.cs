@@ -12,11 +12,11 @@ public sealed class SkirmishTests : WorldTest
         Skirmish.Prepare();
     }
 
-    Skirmish Fight(int seed)
+    Skirmish Fight(int seed, float frame = 1 / 60f)
     {
         World.Chance.Seed(seed);
         Skirmish fight = Skirmish.Begin(Skirmish.ThreeAgainstFour);
-        Assert.True(fight.Fight(), $"Seed {seed} stops in turn {TurnManager.Instance.AllTurnCount} after {string.Join(", ", fight.Told.TakeLast(10))}");
+        Assert.True(fight.Fight(frame), $"Seed {seed} stops in turn {TurnManager.Instance.AllTurnCount} after {string.Join(", ", fight.Told.TakeLast(10))}");
         return fight;
     }
 
@@ -39,6 +39,17 @@ public sealed class SkirmishTests : WorldTest
         string[] first = [.. Fight(7).Told];
         Assert.Equal(first, Fight(7).Told);
         Assert.NotEqual(first, Fight(8).Told);
+    }
+
+    /// <summary>Somebody falls while others go on, and each is over when its own time has passed.</summary>
+    [Fact]
+    public void A_seed_has_the_same_history_where_frames_take_long()
+    {
+        for (int seed = 0; seed < 40; seed++)
+        {
+            string[] quick = [.. Fight(seed).Told];
+            Assert.Equal(quick, Fight(seed, 0.25f).Told.Take(quick.Length)); // the rest of its last frame
+        }
     }
 
     /// <summary>Only where nobody has to watch: he waits for his heroes' turns.</summary>

@@ -294,6 +294,7 @@ public abstract class BattleModeBase : Component
     /// <summary>Clears the map, and places whoever takes part in the next round; the first one also begins a new history.</summary>
     public void SettingRound(bool first)
     {
+        World.Clock.LongestStep = 1 / 60f; // or on a slow machine the same seed would have another battle
         TurnManager.Instance.Init();
         PlayManager.Instance.EndBattle = false;
         PlayManager.Instance.InitEntranceBattle(first);
