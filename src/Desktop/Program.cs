@@ -156,7 +156,7 @@ public static class Program
         {
             Log = log,
             Seed = options.Road is null ? Random.Shared.Next() : 1,
-            Now = road is { IsLong: true } ? () => Road.Morning.AddSeconds(world?.Clock.Real ?? 0) : () => DateTime.UtcNow,
+            Now = road is null ? () => DateTime.UtcNow : () => Road.Morning.AddSeconds(world?.Clock.Real ?? 0), // on a Sunday or at midnight other things would lie on it
             SettingsFile = SettingsFile(data, options.Server),
             Device = new Device { DataFolder = data, Languages = Languages(), Clipboard = new SystemClipboard(), Browser = page => SDL_OpenURL(page.AbsoluteUri) },
         });

@@ -32,6 +32,7 @@ public sealed class JourneyRoad : Road
         await Frames(90);
         await Picture("the team");
         int gold = UserInfo.Instance.gold;
+        World.Chance.Seed(10101); // already now: where frames take long, the battle has begun before the road is through with the story
         await Touch("btnStart");
         await Until(() => TQSceneManager.Instance.CurrentScene is SceneDungeon, "to leave the town", 30);
         await HearStory(skips: false);
@@ -83,13 +84,12 @@ public sealed class JourneyRoad : Road
     async Task Fight(string which)
     {
         await Until(() => TurnManager.Instance.TurnObjectList.Count > 0, "somebody on the map", 30);
-        World.Chance.Seed(10101);
         await Frames(300);
         await Picture(which);
         await Until(() => Battle.EndBattle, $"the end of {which}", 600);
-        Keep(which, Enumerable.Range(1, TurnManager.Instance.AllTurnCount).SelectMany(turn => (HistoryManager.Instance.GetHistoryList(turn) ?? [])
-            .Select(record => $"turn {turn}, {Who(record.Owner)} to {Who(record.GetTarget())}: {record}")));
         await Until(() => CanTouch("btnStageHome"), "its result", 60);
+        Keep(which, Enumerable.Range(1, TurnManager.Instance.AllTurnCount).SelectMany(turn => (HistoryManager.Instance.GetHistoryList(turn) ?? [])
+            .Select(record => $"turn {turn}, {Who(record.Owner)} to {Who(record.GetTarget())}: {record}"))); // now all have fallen who were about to
         await Frames(30);
         await Picture($"what {which} brought");
     }

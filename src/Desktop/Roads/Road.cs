@@ -12,7 +12,7 @@ namespace Cairnwake.Desktop;
 /// </summary>
 public abstract partial class Road
 {
-    /// <summary>When those begin whose clock goes with their frames.</summary>
+    /// <summary>When each of them begins, whose clock goes with its frames.</summary>
     public static readonly DateTime Morning = new(2026, 1, 1, 6, 0, 0, DateTimeKind.Utc);
 
     // So often the street is pulled to the one side, then to the other, until a house comes into view.
@@ -102,7 +102,7 @@ public abstract partial class Road
     protected Task Frames(int count)
     {
         int last = steps + count;
-        return Until(() => steps >= last || World.IsOver, $"{count} frames", 60);
+        return Until(() => steps >= last || World.IsOver, $"{count} frames", float.PositiveInfinity); // they come, however slowly
     }
 
     /// <summary>Touches an object as soon as it can be touched and has come to rest: its name, or the end of its path, as in "Shop/Close".</summary>
