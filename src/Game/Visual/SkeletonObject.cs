@@ -104,7 +104,7 @@ public class SkeletonObject : Component
         string[][] able = CurrentAniName == GlobalVariable.STR_ANI_IDLE1 ? [.. acts.Where(act => IsContainsAnimation(act[0]))] : [];
         if (able.Length == 0)
             return;
-        string[] act = able[World.Chance.Int(0, able.Length - 1)];
+        string[] act = able[World.Whim.Int(0, able.Length - 1)];
         SetAnimation(act[0], false, false);
         foreach (string clip in act[1..])
             AddAnimation(clip, false);

@@ -64,7 +64,7 @@ public sealed class BGStorePick : Component
 
     // ---- dolls, one after the other
 
-    static int AnyCreature() => 700000 + 10000 * World.Current.Chance.Int(2, 4) + World.Current.Chance.Int(1, 4);
+    static int AnyCreature() => 700000 + 10000 * World.Current.Whim.Int(2, 4) + World.Current.Whim.Int(1, 4);
 
     void ShowCreature(int id)
     {
