@@ -357,8 +357,8 @@ public sealed class DrawingTests : Painted
         Assert.Equal(0, World.Busy);
         World.Draw += () => { };
         Task ready = World.Drawing.Sheets.Prepare(["red", "other red", "no such picture"]);
-        Assert.Equal(ready.IsCompleted, World.Busy == 0);
-        Assert.True(SpinWait.SpinUntil(() => ready.IsCompleted, TimeSpan.FromSeconds(30)));
+        Assert.True(World.Busy > 0 || ready.IsCompleted); // in this order, for they may be ready between the two
+        Assert.True(SpinWait.SpinUntil(() => ready.IsCompleted, Patience));
         Assert.Equal(0, World.Busy);
         NewPicture(NewPanel().Object, "red", 0, 0, 20, 20);
         Draw();

@@ -5,6 +5,9 @@ namespace Cairnwake.Tests;
 /// <summary>A test in a world of its own, with a clock stepped by hand. What is logged as an error fails it.</summary>
 public abstract class WorldTest : IDisposable
 {
+    /// <summary>For whatever other threads do. Nobody waits for so long unless it never comes, however busy the machine is.</summary>
+    protected static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
+
     readonly World.Scope scope;
 
     protected WorldTest(WorldOptions? options = null)
@@ -33,7 +36,7 @@ public abstract class WorldTest : IDisposable
     {
         for (Stopwatch watch = Stopwatch.StartNew(); World.Busy > 0; World.Frame(0))
         {
-            Assert.True(watch.Elapsed < TimeSpan.FromSeconds(30), "An answer is still out after 30 seconds");
+            Assert.True(watch.Elapsed < Patience, "An answer is still out");
             Thread.Sleep(1);
         }
     }
@@ -49,11 +52,11 @@ public abstract class WorldTest : IDisposable
 
     protected static void AllocatesNothing(Action work) => Assert.Equal(0, Allocated(work));
 
-    /// <summary>Runs the work a few times, for a collection that other tests cause is counted here at times.</summary>
+    /// <summary>Runs the work several times, for a collection that other tests cause is counted here at times.</summary>
     protected static long Allocated(Action work)
     {
         long least = long.MaxValue;
-        for (int i = 0; i < 5 && least > 0; i++)
+        for (int i = 0; i < 50 && least > 0; i++)
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
             work();

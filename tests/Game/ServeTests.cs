@@ -145,11 +145,25 @@ public sealed class ServeTests : IDisposable
 
     sealed class Killed : Exception;
 
+    static int lastPort = Random.Shared.Next(10_000, 20_000);
+
+    /// <summary>
+    /// For a server that opens it later, or anew after a restart. It lies below those that the system gives to whoever asks for
+    /// any, or another test might have it by then.
+    /// </summary>
     internal static int FreePort()
     {
-        using TcpListener listener = new(IPAddress.Any, 0);
-        listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port;
+        while (true)
+            try
+            {
+                using TcpListener listener = new(IPAddress.Any, Interlocked.Increment(ref lastPort));
+                listener.Start();
+                return ((IPEndPoint)listener.LocalEndpoint).Port;
+            }
+            catch (SocketException)
+            {
+                // Somebody has it.
+            }
     }
 
     sealed class VisitRoad(bool isKilled = false) : Road

@@ -1,4 +1,5 @@
 using Cairnwake.Engine;
+using Cairnwake.Game;
 using SkiaSharp;
 
 namespace Cairnwake.Desktop;
@@ -20,18 +21,22 @@ public interface IHands
 /// </summary>
 public sealed class FreeHands(World world) : IHands
 {
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
+
     /// <summary>Walks the road to its end, and tells whether all went well.</summary>
     public bool Walk(Road road, string? pictures = null)
     {
         road.Begin(world, this, pictures);
+        using (world.Enter())
+            PacketManager.Instance.AnswerLimit = Patience;
         long outside = Environment.TickCount64;
         while (!world.IsOver)
         {
             bool stands = world.Busy > 0;
             if (!stands)
                 outside = Environment.TickCount64;
-            else if (Environment.TickCount64 - outside > 60_000)
-                throw new TimeoutException("The game waited for a minute for something outside");
+            else if (Environment.TickCount64 - outside > Patience.TotalMilliseconds)
+                throw new TimeoutException("The game waited in vain for something outside");
             else
                 Thread.Sleep(1);
             world.Frame(stands ? 0 : 1 / 60f);

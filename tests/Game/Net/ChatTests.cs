@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net.WebSockets;
 using System.Text;
 using Cairnwake.LocalServices;
@@ -219,9 +220,9 @@ public sealed class ChatTests : PressTest
         void Sees(Func<bool> condition)
         {
             bool isSo = false;
-            for (int tries = 0; !isSo; tries++)
+            for (Stopwatch watch = Stopwatch.StartNew(); !isSo;)
             {
-                Assert.True(tries < 300, "The other one doesn't hear of it");
+                Assert.True(watch.Elapsed < Patience, "The other one doesn't hear of it");
                 Thread.Sleep(20);
                 other.Seconds(0.5f);
                 other.Do(() => isSo = condition());

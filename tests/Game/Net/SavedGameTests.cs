@@ -128,7 +128,7 @@ public sealed class SavedGameTests : RequestTest
             Host.Data.All<Player>()[0].comment = "Not yet";
             Thread beside = new(Host.Data.RenewCopy);
             beside.Start();
-            Assert.True(beside.Join(10_000));
+            Assert.True(beside.Join(Patience));
             return true;
         });
         using Database copy = new(DataFile + ".copy", () => default, World.Log);

@@ -22,10 +22,10 @@ public abstract class ServedTest : ScreenTest
     {
         TextManager.Instance.ParseInternal("ClientText");
         isGuest = host is not null;
-        Host = host ?? StartHost();
+        Host = host ?? StartHost(ServeTests.FreePort());
         Host.Serve(World);
         PacketManager.HOST = Host.Address;
-        PacketManager.Instance.AnswerLimit = TimeSpan.FromMinutes(5); // of the real clock, and the machine may be busy
+        PacketManager.Instance.AnswerLimit = Patience;
     }
 
     protected LocalHost Host { get; private set; }
@@ -128,7 +128,7 @@ public abstract class ServedTest : ScreenTest
     {
         for (Stopwatch watch = Stopwatch.StartNew(); !condition(); World.Frame(0))
         {
-            Assert.True(watch.Elapsed < TimeSpan.FromSeconds(30), $"In vain after 30 seconds: {what}");
+            Assert.True(watch.Elapsed < Patience, $"In vain: {what}");
             Thread.Sleep(1);
         }
     });
@@ -150,7 +150,7 @@ public abstract class ServedTest : ScreenTest
         GC.SuppressFinalize(this);
     }
 
-    LocalHost StartHost(int port = 0) => LocalHost.Start(new LocalHostOptions
+    LocalHost StartHost(int port) => LocalHost.Start(new LocalHostOptions
     {
         ContentFolder = TestContent.Folder,
         DataFile = DataFile,

@@ -210,7 +210,7 @@ public sealed class TransportTests : ServedTest
         Assert.Equal(Internal("CODE_14"), Dialog!.labelMemo.Text);
         over.SetResult();
         Host.Around = null;
-        PacketManager.Instance.AnswerLimit = TimeSpan.FromSeconds(15);
+        PacketManager.Instance.AnswerLimit = Patience;
         Dialog.btnYes.Action();
         Seconds(0.5f);
         Tells("a +1");
