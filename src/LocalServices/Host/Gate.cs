@@ -54,6 +54,7 @@ sealed class Gate(Log log) : IDisposable
             return;
         }
         context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
+        context.Connection.RequestClose(); // or all that was sent behind it would have to be refused as well
         if (BeginsToBeRefused(Whence(context)))
             log.Warning($"{context.Connection.RemoteIpAddress} asks for more than its share, and is refused");
     }

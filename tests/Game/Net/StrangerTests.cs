@@ -114,6 +114,13 @@ public sealed class StrangerTests : IDisposable
             Array.ForEach(held, line => line.Dispose());
             return heard == 0 ? "hung up" : "a place";
         }, "hung up"),
+        ["to be told of each thing that he has sent ahead that it is too much"] = (test =>
+        {
+            const string Wish = "POST /accounts/guest HTTP/1.1\r\nHost: server\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: 0\r\n", Last = "Connection: close\r\n";
+            using Socket line = test.Send($"{string.Concat(Enumerable.Repeat($"{Wish}\r\n", 200))}{Wish}{Last}\r\n");
+            string answers = new StreamReader(new NetworkStream(line)).ReadToEnd();
+            return $"{answers.Split("HTTP/1.1 429").Length - 1} time";
+        }, "1 time"),
         ["a line that holds a hundred requests"] = (test =>
         {
             using RSA key = RSA.Create(2048);
@@ -208,12 +215,14 @@ public sealed class StrangerTests : IDisposable
     }
 
     /// <summary>A request whose form is never sent to its end.</summary>
-    Socket Begin(string path)
+    Socket Begin(string path) => Send($"POST {path} HTTP/1.1\r\nHost: server\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: 100\r\n\r\npacketSeedVal=");
+
+    Socket Send(string words)
     {
         Uri place = new(host.Address);
         Socket line = new(SocketType.Stream, ProtocolType.Tcp);
         line.Connect(place.Host, place.Port);
-        line.Send(Encoding.ASCII.GetBytes($"POST {path} HTTP/1.1\r\nHost: {place.Authority}\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: 100\r\n\r\npacketSeedVal="));
+        line.Send(Encoding.ASCII.GetBytes(words));
         return line;
     }
 
