@@ -44,8 +44,8 @@ public sealed record LocalHostOptions
 /// </summary>
 public sealed class LocalHost : IDisposable
 {
-    /// <summary>In bytes, and in bytes a second. A game's longest request is far shorter.</summary>
-    const int LongestRequest = 100_000, SlowestRequest = 10_000;
+    /// <summary>In bytes, and in bytes a second. A game's longest request is far shorter, and each line can have as much kept for it.</summary>
+    const int LongestRequest = 40_000, SlowestRequest = 10_000;
 
     /// <summary>Slow requests would fill the memory together. But on a slow line a game waits for so long before it asks again.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
@@ -67,6 +67,7 @@ public sealed class LocalHost : IDisposable
             builder.WebHost.UseKestrelHttpsConfiguration();
         else
             builder.WebHost.UseKestrelCore();
+        builder.WebHost.UseSockets(line => line.MaxReadBufferSize = LongestRequest); // of what is sent ahead, the rest has to wait with its sender
         builder.WebHost.ConfigureKestrel(server =>
         {
             server.Limits.MaxRequestBodySize = LongestRequest;

@@ -58,7 +58,7 @@ public sealed class StrangerTests : IDisposable
                 stranger.Do("/session_check.php");
             return $"{first} {player.Do("/event/roulette.php packetSeedVal=1")} {player.Do("/event/roulette.php packetSeedVal=2")}";
         }, "done done ERR_TAKEN"),
-        ["room for a form of 25 MB"] = (test => test.Comes().Ask($"/server_join.php clientVer={new string('x', 25_000_000)}"), "400"),
+        ["room for a form of 50 KB"] = (test => test.Comes().Ask($"/server_join.php clientVer={new string('x', 50_000)}"), "400"),
         ["to play from a page in another player's browser"] = (test => test.Comes(origin: "http://elsewhere").Ask("/server_join.php"), "403"),
         ["to know what is wrong with the server's files"] = (test =>
         {
