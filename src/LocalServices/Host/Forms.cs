@@ -22,6 +22,7 @@ static class Forms
             // It is no form, or one that no game sends.
         }
         context.Response.StatusCode = StatusCodes.Status400BadRequest;
+        context.Connection.RequestClose(); // who knows what else was sent behind it
         return null;
     }
 }
