@@ -133,6 +133,20 @@ public sealed partial class ContentTableTests : TableTest
         }
     }
 
+    /// <summary>Nobody should pay for draws to get what isn't in them.</summary>
+    [Fact]
+    public void TellWhereGearIsFound()
+    {
+        OpenTables();
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        HashSet<int> drawn = [.. Enumerable.Range(1, Draws.Jobs).SelectMany(job => Draws.Of(Draws.Gear, job)).SelectMany(part => part.Things).Select(thing => thing.ID)];
+        HashSet<int> won = [.. WorldMapManager.Instance.GetFloorInfoList().SelectMany(floor => floor.GetStageInfoList()).SelectMany(stage => XmlRow.Ints(stage.rewardInfo))];
+        foreach (ItemInfo gear in ItemManager.Instance.GetItemInfoList().Where(item => item.IsGear()))
+            Assert.Equal((gear.ID, drawn.Contains(gear.ID), won.Contains(gear.ID)), (gear.ID, Tells(gear, "FOUND_DRAW"), Tells(gear, "FOUND_JOURNEY")));
+
+        static bool Tells(ItemInfo gear, string place) => gear.Desc2.Contains(TextManager.Instance.GetClientText(place));
+    }
+
     /// <summary>Whoever finds his place taken stands somewhere else, and what lay there is missing.</summary>
     [Fact]
     public void LeaveRoomForTheHeroes()
