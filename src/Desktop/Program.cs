@@ -192,7 +192,7 @@ public static class Program
             window.Listen();
             window.IsWatched = world.Clock.FrameNumber % Shown == 0;
             world.Frame(stands ? 0 : 1f / Rate);
-            if (stands)
+            if (stands && !world.IsOver) // of its end the road has to hear
                 Thread.Sleep(1);
             else
                 road.Step();
