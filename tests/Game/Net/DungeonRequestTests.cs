@@ -14,8 +14,8 @@ public sealed class DungeonRequestTests : DeedTest
     {
         Begin(player => player.days.Clear());
         int stamina = Stored.stamina;
-        Assert.Equal("1 +800, 501101 +4", Clear(101));
-        Assert.Equal("1 +1600, 501102 +5", Clear(102));
+        Assert.Equal("1 +800, 501101 +4, 505101 +4", Clear(101));
+        Assert.Equal("1 +1600, 501102 +5, 505102 +5", Clear(102));
         Assert.Equal("ERR_TOO_EARLY", Clear(103)); // a star is missing
         Assert.Equal("ERR_TOO_EARLY", Clear(104)); // never entered
         Assert.Equal("ERR_CLOSED", Clear(301));
@@ -34,7 +34,7 @@ public sealed class DungeonRequestTests : DeedTest
             Assert.Equal(result, Reset(1));
         }
         Frames(1, 3 * Day);
-        Assert.Equal("1 +800, 501101 +4", Clear(101)); // on Sunday, with all clears again
+        Assert.Equal("1 +800, 501101 +4, 505101 +4", Clear(101)); // on Sunday, with all clears again
     }
 
     [Fact]

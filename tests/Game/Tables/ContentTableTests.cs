@@ -133,18 +133,27 @@ public sealed partial class ContentTableTests : TableTest
         }
     }
 
-    /// <summary>Nobody should pay for draws to get what isn't in them.</summary>
+    /// <summary>Nobody should pay for draws, or go to a dungeon, to get what isn't there.</summary>
     [Fact]
-    public void TellWhereGearIsFound()
+    public void TellWhereThingsAreFound()
     {
         OpenTables();
         Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
-        HashSet<int> drawn = [.. Enumerable.Range(1, Draws.Jobs).SelectMany(job => Draws.Of(Draws.Gear, job)).SelectMany(part => part.Things).Select(thing => thing.ID)];
+        WeekDungeonManager dungeons = WeekDungeonManager.Instance;
+        HashSet<int> drawn = [.. from job in Enumerable.Range(1, Draws.Jobs)
+                                 from box in (int[])[Draws.Gear, Draws.Keepsake]
+                                 from part in Draws.Of(box, job)
+                                 from thing in part.Things
+                                 select thing.ID];
         HashSet<int> won = [.. WorldMapManager.Instance.GetFloorInfoList().SelectMany(floor => floor.GetStageInfoList()).SelectMany(stage => XmlRow.Ints(stage.rewardInfo))];
-        foreach (ItemInfo gear in ItemManager.Instance.GetItemInfoList().Where(item => item.IsGear()))
-            Assert.Equal((gear.ID, drawn.Contains(gear.ID), won.Contains(gear.ID)), (gear.ID, Tells(gear, "FOUND_DRAW"), Tells(gear, "FOUND_JOURNEY")));
+        HashSet<int> ofDays = [.. from day in Enumerable.Range(1, 6)
+                                  from level in Enumerable.Range(1, WeekDungeonManager.WD_MAX_LVL)
+                                  from reward in dungeons.GetDungeon(day, level)!.rewardType
+                                  select reward];
+        foreach (ItemInfo thing in ItemManager.Instance.GetItemInfoList().Where(item => item.IsGear() || item.IsKeepsake() || item.IsTrainingBook() || item.ID / 1000 == 505))
+            Assert.Equal((thing.ID, drawn.Contains(thing.ID), won.Contains(thing.ID), ofDays.Contains(thing.ID)), (thing.ID, Tells(thing, "FOUND_DRAW"), Tells(thing, "FOUND_JOURNEY"), Tells(thing, "FOUND_DUNGEONS")));
 
-        static bool Tells(ItemInfo gear, string place) => gear.Desc2.Contains(TextManager.Instance.GetClientText(place));
+        static bool Tells(ItemInfo thing, string place) => thing.Desc2.Contains(TextManager.Instance.GetClientText(place));
     }
 
     /// <summary>Whoever finds his place taken stands somewhere else, and what lay there is missing.</summary>
