@@ -80,11 +80,10 @@ namespace BattleSkill
             if (Shuffled(Foes(skillArea)) is not [var target, ..])
                 yield break;
             BattleTile? beside = BattleMapManager.Instance.BattleMap.Alive()?.GetEmptyTileList(target.CurrentTile, true).FirstOrDefault();
-            Vector3 size = Owner.Pose.Scale;
             Owner.Pose.Scale = Vector3.Zero;
             Show("eff_summons_ghost_start", Owner);
             yield return Wait.Game(1);
-            Owner.Pose.Scale = size;
+            Owner.Pose.Scale = Owner.DefaultScale;
             if (beside != null && beside.IsEmptyTile())
                 Owner.SetBattleTile(beside, true);
             Owner.LookAt(target);

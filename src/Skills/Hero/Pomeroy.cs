@@ -87,12 +87,11 @@ public abstract class ArrivingSkill(string leaves, string arrives) : BattleSkill
         if (TouchedTile == null || !TouchedTile.IsEmptyTile())
             yield break;
         Show(leaves, "se_summons_start", Owner);
-        Vector3 scale = Owner.Pose.Scale;
         Owner.m_Skel.PauseAnimation();
         Owner.Pose.Scale = Vector3.Zero;
         yield return Wait.Game(1);
 
-        Owner.Pose.Scale = scale;
+        Owner.Pose.Scale = Owner.DefaultScale;
         if (TouchedTile.IsEmptyTile())
             Owner.SetBattleTile(TouchedTile, true);
         Look(skillArea);

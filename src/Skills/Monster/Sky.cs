@@ -41,12 +41,11 @@ public class Skill_41088 : BattleSkillBase
 
     Steps Direction_C(BattleObject target, BattleTile tile)
     {
-        Vector3 scale = target.Pose.Scale;
         Show("eff_summons_start_violet", "se_summons_start", target);
         target.Pose.Scale = Vector3.Zero;
         yield return Wait.Game(1);
         target.SetBattleTile(tile, true);
-        target.Pose.Scale = scale;
+        target.Pose.Scale = target.DefaultScale;
         yield return During(Show("eff_summons_arrival_violet", "se_summons_arrival", target));
         Heal(target, OfDamage(Value1));
     }

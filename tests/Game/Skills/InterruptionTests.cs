@@ -77,6 +77,9 @@ public sealed class InterruptionTests : SkillFight
                     };
                     if (!fight.Fight())
                         stopped.Add($"{moment}, {(acting ? "who acts" : "another one")}, seed {seed}: turn {TurnManager.Instance.AllTurnCount}, after {string.Join(", ", fight.Told.TakeLast(4))}" + string.Join(" ", TurnManager.Instance.TurnObjectList.Select(u => $"{u.Object.Name}:{u.Group}:{u.Status.CurrentHP}:{u.CurrentStateType}:{(u.CurrentTile == null ? "-" : u.CurrentTile.m_Index.x + "," + u.CurrentTile.m_Index.y)}:{string.Join("+", u.BuffMachine.Buffs.Origin.Select(b => b.ID))}")));
+                    Pass(2);
+                    if (TurnManager.Instance.TurnObjectList.Find(unit => unit.IsAlive() && unit.Pose.Scale == Vector3.Zero).Alive() is { } hidden)
+                        stopped.Add($"{moment}, {(acting ? "who acts" : "another one")}, seed {seed}: {hidden.Object.Name} isn't seen any more");
                 }
         Assert.True(stopped.Count == 0, string.Join("\n", stopped));
     }

@@ -256,10 +256,9 @@ public abstract class SkillSummons : SkillLooks
             walk.BreakOff();
             target.Arrive(target.CurrentTile!);
         }
-        Vector3 scale = target.Pose.Scale;
         target.Pose.Scale = Vector3.Zero;
         yield return Wait.Game(0.5f);
-        target.Pose.Scale = scale;
+        target.Pose.Scale = target.DefaultScale;
         if (!target.IsAlive())
             yield break;
         target.SetBattleTile(transportTile, true);
