@@ -31,10 +31,11 @@ public class Skill_46006 : BattleSkillBase
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
         ParticleEffect? meteor = Show("eff_deathmeteo", skillArea);
+        float seconds = meteor == null ? 0 : meteor.GetDuration();
         yield return During(meteor, 0.1f);
-        BattleCamera.Shake(0.5f, 3);
+        BattleCamera.Shake(0.5f, seconds);
         yield return During(meteor, 0.1f);
-        BattleCamera.Shake(1, 6);
+        BattleCamera.Shake(1, seconds);
         yield return During(meteor, 0.25f);
         Strike(Foes(skillArea), Value1);
         BattleCamera.Shake(15, 0.4f);
