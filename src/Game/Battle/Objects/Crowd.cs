@@ -8,8 +8,8 @@ namespace Cairnwake.Game;
 /// </summary>
 sealed class Crowd
 {
-    /// <summary>So much of him is left, and so many seconds that takes.</summary>
-    const float Light = 0.45f, Time = 0.25f;
+    /// <summary>So much of him is left, more of the player's own, who would look like a ghost; and so many seconds that takes.</summary>
+    const float Light = 0.45f, OwnLight = 0.65f, Time = 0.25f;
 
     /// <summary>Seconds until it is looked at again who stands before whom, and over how many the average goes, as everybody sways.</summary>
     const float Pause = 0.15f, Memory = 2;
@@ -56,7 +56,7 @@ sealed class Crowd
         {
             Figure figure = unit.m_Skel.Figure;
             bool isLight = !unit.MyTurn && hidden.GetValueOrDefault(unit) > (figure.Alpha < 1 ? Found : Lost);
-            figure.Alpha += Math.Clamp((isLight ? Light : 1) - figure.Alpha, -seconds / Time, seconds / Time);
+            figure.Alpha += Math.Clamp((!isLight ? 1 : unit.Playable ? OwnLight : Light) - figure.Alpha, -seconds / Time, seconds / Time);
         }
     }
 
