@@ -27,7 +27,8 @@ static class BattlePicture
     public static BattleView OfTurn(BattleObject acting, DungeonCamera camera)
     {
         BattleObject[] foes = [.. TurnManager.Instance.GetEnemyList(acting, false, true).OrderBy(Distance)];
-        BattleObject[] near = [.. foes.Where(foe => Distance(foe) <= Math.Max(ReachOf(acting), ReachOf(foe)) + Ahead)];
+        // A boss is what his battle is about, wherever he stands.
+        BattleObject[] near = [.. foes.Where(foe => foe.IsBoss() || Distance(foe) <= Math.Max(ReachOf(acting), ReachOf(foe)) + Ahead)];
         BattleObject[] goals = [.. Goals().Where(goal => goal != acting).OrderBy(Distance)];
         BattleObject[] first = [acting, .. near.Take(1).Union(goals.Take(1))], ahead = [.. near.Union(goals).Union(foes.Take(1))];
         int nearest = ahead.Select(Distance).DefaultIfEmpty().Min();
