@@ -15,6 +15,9 @@ public sealed class UIBuyBoxEvent : BoxShow
 
     static readonly Vector3 Alone = new(0, 60, 0), First = new(-400, 200, 0);
 
+    /// <summary>So far from the middle the way out makes room for another draw.</summary>
+    const float Aside = 130;
+
     [FromLayout] public BtnBuyBox[] btnBuyBox;
     [FromLayout] SkeletonObject skelObj;
 
@@ -186,6 +189,7 @@ public sealed class UIBuyBoxEvent : BoxShow
         btnBoxAllOpen.Object.Active = false;
         bool isRepeatable = !IsGuided && (IsFirstDiaGacha || shopInfo is { } goods && goods.IsContinueAble() && UserInfo.Instance.IsShopBuyAble(goods));
         btnRepurchase.Load(shopInfo);
+        btnExit.Pose.X = isRepeatable ? -Aside : 0;
         exit = Run(isRepeatable ? Appear(btnRepurchase, btnExit) : Appear(btnExit));
     }
 
