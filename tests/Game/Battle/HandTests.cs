@@ -188,6 +188,20 @@ public sealed class HandTests : ScreenTest
         Assert.NotEmpty(screens.Told[0]);
     }
 
+    [Theory]
+    [InlineData("4,2 5,2", true)]
+    [InlineData("4,2", false)]
+    [InlineData("2,2 4,2", false)] // only the map
+    public void Who_would_lead_a_hero_on_after_his_walk_is_told_so(string touch, bool told)
+    {
+        Touch("2,2 3,2 4,2");
+        Touch("0,5");
+        Seconds(3);
+        screens.Told.Clear();
+        Touch(touch);
+        Assert.Equal(told, screens.Told.Contains(TextManager.Instance.GetClientText("BATTLE_NO_STEPS")));
+    }
+
     /// <summary>While he still draws: behind the foe he would need a step more than he has.</summary>
     [Theory]
     [InlineData("2,2 3,2 4,2 5,2", false)]

@@ -9,6 +9,9 @@ partial class StateTurn
     // In pixels, so that no tile is missed when the finger is fast.
     const float FingerStep = 8;
 
+    /// <summary>A finger that comes so far from who has no steps left wanted to lead him on.</summary>
+    const float Pull = 40;
+
     /// <summary>A way is being set, from its first touch until it is walked or dropped.</summary>
     bool bDownPlayer;
 
@@ -18,6 +21,9 @@ partial class StateTurn
     /// <summary>The finger that is down draws, and was over this tile last.</summary>
     bool draws;
     BattleTile? lastSelectedTile;
+
+    /// <summary>How far the finger that came down on a hero without steps has still to go until he is told so.</summary>
+    float pull;
 
     static bool IsSimple => Battle.MoveMode == PlayManager.eMOVE_MODE.eSIMPLE;
 
@@ -42,6 +48,7 @@ partial class StateTurn
     protected override void OnTouchBegin(BattleTile? tile)
     {
         draws = false;
+        pull = 0;
         if (!IsTouchable)
             return;
         if (IsSimple && bDownPlayer)
@@ -50,6 +57,8 @@ partial class StateTurn
             return;
         if (tile == PathEnd && m_Character.IsMovable() && CalRemainCost() >= 0 && MayDo(eMOVE_CHARACTER_TOUCH_DOWN, new() { Tile = tile }))
             StartDrawing(tile);
+        else if (tile == m_Character.CurrentTile && m_Character.EndMove)
+            pull = Pull;
         else if (tile.m_BattleObject.Alive() is { } somebody && somebody.IsShowableDetailInfo())
             MayDo(eTOUCH_CHARACTER_DETAIL_WAIT, new() { Character = somebody });
     }
@@ -74,6 +83,8 @@ partial class StateTurn
 
     protected override void OnTouchMove(TouchArgument touch)
     {
+        if (pull > 0 && (pull -= touch.DeltaPosition.Length()) <= 0)
+            Hud.SetNotiText(TextManager.Instance.GetClientText("BATTLE_NO_STEPS"));
         if (!draws)
             return;
         Vector3 moved = touch.DeltaPosition, from = touch.Position - moved;
