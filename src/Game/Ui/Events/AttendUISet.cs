@@ -64,7 +64,7 @@ public sealed class UIAttendBox : Component
     const float BeforeStamp = 0.4f, AfterStamp = 0.1f, LatestScale = 0.75f;
 
     // The latest day's stamp leaves the reward to be seen.
-    static readonly Vector3 OnLatest = new(19, -32, 0), OnEarlier = new(0, -12, 0);
+    static readonly Vector3 OnLatest = new(-17, -32, 0), OnEarlier = new(0, -12, 0);
 
     [FromLayout] public Picture bgToday, bgBlack;
     [FromLayout] public UIItemIcon uiItemIcon;
