@@ -6,6 +6,27 @@ using Cairnwake.Tests;
 
 const int MostTries = 20, First = 10101;
 
+const string Usage = """
+    A company plays the journey by itself, without a window and against the real server. It begins as a newcomer, uses only what
+    the journey has brought it, and repeats stages when it is too weak. Each line tells how a stage went: the levels of foes and
+    heroes, how much of the heroes' power is gear, how often it was tried until it was won, and what was left of their health.
+
+    --from STAGE    begins there, with the company that came there the last time
+    --to STAGE      ends there
+    --seed NUMBER   another company, which finds other things on its way
+    --fights 40     tries each stage so often before it goes in, and a boss 100 times; --threads 2 do that
+    --still         only does that, with the companies that came there the last time
+    --dungeons      the same in the tower and the descents, each with the first company that was as strong as the foes there
+    """;
+
+string[] numbered = ["--from", "--to", "--seed", "--fights", "--threads"];
+for (int i = 0; i < args.Length; i++)
+    if (args[i] is not ("--still" or "--dungeons") && !(numbered.Contains(args[i]) && ++i < args.Length && int.TryParse(args[i], out _)))
+    {
+        Console.Error.WriteLine(Usage);
+        return 2;
+    }
+
 Assembly.Load("Cairnwake.Skills"); // found by name, so nothing else would load them
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 int Option(string name, int otherwise) => Array.IndexOf(args, name) is >= 0 and int i && i + 1 < args.Length ? int.Parse(args[i + 1]) : otherwise;

@@ -5,11 +5,24 @@ using Cairnwake.Engine;
 using Cairnwake.Game;
 using SkiaSharp;
 
+const string Usage = """
+    Draws a layout with its sample data into a picture, without a window. Changed content is taken in on the way.
+
+    tools/shot NAME FILE.png            a layout, also as Bundle/Name; --size 1280x720, --lang ko, --after SECONDS
+    tools/shot skill/20502 FILE.png     a skill moment by moment, on a map with friends and foes; --every SECONDS
+    tools/shot skill/42051+42052 …      two that the same one uses one after the other
+    tools/shot entrance/210002 …        how a boss comes in, and death/210002 how he falls
+    tools/shot round/101053 …           a round of the journey as it begins, by the number of its map
+    tools/shot rounds/1 …               the last rounds of a whole journey on one sheet
+
+    Several names, with commas between them, stand one below the other.
+    """;
+
 string[] names = [.. args.Where((word, i) => !word.StartsWith("--") && (i == 0 || !args[i - 1].StartsWith("--")))];
 string Option(string name, string otherwise) => Array.IndexOf(args, name) is >= 0 and int i && i + 1 < args.Length ? args[i + 1] : otherwise;
 if (names.Length != 2 || Option("--size", "1280x720").Split('x') is not [var w, var h] || !int.TryParse(w, out int width) || !int.TryParse(h, out int height))
 {
-    Console.Error.WriteLine("shot NAME[,NAME...] FILE.png [--size 1280x720] [--lang ko] [--after SECONDS]\nshot skill/NUMBER[+NUMBER][,...] FILE.png [--every SECONDS]\nshot entrance/NUMBER FILE.png, shot death/NUMBER FILE.png\nshot round/NUMBER[,...] FILE.png, shot rounds/LEVEL FILE.png");
+    Console.Error.WriteLine(Usage);
     return 2;
 }
 
