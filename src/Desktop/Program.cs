@@ -45,7 +45,7 @@ public static class Program
             Road? road = null;
             if (options.Road is { } name && (road = Road.Named(name)) is null)
             {
-                log.Error($"There is no road {name}");
+                log.Error($"There is no road {name}. There are {string.Join(", ", Road.Names)}");
                 return 2;
             }
             World world = NewWorld(options, log, road);

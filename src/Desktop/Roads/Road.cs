@@ -42,13 +42,14 @@ public abstract partial class Road
 
     protected abstract Task Walk();
 
+    /// <summary>All roads, by the names of their classes.</summary>
+    static Dictionary<string, Type> All => typeof(Road).Assembly.GetTypes().Where(type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(Road)))
+        .ToDictionary(type => type.Name[..^nameof(Road).Length].ToLowerInvariant());
+
+    public static IEnumerable<string> Names => All.Keys.Order();
+
     /// <summary>The road of this name, or none.</summary>
-    public static Road? Named(string name)
-    {
-        Type? type = typeof(Road).Assembly.GetTypes().FirstOrDefault(type =>
-            type is { IsAbstract: false } && type.IsSubclassOf(typeof(Road)) && type.Name.Equals(name + "Road", StringComparison.OrdinalIgnoreCase));
-        return type is null ? null : (Road)Activator.CreateInstance(type)!;
-    }
+    public static Road? Named(string name) => All.TryGetValue(name.ToLowerInvariant(), out Type? type) ? (Road)Activator.CreateInstance(type)! : null;
 
     /// <summary>Sets out. From now on <see cref="Step"/> follows every frame. Without a folder the pictures are drawn, but not kept.</summary>
     public void Begin(World world, IHands hands, string? folder)
