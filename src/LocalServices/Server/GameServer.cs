@@ -120,43 +120,65 @@ public sealed class GameServer : IDisposable
         string body;
         try
         {
+            body = await Work();
+        }
+        catch (Exception e)
+        {
+            body = Cover(script.Kind, RefusalFor(e, path).Answer, key);
+        }
+        if (await TellNews() is { } harm)
+            body = Cover(script.Kind, harm.Answer, key);
+        await context.Response.WriteAsync(body);
+        if (chores.IsCompleted && Interlocked.Exchange(ref hasChores, false))
+            chores = Task.Run(DoChores);
+
+        async Task<string> Work()
+        {
             try
             {
-                body = await Answer(isNewDay: false);
+                return await Try(isNewDay: false);
             }
             catch (Refusal refusal) when (refusal.IsOfOldDay)
             {
-                body = await Answer(isNewDay: true);
+                return await Try(isNewDay: true);
             }
             catch (Refusal refusal) when (refusal.Errand is { } errand)
             {
                 await errand();
-                body = await Answer(isNewDay: false);
+                return await Try(isNewDay: false);
             }
         }
-        catch (Refusal refusal)
-        {
-            body = Cover(script.Kind, refusal.Answer, key);
-        }
-        catch (Exception e) when (Database.IsDisk(e))
+
+        Task<string> Try(bool isNewDay) => Turn(path, () => Answer(script.Kind, script.Method, form, key, context, isNewDay));
+    }
+
+    /// <summary>What the game is told of a script that did not do its work.</summary>
+    Refusal RefusalFor(Exception e, string path)
+    {
+        if (e is Refusal refusal)
+            return refusal;
+        if (Database.IsDisk(e))
         {
             options.Log.Warning($"{path}: {e.Message}");
-            body = Cover(script.Kind, new Refusal("ERR_DISK").Answer, key);
+            return new Refusal("ERR_DISK");
         }
-        catch (Exception e)
-        {
-            // It would fail the same way each time. The game starts anew, with what was stored before.
-            options.Log.Error($"{path}: {e}");
-            body = Cover(script.Kind, new Refusal("ERR_2").Answer, key);
-        }
+        // It would fail the same way each time. The game starts anew, with what was stored before.
+        options.Log.Error($"{path}: {e}");
+        return new Refusal("ERR_2");
+    }
+
+    /// <summary>What has been stored is told in the chat. If the file was damaged, the player at home has to know that before all else, for the game may know more than could be saved.</summary>
+    async Task<Refusal?> TellNews()
+    {
+        Refusal? harm = null;
         try
         {
             if (Data.Damage is { } damage)
             {
                 await Data.TurnInLine(TellOfDamage);
                 Data.Damage = null;
-                if (!IsOpen) // the player has to know, and the game may know more than could be saved
-                    body = Cover(script.Kind, new Refusal(damage.isAllLost ? "ERR_LOST" : "ERR_DAMAGED", ("file", damage.file)).Answer, key);
+                if (!IsOpen)
+                    harm = new Refusal(damage.isAllLost ? "ERR_LOST" : "ERR_DAMAGED", ("file", damage.file));
             }
             await Chat.Deliver();
         }
@@ -164,11 +186,7 @@ public sealed class GameServer : IDisposable
         {
             options.Log.Warning($"Some news wait for the next answer: {e.Message}");
         }
-        await context.Response.WriteAsync(body);
-        if (chores.IsCompleted && Interlocked.Exchange(ref hasChores, false))
-            chores = Task.Run(DoChores);
-
-        Task<string> Answer(bool isNewDay) => Turn(path, () => this.Answer(script.Kind, script.Method, form, key, context, isNewDay));
+        return harm;
     }
 
     public void Dispose()
@@ -181,11 +199,16 @@ public sealed class GameServer : IDisposable
     }
 
     /// <summary>What a player does in the chat is done by scripts too, named after its events. None for an event without one.</summary>
-    internal async Task<JsonObject?> Answer(string name, IFormCollection told, ChatVisitor visitor) => !Known.Value.TryGetValue($"/chat/{name}.php", out (ScriptAttribute Kind, MethodInfo Method) script) ? null : await Turn($"chat, {name}", () =>
+    internal async Task<JsonObject?> Answer(string name, IFormCollection told, ChatVisitor visitor)
     {
-        using World.Scope _ = world.Enter();
-        return Run(script.Kind, script.Method, told, Data.Find<Session>(visitor.Session), visitor).Answer;
-    });
+        if (!Known.Value.TryGetValue($"/chat/{name}.php", out (ScriptAttribute Kind, MethodInfo Method) script))
+            return null;
+        return await Turn($"chat, {name}", () =>
+        {
+            using World.Scope _ = world.Enter();
+            return Run(script.Kind, script.Method, told, Data.Find<Session>(visitor.Session), visitor).Answer;
+        });
+    }
 
     /// <summary>All others wait for its end, so whoever looks after the server has to know what took long.</summary>
     async Task<T> Turn<T>(string what, Func<T> work)
