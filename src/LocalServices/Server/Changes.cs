@@ -73,21 +73,13 @@ sealed class Changes
             answer[things] = items;
     }
 
-    /// <summary>What stands on a closed box is true for what is in it. Gear lies in the usual chest.</summary>
+    /// <summary>Says in which box each thing lies.</summary>
     static void Wrap(JsonArray boxes, Dictionary<int, JsonObject> owned)
     {
         foreach (JsonNode? box in boxes)
             if (owned.TryGetValue(Int((box!["insertItemInfo"] ?? box["updateItemInfo"])?["id"]), out JsonObject? thing)
-                && ItemManager.Instance.GetItemInfo(Int(thing["itemId"])) is { } info && !info.IsEquipmentItem())
-                box["boxItemId"] = info switch
-                {
-                    { m_eEquipType: ItemInfo.eEQUIP_TYPE.eDOLL } => 1021,
-                    _ when info.IsKeepsake() => 1011,
-                    _ when info.IsTrainingBook() => 2001,
-                    { m_nID: > 503000 and < 504000 } => 2003, // shards
-                    { m_nID: > 504000 and < 505000 } => 2004, // tales
-                    _ => 2002,
-                };
+                && ItemManager.Instance.GetItemInfo(Int(thing["itemId"])) is { } info && Draws.BoxFor(info) is { } closed)
+                box["boxItemId"] = closed;
     }
 
     void Tell(JsonObject user, string name, int old, int now)

@@ -32,10 +32,12 @@ public sealed class DrawInfo : ITableRow
     }
 }
 
-/// <summary>The boxes of the store, by their numbers.</summary>
+/// <summary>The boxes of the store, by their numbers, and the parcels that are found.</summary>
 public sealed class Draws : Singleton<Draws>
 {
     public const int Gear = 1001, IronGear = 1002, ChosenGear = 1003, Keepsake = 1011, Doll = 1021;
+
+    const int Books = 2001, AnyGoods = 2002, Shards = 2003, Tales = 2004;
 
     public const int Jobs = 5;
 
@@ -45,6 +47,18 @@ public sealed class Draws : Singleton<Draws>
 
     /// <summary>The parts of a box, the best last; none for what is no such box. Legendary gear is for the job, from 1 on.</summary>
     public static IReadOnlyList<DrawInfo> Of(int box, int job = 1) => [.. Instance.parts.Where(part => part.Boxes.Contains(box) && (part.JobId == 0 || part.JobId == job))];
+
+    /// <summary>In which box a thing is shown, so that what stands on it is true. None for gear, which lies in the usual chest.</summary>
+    public static int? BoxFor(ItemInfo thing) => thing switch
+    {
+        _ when thing.IsEquipmentItem() => null,
+        { m_eEquipType: ItemInfo.eEQUIP_TYPE.eDOLL } => Doll,
+        _ when thing.IsKeepsake() => Keepsake,
+        _ when thing.IsTrainingBook() => Books,
+        { m_nID: > 503000 and < 504000 } => Shards,
+        { m_nID: > 504000 and < 505000 } => Tales,
+        _ => AnyGoods,
+    };
 
     /// <summary>What comes out, by luck from 0 to 1.</summary>
     public static ItemInfo Open(IReadOnlyList<DrawInfo> box, float luck)

@@ -8,4 +8,7 @@ public static class HeroId
     public static int IndexOf(int charId) => charId % 100;
 
     public static int RebirthsOf(int charId) => charId / 10000 % 10;
+
+    /// <summary>The item that reminds of a hero.</summary>
+    public static int KeepsakeOf(int heroIndex) => 502000 + heroIndex;
 }

@@ -180,10 +180,10 @@ public sealed class UIPubIntimacyBox : Component
         UserPubInfo record = UserInfo.Instance.DicPubInfo.GetValueOrDefault(hero) ?? new UserPubInfo(hero);
         bool isPieces = index == BtnPubIntimacy.Pieces;
         int done = record.IntimacyCompleteCnt[way], goal = pubInfo.GetCurrentCompleteVal(way, done);
-        int come = isPieces ? UserInfo.Instance.GetItemCountByItemId(BtnPubIntimacy.FirstPiece + hero) : record.CurrentIntimacyVal[way];
+        int come = isPieces ? UserInfo.Instance.GetItemCountByItemId(HeroId.KeepsakeOf(hero)) : record.CurrentIntimacyVal[way];
         TextManager texts = TextManager.Instance;
         string brown = $"[{ColorPalette.TEXT_BROWN_COLOR_16}]";
-        string wanted = isPieces ? ItemManager.Instance.GetItemInfo(BtnPubIntimacy.FirstPiece + hero)?.Name ?? "" : UtilFunc.CommaNumberString(goal);
+        string wanted = isPieces ? ItemManager.Instance.GetItemInfo(HeroId.KeepsakeOf(hero))?.Name ?? "" : UtilFunc.CommaNumberString(goal);
         labelTitle.Text = $"[{ColorPalette.YELLOW_TEXT_COLOR_16}]{texts.GetClientText($"PUB_ACHIEVE_{index}_NAME")}[-] ({done}/{most})";
         labelText.Text = brown + texts.GetClientText($"PUB_ACHIEVE_{index}_DESC", $"[-]{wanted}{brown}");
         labelRewardHeart.Text = $"{(isPieces ? 1 : Math.Max(1, record.GetCompleteAbleCnt(way))) * pubInfo.IntimacyRewardVal[way]}";
@@ -201,7 +201,7 @@ public sealed class UIPubIntimacyBox : Component
 /// <summary>Takes the reward of a way, or gives pieces of the hero for it.</summary>
 public sealed class BtnPubIntimacy : Component
 {
-    internal const int Pieces = 1, FirstPiece = 502000;
+    internal const int Pieces = 1;
 
     UserPubInfo? userPubInfo;
     int index;
@@ -210,7 +210,7 @@ public sealed class BtnPubIntimacy : Component
     {
         (userPubInfo, this.index) = (record, index);
         bool isAble = index == Pieces
-            ? isOpen && record.advInfo is not null && UserInfo.Instance.GetItemCountByItemId(FirstPiece + record.AdvCharIndex) > 0
+            ? isOpen && record.advInfo is not null && UserInfo.Instance.GetItemCountByItemId(HeroId.KeepsakeOf(record.AdvCharIndex)) > 0
             : record.IsIntimacyClearAble(index - 1);
         this.SetLock(!isAble);
     }
@@ -222,7 +222,7 @@ public sealed class BtnPubIntimacy : Component
         SoundManager.PlayUi("se_button");
         if (index != Pieces)
             new PUB_ACHIEVEMENT(HeroId.Of(userPubInfo.AdvCharIndex), index, 0).Send();
-        else if (UserInfo.Instance.GetItemSlotByItemId(FirstPiece + userPubInfo.AdvCharIndex) is { } pieces)
+        else if (UserInfo.Instance.GetItemSlotByItemId(HeroId.KeepsakeOf(userPubInfo.AdvCharIndex)) is { } pieces)
             UIManager.Instance.LoadItemPieceDialog(pieces);
     }
 }

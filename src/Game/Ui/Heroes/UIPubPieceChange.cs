@@ -22,7 +22,7 @@ public sealed class UIPubPieceChange : Component
 
     public void Init(CharInfo charInfo)
     {
-        int piece = 502000 + charInfo.HeroIndex;
+        int piece = HeroId.KeepsakeOf(charInfo.HeroIndex);
         if (ItemManager.Instance.GetItemInfo(piece) is { } info)
             Load(info, UserInfo.Instance.GetItemSlotByItemId(piece));
     }

@@ -40,8 +40,6 @@ public sealed class PubRecord
 
 sealed class TavernScripts : Scripts
 {
-    const int Pieces = 502000;
-
     [Script("/pub/empl_adv.php")]
     void Hire()
     {
@@ -84,7 +82,7 @@ sealed class TavernScripts : Scripts
             done = Int("useCnt");
             if (done < 1 || done > row.IntimacyMaxCompleteCnt[way] - guest.Completed(way))
                 throw new Refusal("ERR_TAKEN");
-            Take((ePAY_TYPE)(Pieces + guest.advCharIndex), done);
+            Take((ePAY_TYPE)HeroId.KeepsakeOf(guest.advCharIndex), done);
         }
         else
         {
