@@ -16,6 +16,7 @@ public sealed class DungeonCamera : Component
 
     static readonly PerWorld<float> scale = new(() => 1);
 
+    Crowd crowd = new();
     Camera m_Camera = null!;
     SimpleMesh? m_TileMask;
     Vector2 originalCameraPosition;
@@ -349,8 +350,17 @@ public sealed class DungeonCamera : Component
         EaseOrthoSize(size, time, eEASE.eEASE_SINE, eEASE_SETUP.eEASE_SETUP_IN_OUT, false);
     }
 
-    /// <summary>Who has a mouse zooms with its wheel.</summary>
+    /// <summary>Whoever was in the crowd goes with his battle.</summary>
+    protected override void Disabled() => crowd = new();
+
     protected override void EachFrame()
+    {
+        crowd.Thin(TurnManager.Instance, World.Clock.RealDelta);
+        TurnWheel();
+    }
+
+    /// <summary>Who has a mouse zooms with its wheel.</summary>
+    void TurnWheel()
     {
         float turned = World.Touches.Wheel;
         if (turned == 0 || !World.Touches.Fingers.IsEmpty || !CanZoom || PlayManager.Instance.OnPause || m_OrthoHandle is { IsOver: false })

@@ -14,7 +14,6 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
     readonly ActingOrder order = new();
     readonly LaterSkills later = new();
     readonly StandstillGuard guard = new();
-    readonly Crowd crowd = new();
     readonly Waits waits;
     Routine? m_SkillDirectingIter;
     BattleObject? m_SkillDirectingCaster;
@@ -399,7 +398,6 @@ public sealed class TurnManager : MonoSingleton<TurnManager>
         if (way is { IsOver: true }) // a mistake has ended it before it led to anybody
             GoOn(false);
         guard.Watch(World.Clock.Delta);
-        crowd.Thin(this, World.Clock.RealDelta);
     }
 
     /// <summary>Lets the next one act, whatever it was that held up the battle.</summary>
