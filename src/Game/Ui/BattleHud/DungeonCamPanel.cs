@@ -18,6 +18,12 @@ public sealed class DungeonCamPanel : Component
     public CGameObjectPool<UI_Battle_SimpleCharInfo>? SimpleInfoPool { get; private set; }
     public CGameObjectPool<UI_Battle_WeakPoint>? m_WeakPointPool { get; private set; }
 
+    /// <summary>The numbers that began last: those of neighbours make room for each other.</summary>
+    internal List<UI_Battle_Damage> Begun { get; } = [];
+
+    /// <summary>The word that told last of a stat that it rises, or falls.</summary>
+    internal Dictionary<(eBUFF Stat, bool Rises), UI_Battle_Damage> Tellers { get; } = [];
+
     protected override void Created()
     {
         m_Panel = Object.Add<Panel>();

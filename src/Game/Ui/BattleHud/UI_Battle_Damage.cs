@@ -73,12 +73,6 @@ public sealed class UI_Battle_Damage : Component
     [FromLayout] internal Widget StatSign;
     [FromLayout] public Picture StatIcon, StatArrow;
 
-    /// <summary>The one that told last of a stat that it rises, or falls.</summary>
-    static readonly PerWorld<Dictionary<(eBUFF Stat, bool Rises), UI_Battle_Damage>> tellers = new(() => []);
-
-    /// <summary>The numbers that began last.</summary>
-    static readonly PerWorld<List<UI_Battle_Damage>> begun = new(() => []);
-
     BattleObject? m_Target;
     DamageInfo? m_DamageInfo;
 
@@ -95,6 +89,9 @@ public sealed class UI_Battle_Damage : Component
     }
 
     static string Text(string key) => TextManager.Instance.GetClientText(key);
+
+    /// <summary>Knows the other ones.</summary>
+    static DungeonCamPanel Panel => UIManager.Instance.DungeonCamPanel!;
 
     // ---- preparing it
 
@@ -122,12 +119,12 @@ public sealed class UI_Battle_Damage : Component
             return false;
         (m_bBuff, stat, toldAt) = (bBuff, eBuff, World.Clock.Game);
         ShowWord(Text(key + (bBuff ? "UP" : "DN")), bBuff ? Warm : Blue, 100, Vector3.One);
-        if (tellers.Value.TryGetValue((eBuff, bBuff), out UI_Battle_Damage? last) && last != null && last.stat == eBuff && last.m_bBuff == bBuff && last.m_Target != target && toldAt - last.toldAt < Together)
+        if (Panel.Tellers.TryGetValue((eBuff, bBuff), out UI_Battle_Damage? last) && last != null && last.stat == eBuff && last.m_bBuff == bBuff && last.m_Target != target && toldAt - last.toldAt < Together)
         {
             last.ShowSign(eBuff);
             ShowSign(eBuff);
         }
-        tellers.Value[(eBuff, bBuff)] = this;
+        Panel.Tellers[(eBuff, bBuff)] = this;
         return true;
     }
 
@@ -305,9 +302,9 @@ public sealed class UI_Battle_Damage : Component
     bool MakeRoom()
     {
         double now = World.Clock.Game;
-        begun.Value.RemoveAll(number => number == null || number == this || number.m_Target == null || now - number.toldAt >= Together);
+        Panel.Begun.RemoveAll(number => number == null || number == this || number.m_Target == null || now - number.toldAt >= Together);
         bool isCrowded = false;
-        foreach (UI_Battle_Damage other in begun.Value)
+        foreach (UI_Battle_Damage other in Panel.Begun)
         {
             Vector3 apart = m_Target == null || m_Target == other.m_Target ? new Vector3(float.MaxValue) : m_Target.Position - other.m_Target!.Position;
             if (!IsCritical && !other.IsCritical || Math.Abs(apart.X) > NearAside || Math.Abs(apart.Y) > NearAbove)
@@ -320,7 +317,7 @@ public sealed class UI_Battle_Damage : Component
                 other.DamageLabel.Pose.ScaleTo(Crowded, Step);
         }
         toldAt = now;
-        begun.Value.Add(this);
+        Panel.Begun.Add(this);
         return isCrowded;
     }
 
@@ -339,14 +336,6 @@ public sealed class UI_Battle_Damage : Component
     {
         (m_DamageInfo, m_Target, stat) = (null, null, null);
         ResourceManager.Instance.m_UIBattleDamagePool?.push(this);
-    }
-
-    /// <summary>Those who are remembered would hold all that went with their scene.</summary>
-    protected override void Destroyed()
-    {
-        begun.Value.Remove(this);
-        foreach (var told in tellers.Value.Where(told => ReferenceEquals(told.Value, this)).ToArray())
-            tellers.Value.Remove(told.Key);
     }
 
     // ---- words that come later
