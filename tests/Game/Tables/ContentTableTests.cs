@@ -377,6 +377,11 @@ public sealed partial class ContentTableTests : TableTest
             Check($"skill {skill}", SkillManager.Instance.GetSkillInfoById(skill)!.Name, SkillManager.Instance.GetSkillDesc(skill, 1, ""));
         foreach (ShopInfo info in ShopManager.Instance.GetShopInfoList(StoreTapButton.eTYPE.eALL))
             Check($"goods {info.id}", info.productName);
+        for (eSTATUS_EFFECT kind = eSTATUS_EFFECT.eCONFUSE; kind < eSTATUS_EFFECT.eCOUNT; kind++)
+        {
+            StatusEffect affliction = new(kind, null, null!);
+            Check($"{kind}", affliction.GetTitle(), affliction.GetDesc());
+        }
         for (int step = 1; step <= GuideAchieveManager.MAX_STEP; step++)
             Check($"step {step} of the guide", GuideAchieveManager.Instance.GetCurrentStep(step)!.GetText());
         for (eCHAR_JOB job = eCHAR_JOB.eFIGHTER; job <= eCHAR_JOB.eSUPPORTER; job++)
@@ -441,7 +446,7 @@ public sealed partial class ContentTableTests : TableTest
         Assert.Empty(missing);
     }
 
-    /// <summary>Heroes in each of their coats, foes, things of dungeons, skills, dolls and players.</summary>
+    /// <summary>Heroes in each of their coats, foes, things of dungeons, skills, afflictions, dolls and players.</summary>
     [Fact]
     public void ShowAFaceForEverybody()
     {
@@ -459,6 +464,7 @@ public sealed partial class ContentTableTests : TableTest
             .. looks, .. all.Select(row => row.ResourceName), .. heroes.Select(row => $"adv_face_{row.HeroIndex}"),
             .. all.SelectMany(row => row.SkillIDs.Concat(characters.GetCharSkillLearnInfo(row.HeroIndex)?.Select(learned => learned.SkillId) ?? []))
                 .Select(SkillManager.Instance.GetSkillInfoById).OfType<Skill>().Select(skill => skill.resName),
+            .. Enumerable.Range(1, (int)eSTATUS_EFFECT.eCOUNT - 1).Select(kind => new StatusEffect((eSTATUS_EFFECT)kind, null, null!).GetIconName()),
             .. DollManager.Instance.DicDollInfo.Keys.Select(doll => $"{doll}"),
             .. FaceAndBorderManager.Instance.GetFaceList().SelectMany(face => (string[])[UtilFunc.GetUserFaceResName(face.Id), UtilFunc.GetUserBGResName(face.Id)]),
             .. FaceAndBorderManager.Instance.GetBorderList().Select(border => UtilFunc.GetUserBorderResName(border.Id)).Prepend("user_border_0"),
