@@ -115,7 +115,7 @@ public abstract partial class Scripts
     /// <summary>When a player was here last, which is now for one who still plays.</summary>
     protected DateTime LastSeen(Player other) => IsHere(other) == 1 ? Now : other.lastLoginDate;
 
-    /// <summary>1 for one who plays, such as the one who asks.</summary>
+    /// <summary>1 for one who plays, such as the one who asks. A flag that is false would not be told, and the game keep the one before.</summary>
     protected int IsHere(Player other) => other.id == Session?.playerId || Server.Chat.IsHere(other) ? 1 : 0;
 
     /// <summary>The chat tells the game of one player something that it should know at once.</summary>
