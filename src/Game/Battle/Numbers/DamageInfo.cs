@@ -23,7 +23,7 @@ public class DamageInfo
     public int m_DamagePlusValue;
     public BattleAttribute.eTYPE m_DamageType;
 
-    /// <summary>Of its number.</summary>
+    /// <summary>Its kind as a colour. The number over the target has colours of its own.</summary>
     public Colour m_Color = Colour.White;
     public Vector2 m_Position;
 
@@ -228,7 +228,7 @@ public class DamageInfo
     /// <summary>In the lessons of the first battle nothing is left to chance.</summary>
     protected static bool IsScripted => PlayManager.Instance.IsFirstBattle;
 
-    /// <summary>Chooses the colour of its number.</summary>
+    /// <summary>Chooses its colour.</summary>
     void Setting() => m_Color = IsDamage()
         ? m_bCritical ? ColorPalette.HeavyDamageColor
             : BattleAttribute.IsAD(m_DamageType) ? ColorPalette.WeaponDamageColor
