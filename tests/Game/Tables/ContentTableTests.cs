@@ -493,6 +493,26 @@ public sealed partial class ContentTableTests : TableTest
         Assert.Empty(unknown);
     }
 
+    /// <summary>Who lacks something is told where it is found, and goes there.</summary>
+    [Theory]
+    [InlineData("FOUND_DUNGEONS", "WeekDungeon HardShipTower DescentDungeon FissureDungeon")]
+    [InlineData("FOUND_ERRANDS", "Support")]
+    public void GiveThingsWhereTheyAreSaidToBeFound(string place, string tables)
+    {
+        OpenTables();
+        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
+        HashSet<string> given =
+        [
+            .. from table in tables.Split(' ')
+               from column in XmlUtil.LoadXML(table)!.SelectNodes("//@*")!.Cast<System.Xml.XmlNode>()
+               where ItemColumn().IsMatch(column.Name)
+               from item in column.Value!.Split(';')
+               select item,
+        ];
+        string name = TextManager.Instance.GetClientText(place);
+        Assert.Empty(ItemManager.Instance.GetItemInfoList().Where(item => item.Desc2.Split(", ").Contains(name) && !given.Contains($"{item.m_nID}")).Select(item => item.m_nID));
+    }
+
     [GeneratedRegex(@"^(REWARD_INFO|REWARD_(TYPE_?)?\d*|(EMPL_|NEED_)?MAT_TYPE_?\d*|(SEASON|FC)_REWARD_TYPE|NEED_PIECE_ID|PRODUCT_TYPE(_\d)?|PAY(MENT)?_TYPE|SECOND_PAYMENT_TYPE|(ADD|MAKE|COMPOSE)_ITEM_ID|ITEM_ID_\d)$")]
     private static partial Regex ItemColumn();
 
