@@ -73,9 +73,12 @@ public sealed class ModeTests : ModeTest
     [Theory]
     [InlineData(eMODE.eFISSURE_DUNGEON, 3, 99, 0, "Time is up")]
     [InlineData(eMODE.eWEEK_DUNGEON, 102, 1, 1, "Nobody may fall")]
-    [InlineData(eMODE.eWEEK_DUNGEON, 502, 1, 4, "Gear, levels and training")]
-    public void A_defeat_says_who_fell_and_why_it_is_over(eMODE mode, int row, int turn, int fallen, string why)
+    [InlineData(eMODE.eWEEK_DUNGEON, 502, 1, 4, "Your bag holds better gear")]
+    [InlineData(eMODE.eWEEK_DUNGEON, 502, 1, 4, "Gear, levels and training", true)]
+    public void A_defeat_says_who_fell_and_why_it_is_over(eMODE mode, int row, int turn, int fallen, string why, bool isBagEmpty = false)
     {
+        if (isBagEmpty)
+            UserInfo.Instance.ListInventory.RemoveAll(item => !item.IsEquip());
         Enter(mode, row);
         Turns.AllTurnCount = turn;
         foreach (BattleObject hero in Heroes.Take(fallen))

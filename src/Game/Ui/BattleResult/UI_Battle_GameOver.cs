@@ -75,11 +75,15 @@ public sealed class UI_Battle_GameOver : Component
     {
         TextManager texts = TextManager.Instance;
         if (Battle.CurrentBattleMode.Alive() is not { } mode || Battle.CurrentPlayerInfoList.TrueForAll(hero => hero.IsDead()))
-            return texts.GetClientText("BATTLE_LOST_TIP");
+            return Advice();
         if (mode.GetTurnLimit() is > 0 and var limit && TurnManager.Instance.AllTurnCount > limit)
             return texts.GetClientText("BATTLE_LOST_TIME", $"{limit}");
-        return mode.TaskInBattle is { Length: > 0 } task ? texts.GetClientText("BATTLE_LOST_TASK", task) : texts.GetClientText("BATTLE_LOST_TIP");
+        return mode.TaskInBattle is { Length: > 0 } task ? texts.GetClientText("BATTLE_LOST_TASK", task) : Advice();
     }
+
+    /// <summary>What would make the party stronger. What the player has already, and nobody wears, comes first.</summary>
+    static string Advice() => TextManager.Instance.GetClientText(
+        Battle.CurrentPlayerInfoList.Exists(hero => hero.AdvInfo is { eAdvType: AdvInfo.eADV_TYPE.ePLAYER } mine && mine.IsEquipAble()) ? "BATTLE_LOST_GEAR" : "BATTLE_LOST_TIP");
 
     public void StartAni()
     {
