@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Reflection;
 using System.Runtime.InteropServices;
 using Cairnwake.Engine;
+using Cairnwake.Game;
 using Cairnwake.LocalServices;
 using SDL;
 using static SDL.SDL3;
@@ -158,8 +159,17 @@ public static class Program
             Seed = options.Road is null ? Random.Shared.Next() : 1,
             Now = road is null ? () => DateTime.UtcNow : () => Road.Morning.AddSeconds(world?.Clock.Real ?? 0), // on a Sunday or at midnight other things would lie on it
             SettingsFile = SettingsFile(data, options.Server),
-            Device = new Device { DataFolder = data, Languages = Languages(), Clipboard = new SystemClipboard(), Browser = page => SDL_OpenURL(page.AbsoluteUri) },
+            Device = new Device { DataFolder = data, Languages = Languages(), Clipboard = new SystemClipboard(), Browser = ShowPage },
         });
+    }
+
+    /// <summary>Where no browser opens, the player is told where the page is.</summary>
+    static bool ShowPage(Uri page)
+    {
+        if (SDL_OpenURL(page.AbsoluteUri))
+            return true;
+        DialogManager.Notice(TextManager.Instance.GetClientText("PAGE_NO_BROWSER", page.AbsoluteUri));
+        return false;
     }
 
     /// <summary>The settings hold the key to the player's heroes, and each server has its own.</summary>
