@@ -133,29 +133,6 @@ public sealed partial class ContentTableTests : TableTest
         }
     }
 
-    /// <summary>Nobody should pay for draws, or go to a dungeon, to get what isn't there.</summary>
-    [Fact]
-    public void TellWhereThingsAreFound()
-    {
-        OpenTables();
-        Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
-        WeekDungeonManager dungeons = WeekDungeonManager.Instance;
-        HashSet<int> drawn = [.. from job in Enumerable.Range(1, Draws.Jobs)
-                                 from box in (int[])[Draws.Gear, Draws.Keepsake]
-                                 from part in Draws.Of(box, job)
-                                 from thing in part.Things
-                                 select thing.ID];
-        HashSet<int> won = [.. WorldMapManager.Instance.GetFloorInfoList().SelectMany(floor => floor.GetStageInfoList()).SelectMany(stage => XmlRow.Ints(stage.rewardInfo))];
-        HashSet<int> ofDays = [.. from day in Enumerable.Range(1, 6)
-                                  from level in Enumerable.Range(1, WeekDungeonManager.WD_MAX_LVL)
-                                  from reward in dungeons.GetDungeon(day, level)!.rewardType
-                                  select reward];
-        foreach (ItemInfo thing in ItemManager.Instance.GetItemInfoList().Where(item => item.IsGear() || item.IsKeepsake() || item.IsTrainingBook() || item.ID / 1000 == 505))
-            Assert.Equal((thing.ID, drawn.Contains(thing.ID), won.Contains(thing.ID), ofDays.Contains(thing.ID)), (thing.ID, Tells(thing, "FOUND_DRAW"), Tells(thing, "FOUND_JOURNEY"), Tells(thing, "FOUND_DUNGEONS")));
-
-        static bool Tells(ItemInfo thing, string place) => thing.Desc2.Contains(TextManager.Instance.GetClientText(place));
-    }
-
     /// <summary>Whoever finds his place taken stands somewhere else, and what lay there is missing.</summary>
     [Fact]
     public void LeaveRoomForTheHeroes()
@@ -493,24 +470,39 @@ public sealed partial class ContentTableTests : TableTest
         Assert.Empty(unknown);
     }
 
-    /// <summary>Who lacks something is told where it is found, and goes there.</summary>
-    [Theory]
-    [InlineData("FOUND_DUNGEONS", "WeekDungeon HardShipTower DescentDungeon FissureDungeon")]
-    [InlineData("FOUND_ERRANDS", "Support")]
-    public void GiveThingsWhereTheyAreSaidToBeFound(string place, string tables)
+    /// <summary>Whoever lacks something goes there, or pays for draws. Money and tickets come from everywhere.</summary>
+    [Fact]
+    public void TellWhereThingsAreFound()
     {
         OpenTables();
         Assert.True(CustomAssetBundleManager.Instance.AllScriptParse());
-        HashSet<string> given =
+        Dictionary<string, HashSet<int>> places = new()
+        {
+            ["FOUND_JOURNEY"] = In("Map"),
+            ["FOUND_DUNGEONS"] = In("WeekDungeon", "HardShipTower", "DescentDungeon", "FissureDungeon"),
+            ["FOUND_ERRANDS"] = In("Support"),
+            ["FOUND_DRAW"] = [.. from job in Enumerable.Range(1, Draws.Jobs)
+                                 from box in (int[])[Draws.Gear, Draws.Keepsake, Draws.Doll]
+                                 from part in Draws.Of(box, job)
+                                 from thing in part.Things
+                                 select thing.ID],
+        };
+        var wrong =
+            from thing in ItemManager.Instance.GetItemInfoList()
+            where thing.ID > (int)ePAY_TYPE.eRUNE_SEAL_REMOVE_TICKET || thing.m_eEquipType != ItemInfo.eEQUIP_TYPE.eNONE
+            from place in places
+            where thing.Desc2.Split(", ").Contains(TextManager.Instance.GetClientText(place.Key)) != place.Value.Contains(thing.ID)
+            select $"{thing.ID}: {place.Key}";
+        Assert.Empty(wrong);
+
+        HashSet<int> In(params string[] tables) =>
         [
-            .. from table in tables.Split(' ')
-               from column in XmlUtil.LoadXML(table)!.SelectNodes("//@*")!.Cast<System.Xml.XmlNode>()
-               where ItemColumn().IsMatch(column.Name)
-               from item in column.Value!.Split(';')
+            .. from table in tables
+               from column in XDocument.Parse(World.Assets.Find<TextAsset>(table)!.Text).Descendants().Attributes()
+               where ItemColumn().IsMatch(column.Name.LocalName)
+               from item in XmlRow.Ints(column.Value)
                select item,
         ];
-        string name = TextManager.Instance.GetClientText(place);
-        Assert.Empty(ItemManager.Instance.GetItemInfoList().Where(item => item.Desc2.Split(", ").Contains(name) && !given.Contains($"{item.m_nID}")).Select(item => item.m_nID));
     }
 
     [GeneratedRegex(@"^(REWARD_INFO|REWARD_(TYPE_?)?\d*|(EMPL_|NEED_)?MAT_TYPE_?\d*|(SEASON|FC)_REWARD_TYPE|NEED_PIECE_ID|PRODUCT_TYPE(_\d)?|PAY(MENT)?_TYPE|SECOND_PAYMENT_TYPE|(ADD|MAKE|COMPOSE)_ITEM_ID|ITEM_ID_\d)$")]
