@@ -5,6 +5,7 @@ using Cairnwake.Engine;
 using Cairnwake.Game;
 using Cairnwake.LocalServices;
 using SDL;
+using Utils;
 using static SDL.SDL3;
 
 namespace Cairnwake.Desktop;
@@ -168,7 +169,7 @@ public static class Program
     {
         if (SDL_OpenURL(page.AbsoluteUri))
             return true;
-        DialogManager.Notice(TextManager.Instance.GetClientText("PAGE_NO_BROWSER", page.AbsoluteUri));
+        DialogManager.Notice(UtilFunc.Fill(TextManager.Instance.GetClientInternalText("PAGE_NO_BROWSER"), page.AbsoluteUri));
         return false;
     }
 
