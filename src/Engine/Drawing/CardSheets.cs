@@ -18,7 +18,7 @@ public sealed class CardSheets
     readonly World world;
     readonly ConcurrentQueue<Sheet> decoded = new();
     readonly List<Sheet> sent = [];
-    int decoding, closedBundles;
+    int decoding, closedBundles, drawn;
     float height = UsualHeight;
 
     internal CardSheets(World world) => this.world = world;
@@ -104,7 +104,7 @@ public sealed class CardSheets
             sent.RemoveAll(sheet => sheet.IsGone);
             FreeCard();
         }
-        if (world.Clock.FrameNumber % UntilTidied == 0)
+        if (++drawn % UntilTidied == 0)
             (Card as GRContext)?.PurgeUnusedResources(UntilForgotten); // such as layers of a size that is over
         if (height != world.Screen.Height)
             FitWindow();

@@ -39,15 +39,15 @@ public sealed class Clock
     /// <summary>How many frames a second the window should show at the most.</summary>
     public int TargetRate { get; set; } = 60;
 
+    /// <summary>How much of the player's time may pass in one frame. There is no limit where nothing depends on it.</summary>
+    public float LongestStep { get; set; } = float.PositiveInfinity;
+
     /// <summary>Sets the device's clock forward or back, as its owner may.</summary>
     public void Set(DateTime now)
     {
         setBy += now - UtcNow;
         UtcNow = now;
     }
-
-    /// <summary>How much of the player's time may pass in one frame. There is no limit where nothing depends on it.</summary>
-    public float LongestStep { get; set; } = float.PositiveInfinity;
 
     internal void Advance(float seconds)
     {

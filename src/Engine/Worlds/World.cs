@@ -109,8 +109,8 @@ public sealed class World
     public void Post(Action action) => posted.Enqueue(action);
 
     /// <summary>
-    /// As much time as a window's last frame took. Where that is longer than the clock allows, it goes by in several frames, as on
-    /// a quicker machine, of which only the last is drawn.
+    /// As much time as a window's last frame took. Where that is clearly longer than the clock allows, it goes by in several frames,
+    /// as on a quicker machine, of which only the last is drawn.
     /// </summary>
     public void Pass(float seconds)
     {
