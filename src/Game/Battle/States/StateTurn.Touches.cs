@@ -55,10 +55,10 @@ partial class StateTurn
             CancelMove(true);
         if (tile == null)
             return;
+        if (tile == m_Character.CurrentTile && m_Character.EndMove)
+            pull = Pull;
         if (tile == PathEnd && m_Character.IsMovable() && CalRemainCost() >= 0 && MayDo(eMOVE_CHARACTER_TOUCH_DOWN, new() { Tile = tile }))
             StartDrawing(tile);
-        else if (tile == m_Character.CurrentTile && m_Character.EndMove)
-            pull = Pull;
         else if (tile.m_BattleObject.Alive() is { } somebody && somebody.IsShowableDetailInfo())
             MayDo(eTOUCH_CHARACTER_DETAIL_WAIT, new() { Character = somebody });
     }
