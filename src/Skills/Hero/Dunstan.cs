@@ -143,7 +143,7 @@ public class Skill_21108 : BlessingSkill
         yield return Meanwhile(Ani_C(TouchedTile));
         Show("eff_soul_cry2", "se_reflection2", TouchedTile);
         if (TouchedTile.m_BattleObject.Alive() is { } friend)
-            Guard(friend, Round(Value1), (who, hit) => hit.IsDamage() && Undo(who, hit));
+            Undo(friend, Round(Value1), hit => hit.IsDamage());
         foreach (BattleObject foe in Foes(skillArea))
             Afflict(foe, eSTATUS_EFFECT.ePROVOKE, 100, announced: true);
         yield return Wait.Game(0.2f);

@@ -112,7 +112,7 @@ public class Skill_12017 : BattleSkillBase
     {
         foreach (BattleObject ally in Friends(skillArea))
         {
-            Guard(ally, Round(Value1), (bearer, hit) => hit.IsDamage() && Undo(bearer, hit));
+            Undo(ally, Round(Value1), hit => hit.IsDamage());
             Show("eff_protection_guardian", "se_protection_guardian", ally);
             Show("eff_defense_allround", ally);
         }
@@ -126,7 +126,7 @@ public class Skill_12015 : BattleSkillBase
 {
     public override Steps UseSkillBase_C(List<BattleTile> skillArea)
     {
-        Guard(Owner, Round(Value1), (bearer, hit) => !hit.IsRestore() && Undo(bearer, hit), endless: true);
+        Undo(Owner, Round(Value1), hit => !hit.IsRestore(), endless: true);
         Show("eff_protection_hit", "se_protection_activate", Owner);
         Show("eff_defense_allround", Owner);
         yield break;

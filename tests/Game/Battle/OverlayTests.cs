@@ -213,6 +213,21 @@ public sealed class OverlayTests : BoardTest
         Assert.Empty(panel.m_WeakPointPool.RestoreList);
     }
 
+    /// <summary>Whoever prepares a blow shall not count on what it won't do.</summary>
+    [Theory]
+    [InlineData(-25)]
+    [InlineData(25)]
+    public void Who_stands_firm_is_marked_as_such(float resistance)
+    {
+        Unit hero = Stand("0,0"), foe = Foe("2,2");
+        Act(hero, 5);
+        foe.Status.BattleAttributes[(int)BattleAttribute.eTYPE.eFIRE] = resistance;
+        foe.BuffMachine.Buffs.Add(foe, new Buff(BuffBase.eTYPE.eSKILL, 0, eBUFF.eDAMAGE, 2, 0, 0) { UndoesHits = true });
+        Hud.ShowWeakPoints(BattleAttribute.eTYPE.eFIRE);
+        UI_Battle_WeakPoint mark = panel.m_WeakPointPool!.RestoreList.Single();
+        Assert.Equal((TextManager.Instance.GetClientText("DMG_FONT_INVALID"), ""), (mark.Title.Text, mark.Percent.Text));
+    }
+
     [Fact]
     public void Weaknesses_of_neighbours_can_all_be_read()
     {

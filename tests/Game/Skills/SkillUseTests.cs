@@ -171,7 +171,7 @@ public sealed class SkillUseTests : SkillTest
     {
         public void Block(BattleObject who, int times) => Guard(who, times, (bearer, hit) => hit.IsMoveDamage() && Block(bearer, hit));
 
-        public void Undo(BattleObject who, int times) => Guard(who, times, (bearer, hit) => Undo(bearer, hit), endless: true);
+        public void Undo(BattleObject who, int times) => Undo(who, times, _ => true, endless: true);
 
         public void Harden(BattleObject who, int most) => RaiseFurther(who, most, 0, Points(eBUFF.eARMOR, 5), Percent(eBUFF.eDAMAGE, 10));
 

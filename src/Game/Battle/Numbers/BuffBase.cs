@@ -74,6 +74,9 @@ public abstract class BuffBase(BuffBase.eTYPE eType, int id, int turn) : BattleE
     public bool ProhibitShieldLink { get; set; }
     public bool MoveAttackableOurside { get; set; }
     public bool IgnoreTrap { get; set; }
+
+    /// <summary>Nothing comes of the next hit on its carrier.</summary>
+    public bool UndoesHits { get; set; }
     public bool IsPolymorphSkill { get; set; }
 
     // How it shows that it has landed: not at all, later, or after the hit of the skill that gave it.

@@ -275,4 +275,5 @@ public sealed class BuffList(BuffList.eTYPE eType, BattleObject owner, int limit
     public bool HasProhibitShieldLink() => m_List.Exists(buff => buff.ProhibitShieldLink);
     public bool IsMoveAttackableOurside() => m_List.Exists(buff => buff.MoveAttackableOurside);
     public bool IsIgnoreTrap() => m_List.Exists(buff => buff.IgnoreTrap);
+    public bool UndoesHits() => m_List.Exists(buff => buff.UndoesHits);
 }

@@ -91,4 +91,5 @@ public sealed class BuffMachine
     public bool HasMark() => Array.Exists(lists, list => list.HasMark());
     public bool IsMoveAttackableOurside() => Array.Exists(lists, list => list.IsMoveAttackableOurside());
     public bool IsIgnoreTrap() => Array.Exists(lists, list => list.IsIgnoreTrap());
+    public bool UndoesHits() => Array.Exists(lists, list => list.UndoesHits());
 }

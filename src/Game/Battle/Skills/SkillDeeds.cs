@@ -192,14 +192,16 @@ public abstract class SkillDeeds : SkillAims
         return true;
     }
 
-    /// <summary>A ward that makes nothing of a hit.</summary>
-    protected static bool Undo(BattleObject bearer, DamageInfo hit)
+    /// <summary>Makes nothing of the next hits of that kind on somebody. Whoever prepares one is told so before.</summary>
+    protected void Undo(BattleObject target, int times, Predicate<DamageInfo> kind, bool endless = false) => Guard(target, times, (bearer, hit) =>
     {
+        if (!kind(hit))
+            return false;
         hit.SetType(DamageInfo.eTYPE.eINVALID);
         Show("eff_protection", "se_protection", bearer);
         Show("eff_defense_allround", bearer);
         return true;
-    }
+    }, endless).UndoesHits = true;
 
     /// <summary>A ward through which the owner takes the hit himself, or so many percent of it.</summary>
     protected bool TakeOver(BattleObject bearer, DamageInfo hit, float percent = 100)

@@ -130,7 +130,7 @@ public sealed class DungeonCamPanel : Component
 
     // ---- weak points
 
-    /// <summary>Marks the enemies of somebody whom an attack of that kind hurts more than others.</summary>
+    /// <summary>Marks the enemies of somebody whom an attack of that kind hurts more than others, and those whom it won't hurt now.</summary>
     public void OnWeakPoint(BattleAttribute.eTYPE eAttr, BattleObject turnObj)
     {
         if (eAttr is BattleAttribute.eTYPE.eNONE or BattleAttribute.eTYPE.eALL_ROUND or BattleAttribute.eTYPE.eCOUNT)
@@ -140,9 +140,10 @@ public sealed class DungeonCamPanel : Component
         foreach (BattleObject enemy in TurnManager.Instance.GetEnemyList(turnObj, false, true).OrderBy(enemy => enemy.Position.Y))
         {
             float resistance = enemy.Status.BattleAttributes[(int)eAttr];
-            if (resistance >= 0 || (m_WeakPointPool?.pop()).Alive() is not { } mark)
+            bool isSafe = enemy.BuffMachine.UndoesHits();
+            if (resistance >= 0 && !isSafe || (m_WeakPointPool?.pop()).Alive() is not { } mark)
                 continue;
-            mark.Init(BattleMath.Round(-resistance), enemy.Position + new Vector3(0, 50, 0), UI_Battle_SimpleCharInfo.HeightOver(enemy) - 50);
+            mark.Init(isSafe ? null : BattleMath.Round(-resistance), enemy.Position + new Vector3(0, 50, 0), UI_Battle_SimpleCharInfo.HeightOver(enemy) - 50);
             mark.KeepClearOf(words);
             words.Add(mark.Words);
         }

@@ -1,6 +1,6 @@
 namespace Cairnwake.Game;
 
-/// <summary>Over an enemy: how much more an attack hurts that is being prepared.</summary>
+/// <summary>Over an enemy: how much more an attack hurts that is being prepared, or that nothing will come of it.</summary>
 public sealed class UI_Battle_WeakPoint : Component
 {
     [FromLayout] public Label Title, Percent;
@@ -13,15 +13,17 @@ public sealed class UI_Battle_WeakPoint : Component
     ParticleEffect? m_Effect;
 
     /// <summary>The place is the middle of its body, from which its bar is so high up.</summary>
-    public void Init(int percent, Vector3 pos, float barHeight)
+    public void Init(int? percent, Vector3 pos, float barHeight)
     {
         const float OverBar = 24, Between = 5;
-        Percent.Text = $"+{percent}%";
+        Title.Text = TextManager.Instance.GetClientText(percent is null ? "DMG_FONT_INVALID" : "BATTLE_WEAK");
+        Percent.Text = percent is null ? "" : $"+{percent}%";
         float wide = Title.Width + Between + Percent.Width;
         (Title.Pose.X, Percent.Pose.X) = (-wide / 2, wide / 2 - Percent.Width);
         line.Pose.Y = barHeight + OverBar;
         SetColor(percent switch
         {
+            null => ColorPalette.MoveAPGrayColor,
             >= 80 => ColorPalette.Weak80,
             >= 60 => ColorPalette.Weak60,
             >= 40 => ColorPalette.Weak40,
@@ -29,6 +31,8 @@ public sealed class UI_Battle_WeakPoint : Component
             _ => ColorPalette.Weak0,
         });
         Pose.Position = pos;
+        if (percent is null)
+            return;
         if (m_Effect == null)
         {
             m_Effect = ObjectFactory.ActiveLoopParticleEffect("DungeonEffect", "eff_weak_activate", false);
