@@ -62,6 +62,21 @@ public sealed class BattleSwitchTests : ButtonTest
     }
 
     [Fact]
+    public void Who_waits_for_the_risen_begins_anew_after_that()
+    {
+        BattleObject other = Played['B'];
+        other.ChangeState(eDEAD);
+        Seconds(3);
+        Battle.Fallen.AddReserveResurrectionInfo(other.Group, other.CharacterID, other.Status, BattleMapManager.Instance.GetBattleTile(0, 0), 50);
+        TurnManager.Instance.AddWaitObject(Played['a']); // as if he still slid
+        Touch(Buttons.Auto);
+        Assert.Equal(eWAIT, Hero.CurrentStateType);
+        TurnManager.Instance.RemoveWaitObject(Played['a']);
+        Seconds(10);
+        Assert.Contains(Played.Told, line => line.StartsWith("eSTART_TURN a"));
+    }
+
+    [Fact]
     public void Switched_off_in_a_hero_s_turn_the_buttons_come_back()
     {
         Learn("A");
