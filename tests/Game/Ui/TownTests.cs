@@ -196,6 +196,17 @@ public sealed class TownTests : TownTest
     }
 
     [Fact]
+    public void The_credits_lead_back_to_the_options()
+    {
+        Hub.ShowOption();
+        Hub.UICredit.Open(Hub.OptionUISet);
+        Seconds(1);
+        Assert.Equal((true, false), (Hub.IsCreditActive(), Hub.IsOptionActive()));
+        Back();
+        Assert.Equal((false, true), (Hub.IsCreditActive(), Hub.IsOptionActive()));
+    }
+
+    [Fact]
     public void The_back_key_closes_one_thing_at_a_time()
     {
         Go(eFORGE);

@@ -98,6 +98,8 @@ public sealed partial class UIManager
             CloseDialog();
         else if (top.Get<UIUserSetting>() != null)
             CloseUserSetting();
+        else if (top.Get<UICredit>().Alive() is { } credits)
+            credits.Leave();
         else
             top.Object.Active = false;
         TellNewLevel();

@@ -123,10 +123,7 @@ public sealed class BtnOptionMenu : Component
                 hub.MailUI.btnAllRecv.Load();
                 break;
             case eTYPE.eCOUPON: hub.ShowCoupon(); break;
-            case eTYPE.eCREDIT:
-                hub.OptionUISet.Object.Active = false;
-                hub.UICredit.Object.Active = true;
-                break;
+            case eTYPE.eCREDIT: hub.UICredit.Open(hub.OptionUISet); break;
             case eTYPE.eSIGN_OUT: new WebMassage.SIGNOUT_INIT().Then(this, _ => UIManager.Instance.ShowSignOut()).Send(); break;
         }
     }

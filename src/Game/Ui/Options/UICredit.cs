@@ -10,6 +10,23 @@ public sealed class UICredit : Component
     [FromLayout] public SceneObject layoutCredit;
 
     Routine? c;
+    Component? opener;
+
+    /// <summary>In place of a screen, which comes back afterwards.</summary>
+    public void Open(Component from)
+    {
+        opener = from;
+        from.Object.Active = false;
+        Object.Active = true;
+    }
+
+    internal void Leave()
+    {
+        Object.Active = false;
+        if (opener.Alive() is { } from)
+            from.Object.Active = true;
+        opener = null;
+    }
 
     protected override void Enabled()
     {
@@ -25,10 +42,14 @@ public sealed class UICredit : Component
         yield return Wait.Game(RollTime);
         if (!UserInfo.Instance.IsEasterEggClear(UserInfo.eEASTER_EGG_FLAG.eCREDIT_SEE_END))
             UIManager.Instance.FindEasterEgg(UserInfo.eEASTER_EGG_FLAG.eCREDIT_SEE_END);
-        Object.Active = false;
+        Leave();
     }
 
-    void Close() => UIManager.Close(this);
+    void Close()
+    {
+        SoundManager.PlayUi("se_button_cancel");
+        Leave();
+    }
 
     [Sample]
     void Sample()
