@@ -137,15 +137,16 @@ sealed class StoreScripts : Scripts
     void Draw()
     {
         bool isGear = Goods.productType != Draws.Keepsake && Goods.productType != Draws.Doll;
+        bool isChosen = Int("pickupJobId") > 1; // the first job is what the store begins with, and what it stays at while the guide draws
         for (int i = 0; i < Goods.productCnt; i++)
-            Player.AddThing((isGear && Player.gachaEquipCnt == 0 && i == 0 ? UnpackFirst() : Unpack(Goods.productType, Job)).ID);
+            Player.AddThing((isGear && !isChosen && Player.gachaEquipCnt == 0 && i == 0 ? UnpackFirst() : Unpack(Goods.productType, Job)).ID);
         if (Goods.productType == Draws.Keepsake)
             Tell("gachaPieceCnt", Player.gachaPieceCnt += Goods.productCnt);
         else if (isGear)
             Tell("gachaEquipCnt", Player.gachaEquipCnt += Goods.productCnt);
     }
 
-    /// <summary>The first gear that a player ever draws is for the hero who wears the least.</summary>
+    /// <summary>The first gear that a player ever draws is for the hero who wears the least, unless another job was chosen.</summary>
     ItemInfo UnpackFirst()
     {
         HeroRecord poorest = Player.advInfo.MinBy(hero => Player.invenInfo.Count(item => item.useAdvInvenId == hero.id))!;
