@@ -115,6 +115,8 @@ public sealed partial class ChattingManager
         bool isLetIn = guild.Id == 0 && msg.type == eGUILD_JOIN && msg.userId == User.id;
         if (isLetIn || guild.Id != 0 && !isKnown && UIManager.Instance.IsGuildActive())
             new WebMassage.GUILD_NEWS().Then(UIManager.Instance, _ => TellGuild(isLetIn)).Send();
+        else
+            guild.IsOutdated |= !isKnown;
     }
 
     static void TellGuild(bool isLetIn)
@@ -141,6 +143,8 @@ public sealed partial class ChattingManager
     {
         if (UIManager.Instance.IsGuildActive())
             new WebMassage.GUILD_NEWS().Send();
+        else
+            User.guildInfo.IsOutdated = true;
     }
 
     /// <summary>The player was sent away from the guild.</summary>

@@ -31,10 +31,14 @@ public sealed class GuildInfo
     /// <summary>The level of each skill; the first place is that of <see cref="GuildSkillInfo.eSKILL_TYPE"/> 1.</summary>
     public int[] SkillLvl { get; } = new int[4];
 
+    /// <summary>Something has changed in it while the player was elsewhere.</summary>
+    public bool IsOutdated { get; set; }
+
     /// <summary>Back to no guild.</summary>
     public void Init()
     {
         Id = RequestCnt = 0;
+        IsOutdated = false;
         Mark = BgColor = 1;
         Name = Comment = Noti = "";
         Array.Clear(SkillLvl);

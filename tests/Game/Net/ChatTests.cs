@@ -212,7 +212,11 @@ public sealed class ChatTests : PressTest
         other.Seconds(1);
         Ask("/guild/edit_setting.php noti=Soup bgColor=1 mark=1");
         Sees(() => Hub.GuildUISet.labelNoti.Text.StartsWith("Soup"));
+        other.Do(new VIEW_USER_INFO(User.id, false).Send); // he is at somebody's page meanwhile
+        other.Seconds(1);
         Ask($"/guild/empower_master.php empowerUserId={other.Id}");
+        Sees(() => User.guildInfo.IsOutdated);
+        other.Do(() => Hub.ChangeMainMenuUI(UIManager.eMAINMENU_STATE.eGUILD, bReturn: true));
         Sees(() => Hub.GuildUISet.labelMasterName.Text == other.Name && Hub.GuildUISet.btnMasterChange.Object.Active);
         Post("/guild/sign_out.php"); // the last answer may be the refusal of the news that he asked for as a member
         Sees(() => Hub.GuildUISet.labelMemCnt.Text == $"1/{GuildRules.MostMembers}" && Hub.GuildUISet.listMember.Count == 1);

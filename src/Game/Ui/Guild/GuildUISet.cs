@@ -510,6 +510,13 @@ public sealed class GuildUISet : AccountView, IMenu
 
     public bool IsKept(Visit visit) => visit.From is eSTORE or eBATTLE_SETTING or eVIEW_USER_INFO;
 
+    /// <summary>Others may have come, gone, or followed the master while the player was at his team.</summary>
+    public void Refresh(Visit visit)
+    {
+        if (IsOwn && User.guildInfo.IsOutdated)
+            new GUILD_NEWS().Then(this, _ => LoadMembers()).Send();
+    }
+
     /// <summary>To the page of the guild from which this one was opened.</summary>
     public bool StepBack(UIManager.eMAINMENU_STATE state)
     {
