@@ -33,13 +33,12 @@ public class Skill_21504 : BattleSkillBase
     }
 }
 
-/// <summary>Rises again where he fell. Who falls in the air falls onto the tile below.</summary>
+/// <summary>Rises again where he fell. Who falls in the air does so where he was taken up.</summary>
 public class Skill_21505 : BattleSkillBase
 {
     protected override bool Dies()
     {
-        BattleTile? grave = Owner.CurrentTile != null ? Owner.CurrentTile
-            : BattleMapManager.Instance.GetBattleTileList().MinBy(tile => Vector2.DistanceSquared(tile.GetMidPos(), new(Owner.Pose.X, Owner.Pose.Y)));
+        BattleTile? grave = Owner.CurrentTile != null ? Owner.CurrentTile : Owner.Walk.TakenFrom;
         PlayManager.Instance.Fallen.AddReserveResurrectionInfo(Owner.Group, Owner.CharacterID, Owner.Status, grave, Value1);
         return true;
     }

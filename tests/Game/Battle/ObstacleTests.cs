@@ -31,6 +31,20 @@ public sealed class ObstacleTests : SkillTest
         Assert.False(TurnManager.Instance.HasWaitObject());
     }
 
+    /// <summary>He is there about when the jar has been seen to fall, and where he ends must not depend on how quickly a window draws.</summary>
+    [Theory]
+    [InlineData(30)]
+    [InlineData(60)]
+    [InlineData(75)]
+    [InlineData(240)]
+    public void Who_is_thrown_back_has_room_where_he_broke_a_jar(int framesPerSecond)
+    {
+        Board("A....b..", ('A', eSTATUS.eACCURACY, 100), ('b', eSTATUS.eBLOCK, 100));
+        Thing(Jar, 4).Status.CurrentHP = 1;
+        Walk('A', 6, 1f / framesPerSecond);
+        Assert.Equal((1, "4,0"), (Fight.Blocks, At('A')));
+    }
+
     [Fact]
     public void A_cracked_wall_bears_three_blows()
     {

@@ -50,10 +50,10 @@ public abstract class SkillTest : WorldTest
         return one;
     }
 
-    protected void Pass(float seconds)
+    protected void Pass(float seconds, float frame = 0.05f)
     {
-        for (float left = seconds; left > 0; left -= 0.05f)
-            World.Frame(0.05f);
+        for (float left = seconds; left > 0; left -= frame)
+            World.Frame(frame);
     }
 
     protected static BattleTile Tile(int x, int y) => BattleMapManager.Instance.GetBattleTile(x, y)!;
@@ -99,7 +99,7 @@ public abstract class SkillTest : WorldTest
     }
 
     /// <summary>Walks over the tiles to the right, through whoever stands there.</summary>
-    protected void Walk(char who, int tiles)
+    protected void Walk(char who, int tiles, float frame = 0.05f)
     {
         BattleObject walker = this[who];
         Point2 from = walker.CurrentTile!.m_Index;
@@ -107,7 +107,7 @@ public abstract class SkillTest : WorldTest
         for (int step = 1; step <= tiles; step++)
             Assert.True(walker.AddPath(Tile(from.x + step, from.y)));
         walker.ChangeState(StateBase.eSTATE.eMOVE);
-        Pass(6);
+        Pass(6, frame);
     }
 
     /// <summary>Strikes somebody as a skill would do it, and as somebody in passing does.</summary>

@@ -108,7 +108,7 @@ public sealed class LaterHeroTests : SkillTest
         Assert.False(PlayManager.Instance.HasReserveResurrectionInfo(BattleObject.PLAYER_GROUP));
     }
 
-    /// <summary>A whirlwind has taken him off his tile.</summary>
+    /// <summary>A whirlwind has taken him off his tile, and how far depends on when he is struck.</summary>
     [Fact]
     public void He_rises_again_from_the_air()
     {
@@ -116,6 +116,7 @@ public sealed class LaterHeroTests : SkillTest
         BattleObject tree = this['a'];
         Learn('a', 21505, "TYPE=1 | COOLTIME=5 VAL1=30");
         tree.SetBattleTile(null, true);
+        tree.Position = Tile(4, 1).TransToObjectPos();
         tree.ChangeState(eDEAD);
         Pass(3);
         PlayManager.Instance.Fallen.ApplyReserveResurrectionInfos(true);

@@ -242,6 +242,16 @@ sealed class ObstacleReactions(BattleObstacle me)
 
     // ---- the end of it
 
+    /// <summary>
+    /// It is seen for a while yet, but its tile is free: or it would depend on some hundredths of a second whether somebody who is
+    /// thrown back can stay there.
+    /// </summary>
+    void Vanish()
+    {
+        me.LockObject();
+        me.Walk.LeaveTile(me.CurrentTile);
+    }
+
     void EndWith(string clip)
     {
         me.SetAnimation(clip, false);
@@ -250,7 +260,7 @@ sealed class ObstacleReactions(BattleObstacle me)
 
     void End(SkeletonObject seen, float longer = 0)
     {
-        me.LockObject();
+        Vanish();
         me.Run(Steps());
 
         Steps Steps()
@@ -265,7 +275,7 @@ sealed class ObstacleReactions(BattleObstacle me)
 
     void End(Wait wait)
     {
-        me.LockObject();
+        Vanish();
         me.Run(Steps());
 
         Steps Steps()

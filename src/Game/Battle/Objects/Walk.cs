@@ -21,6 +21,9 @@ public sealed class Walk(BattleObject owner)
     /// <summary>The tiles to walk, without the first one.</summary>
     public List<BattleTile> Path { get; } = [];
 
+    /// <summary>The last tile from which something has taken the owner up, or off the map.</summary>
+    public BattleTile? TakenFrom { get; private set; }
+
     static BattleMap? Map => BattleMapManager.Instance.BattleMap;
 
     // ---- standing
@@ -37,6 +40,8 @@ public sealed class Walk(BattleObject owner)
             LeaveTile(owner.CurrentTile);
             LeaveTile(owner.LastSelectedTile);
         }
+        if (tile == null)
+            TakenFrom = owner.CurrentTile;
         owner.CurrentTile = owner.LastSelectedTile = tile;
         if (tile == null)
             return;
