@@ -69,7 +69,7 @@ public sealed class StoreRoad : Road
         await Picture("whether to keep them");
         await Touch("btnYes");
         await Until(() => !Hub.IsBuyEquipEventActive(), "the store again");
-        if ((User.ListInventory.Count, User.cash) != (things + 10, crystals - 270))
+        if ((User.ListInventory.Count, User.cash) != (things + 10, crystals - ShopManager.Instance.GetShopInfo(ShopManager.FirstDraw)!.price))
             World.Log.Error($"Ten draws brought {User.ListInventory.Count - things} things for {crystals - User.cash} crystals");
         await Frames(60);
         await Picture("mileage");

@@ -82,18 +82,18 @@ public sealed class StoreRequestTests : DeedTest
         Assert.False(User.IsShopFreeBuyAble(ShopManager.Instance.GetShopInfo(102)!));
         Begin(player => player.days.Clear());
         Assert.True(User.IsShopFreeBuyAble(ShopManager.Instance.GetShopInfo(102)!));
-        Assert.StartsWith("2 -100", Do(new BUY_ITEM(811, false, false)));
+        Assert.StartsWith("2 -190", Do(new BUY_ITEM(811, false, false)));
     }
 
     /// <summary>A draw brings one thing a box, whatever it is, and earns as much mileage as it costs.</summary>
     [Theory]
     [InlineData(101, 1, 0, 0)]
-    [InlineData(102, 1, 30, 30)]
+    [InlineData(102, 1, 65, 65)]
     [InlineData(104, 10, 0, 0)]
     [InlineData(105, 1, 30, 30)]
     [InlineData(106, 10, 270, 270)]
     [InlineData(108, 10, 450, 450)]
-    [InlineData(811, 3, 100, 0)]
+    [InlineData(811, 3, 190, 0)]
     [InlineData(1003, 1, 0, -500)]
     public void Draws_bring_what_the_help_says(int goods, int count, int price, int mileage)
     {
@@ -138,11 +138,11 @@ public sealed class StoreRequestTests : DeedTest
         {
             player.invenInfo.RemoveAll(item => item.itemId == EquipTicket);
             player.AddThing(EquipTicket, 1);
-            (player.cash, player.mileage) = (30, 0);
+            (player.cash, player.mileage) = (65, 0);
         });
         Do(new BUY_ITEM(102, false, false));
         Assert.EndsWith("isSecondPayment=1", Forms[^1]);
-        Assert.Equal((30, 30, 0), (User.cash, User.Mileage, User.GetItemCountByItemId(EquipTicket)));
+        Assert.Equal((65, 65, 0), (User.cash, User.Mileage, User.GetItemCountByItemId(EquipTicket)));
         Do(new BUY_ITEM(102, false, false));
         Assert.EndsWith("isSecondPayment=0", Forms[^1]);
         Assert.Equal(0, User.cash);
@@ -152,7 +152,7 @@ public sealed class StoreRequestTests : DeedTest
     [Fact]
     public void The_first_draw_is_repeated_until_it_is_kept()
     {
-        Begin(player => (player.isFirstDiaGachaAble, player.cash) = (1, 300));
+        Begin(player => (player.isFirstDiaGachaAble, player.cash) = (1, 630));
         Assert.Equal("ERR_TAKEN", Do(new FIRST_DIA_GACHA_FIX()));
         Assert.Equal("ERR_2", Do(new FIRST_DIA_GACHA(102)));
         int[] last = [];
@@ -171,7 +171,7 @@ public sealed class StoreRequestTests : DeedTest
 
     /// <summary>The first draw for crystals stays on offer while there are only tickets for ten.</summary>
     [Theory]
-    [InlineData(300, 10, ePAY_TYPE.eCASH_STONE, true)]
+    [InlineData(600, 10, ePAY_TYPE.eCASH_STONE, true)]
     [InlineData(100, 10, ePAY_TYPE.eEQUIP_TOKEN, false)]
     [InlineData(100, 9, ePAY_TYPE.eCASH_STONE, true)]
     public void Tickets_pay_for_ten_draws_too(int crystals, int tickets, ePAY_TYPE paid, bool isRepeated)

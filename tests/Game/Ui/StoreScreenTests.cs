@@ -119,7 +119,7 @@ public sealed class StoreScreenTests : DeedTest
     /// <summary>A row once showed what the player could pay with as well, and then took something else.</summary>
     [Theory]
     [InlineData(103, 12, "10/12", (int)ePAY_TYPE.eEQUIP_TOKEN, 10)]
-    [InlineData(103, 9, "270", (int)ePAY_TYPE.eCASH_STONE, 270)]
+    [InlineData(103, 9, "600", (int)ePAY_TYPE.eCASH_STONE, 600)]
     [InlineData(102, 1, "1/1", (int)ePAY_TYPE.eEQUIP_TOKEN, 1)]
     public void What_is_shown_is_what_is_paid(int goods, int tickets, string shown, int payment, int price)
     {
