@@ -32,7 +32,7 @@ sealed class Company : IDisposable
         scope = world.Enter();
         CustomAssetBundleManager.Instance.AllScriptParse();
         ResourceManager.Instance.CreateBattleObjectPool();
-        host = LocalHost.Start(new LocalHostOptions { ContentFolder = Content.OfProject().Target, Log = world.Log, Now = () => world.Clock.UtcNow });
+        host = LocalHost.Start(new LocalHostOptions { ContentFolder = Content.OfProject().Target, Log = world.Log, Now = () => world.Clock.UtcNow, Seed = seed + 1 });
         host.Game.Beginning = Beginning.Town;
         host.Serve(world);
         PacketManager.HOST = host.Address;
