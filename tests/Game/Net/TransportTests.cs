@@ -244,6 +244,34 @@ public sealed class TransportTests : ServedTest
             Assert.Equal("", UIManager.Instance.UIWait!.labelText.Text);
             Seconds(1);
             Assert.Equal(Internal("WAITING"), UIManager.Instance.UIWait.labelText.Text);
+            UIManager.Instance.SetWaiting(false, BtnWaitCancel.eTYPE.eNONE, "");
+            Frames();
+        }
+    }
+
+    /// <summary>Many quick answers take long as well, also with a refusal among them. A player who does one thing after the other hardly waits.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Requests_that_follow_each_other_are_one_wait(bool isAtOnce)
+    {
+        const int Deeds = 40, Refused = 25;
+        double begun = World.Clock.Real;
+        for (int i = 0; i < Deeds; i++)
+        {
+            (i == Refused ? (PacketBase)new VAIN("/test/refuse.php") : new EARN(Told, "a")).Send();
+            if (!isAtOnce)
+                Watch();
+        }
+        Watch();
+        Assert.Equal(Deeds - 1, Told.Count);
+        Assert.True(World.Clock.Real - begun > 3);
+
+        void Watch()
+        {
+            for (; Hub.IsWaitActive(); Frames())
+                Assert.Equal(isAtOnce && World.Clock.Real - begun >= 2, Hub.UIWait!.labelText.Text == Internal("WAITING"));
+            Frames();
         }
     }
 

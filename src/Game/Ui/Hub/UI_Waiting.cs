@@ -10,13 +10,23 @@ public sealed class UI_Waiting : Component
 
     Routine? sign;
 
+    /// <summary>When the wait began, and when the last one ended. One that begins in that very moment goes on with it: many quick answers in a row take long as well.</summary>
+    double since, until;
+
     [FromLayout] public Label labelText;
     [FromLayout] public BtnWaitCancel btnCancel;
     [FromLayout] public Picture bg;
 
     protected override void Created() => Pose.Position = new Vector3(0, 0, 1100);
 
-    protected override void Enabled() => ShowSignLater();
+    protected override void Enabled()
+    {
+        if (World.Clock.Real > until)
+            since = World.Clock.Real;
+        ShowSignLater();
+    }
+
+    protected override void Disabled() => until = World.Clock.Real;
 
     public void Load(BtnWaitCancel.eTYPE type, string text)
     {
@@ -37,7 +47,8 @@ public sealed class UI_Waiting : Component
 
     Steps ShowSign_C()
     {
-        yield return Wait.Real(LongWait);
+        while (World.Clock.Real - since < LongWait)
+            yield return Wait.Frame;
         if (labelText.Text.Length > 0)
             yield break;
         bg.Alpha = Dark;
