@@ -49,9 +49,13 @@ public sealed class StoreRequestTests : DeedTest
             Assert.Equal("ERR_2", Do(new BUY_ITEM(goods, isFree, false)));
     }
 
-    [Fact]
-    public void The_first_gear_that_is_drawn_is_for_whoever_wears_the_least()
+    /// <summary>Unless the player has chosen a job for it. Then some of it is for others, as in any draw.</summary>
+    [Theory]
+    [InlineData(eCHAR_JOB.eFIGHTER, true)] // with whom the store begins
+    [InlineData(eCHAR_JOB.eMAGICIAN, false)]
+    public void The_first_gear_that_is_drawn_is_for_whoever_wears_the_least(eCHAR_JOB chosen, bool isForPoorest)
     {
+        int worn = 0;
         for (int i = 0; i < 12; i++)
         {
             HeroRecord poorest = null!;
@@ -65,10 +69,11 @@ public sealed class StoreRequestTests : DeedTest
                     if (hero != poorest)
                         player.AddThing(111001).useAdvInvenId = hero.id;
             });
-            Do(new BUY_ITEM(102, true, false));
-            Begin(player => Assert.True(ItemManager.Instance.GetItemInfo(player.invenInfo[^1].itemId)!
-                .IsWearable(CharacterInfoManager.Instance.GetCharacterInfo(poorest.charId)!.JobID, poorest.trans)));
+            Do(new BUY_ITEM(102, true, false, chosen));
+            Begin(player => worn += ItemManager.Instance.GetItemInfo(player.invenInfo[^1].itemId)!
+                .IsWearable(CharacterInfoManager.Instance.GetCharacterInfo(poorest.charId)!.JobID, poorest.trans) ? 1 : 0);
         }
+        Assert.Equal(isForPoorest, worn == 12);
     }
 
     [Fact]

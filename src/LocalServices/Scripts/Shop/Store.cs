@@ -137,7 +137,7 @@ sealed class StoreScripts : Scripts
     void Draw()
     {
         bool isGear = Goods.productType != Draws.Keepsake && Goods.productType != Draws.Doll;
-        bool isChosen = Int("pickupJobId") > 1; // the first job is what the store begins with, and what it stays at while the guide draws
+        bool isChosen = Int("pickupJobId") > (int)eCHAR_JOB.eFIGHTER; // with fighters the store begins, and stays at them while the guide draws
         for (int i = 0; i < Goods.productCnt; i++)
             Player.AddThing((isGear && !isChosen && Player.gachaEquipCnt == 0 && i == 0 ? UnpackFirst() : Unpack(Goods.productType, Job)).ID);
         if (Goods.productType == Draws.Keepsake)
