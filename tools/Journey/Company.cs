@@ -32,6 +32,7 @@ sealed class Company : IDisposable
         scope = world.Enter();
         CustomAssetBundleManager.Instance.AllScriptParse();
         ResourceManager.Instance.CreateBattleObjectPool();
+        // One seed for both would let what is found go by the same numbers as the blows.
         host = LocalHost.Start(new LocalHostOptions { ContentFolder = Content.OfProject().Target, Log = world.Log, Now = () => world.Clock.UtcNow, Seed = seed + 1 });
         host.Game.Beginning = Beginning.Town;
         host.Serve(world);
