@@ -63,8 +63,8 @@ public sealed class UIAttendBox : Component
 {
     const float BeforeStamp = 0.4f, AfterStamp = 0.1f, LatestScale = 0.75f;
 
-    // The latest day's stamp leaves the reward to be seen.
-    static readonly Vector3 OnLatest = new(-17, -32, 0), OnEarlier = new(0, -12, 0);
+    // The latest day's stamp leaves the reward to be seen, and all of its amount, which may be long.
+    static readonly Vector3 OnLatest = new(24, 10, 0), OnEarlier = new(0, -12, 0);
 
     [FromLayout] public Picture bgToday, bgBlack;
     [FromLayout] public UIItemIcon uiItemIcon;
