@@ -27,10 +27,11 @@ static class BattlePicture
     public static BattleView OfTurn(BattleObject acting, DungeonCamera camera)
     {
         BattleObject[] foes = [.. TurnManager.Instance.GetEnemyList(acting, false, true).OrderBy(Distance)];
+        BattleObject[] near = [.. foes.Where(foe => Distance(foe) <= Math.Max(ReachOf(acting), ReachOf(foe)) + Ahead)];
         // A boss is what his battle is about, wherever he stands.
-        BattleObject[] near = [.. foes.Where(foe => foe.IsBoss() || Distance(foe) <= Math.Max(ReachOf(acting), ReachOf(foe)) + Ahead)];
+        BattleObject[] bosses = [.. foes.Where(foe => foe.IsBoss())];
         BattleObject[] goals = [.. Goals().Where(goal => goal != acting).OrderBy(Distance)];
-        BattleObject[] first = [acting, .. near.Take(1).Union(goals.Take(1))], ahead = [.. near.Union(goals).Union(foes.Take(1))];
+        BattleObject[] first = [acting, .. near.Take(1).Union(goals.Take(1)).Union(bosses)], ahead = [.. near.Union(bosses).Union(goals).Union(foes.Take(1))];
         int nearest = ahead.Select(Distance).DefaultIfEmpty().Min();
         // His company is seen, too, but for those who are farther away than the nearest of them.
         BattleObject[] matter = [.. first, .. Standing().Where(unit => acting.IsTeam(unit) && Distance(unit) <= nearest).Union(ahead).Except(first).OrderBy(Distance)];
