@@ -67,6 +67,17 @@ namespace Cairnwake.Tests
             }
         }
 
+        /// <summary>Such as by something that still flew when the turn went on.</summary>
+        [Fact]
+        public void Who_thinks_while_a_boss_dies_goes_on_after_that()
+        {
+            Board("A......b");
+            Kill(this['A'], Boss(3, 0));
+            Assert.Equal(StateBase.eSTATE.eWAIT, this['A'].CurrentStateType);
+            Pass(15);
+            Assert.Equal((false, StateBase.eSTATE.eTURN), (PlayManager.Instance.HasReserveBossDeadInfo(), this['A'].CurrentStateType));
+        }
+
         [Fact]
         public void A_boss_may_die_of_poison_in_his_own_turn()
         {

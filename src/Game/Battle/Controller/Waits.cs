@@ -39,12 +39,14 @@ sealed class Waits(TurnManager turns)
     /// <summary>The acting unit goes on with what it was about to do.</summary>
     public Steps Revive_C(BattleObject acting, StateBase next)
     {
+        acting.StateMachine.Next = next;
         yield return turns.Run(Revive_C());
         acting.StateMachine.GoOn(next);
     }
 
     public Steps BossDead_C(BattleObject acting, StateBase next)
     {
+        acting.StateMachine.Next = next;
         BattleHud hud = Battle.Hud;
         bool bar = hud.IsBottomBarActive;
         if (bar)

@@ -12,8 +12,8 @@ public sealed class StateMachine(BattleObject owner)
     readonly LimitStack<StateBase> m_StackState = new(MAX_STACK_SIZE);
     readonly Dictionary<StateBase.eSTATE, StateBase> m_StateMap = [];
 
-    /// <summary>What it goes on with after the wait.</summary>
-    StateBase? next;
+    /// <summary>What it goes on with after a wait. Of several states that it was to take on meanwhile, the last one counts.</summary>
+    public StateBase? Next { private get; set; }
 
     public StateBase? CurrentState { get; private set; }
 
@@ -67,7 +67,6 @@ public sealed class StateMachine(BattleObject owner)
             return CurrentState; // what has happened meanwhile goes before
         if (state.State == StateBase.eSTATE.eTURN && !owner.MyTurn)
             state = GetState(StateBase.eSTATE.eIDLE)!;
-        next = state;
         bool waits = owner == TurnManager.Instance.CurrentTurnObject && state.State != StateBase.eSTATE.eDEAD;
         if (waits && PlayManager.Instance.HasReserveResurrectionInfo())
         {
@@ -86,10 +85,10 @@ public sealed class StateMachine(BattleObject owner)
         return CurrentState;
     }
 
-    /// <summary>What it waited for is over. Of several states that it was to take on meanwhile, the last one counts.</summary>
+    /// <summary>What it waited for is over.</summary>
     public void GoOn(StateBase state)
     {
-        if (CurrentState?.State == StateBase.eSTATE.eWAIT && state == next)
+        if (CurrentState?.State == StateBase.eSTATE.eWAIT && state == Next)
             ChangeState(state);
     }
 
