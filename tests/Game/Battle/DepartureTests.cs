@@ -67,6 +67,16 @@ namespace Cairnwake.Tests
             }
         }
 
+        /// <summary>Whoever walks on decides about then where to go, and that must not depend on how quickly a window draws.</summary>
+        [Fact]
+        public void Who_falls_makes_room_before_he_has_been_seen_to_fall()
+        {
+            Board("A..b...c");
+            BattleObject falling = this['b'];
+            Kill(this['A'], falling);
+            Assert.Equal((true, true), (falling.Object.Active, Tile(3, 0).IsEmptyTile()));
+        }
+
         /// <summary>Such as by something that still flew when the turn went on.</summary>
         [Fact]
         public void Who_thinks_while_a_boss_dies_goes_on_after_that()

@@ -49,7 +49,6 @@ public sealed class MomentTests : SkillTest
         {
             case "b dies":
                 new DamageInfo(null, b, DamageInfo.eTYPE.eSETTING_DAMAGE, BattleAttribute.eTYPE.eNONE, 5000).Apply();
-                Pass(4);
                 break;
             case "b leaves":
                 b.ReturnObject();

@@ -348,16 +348,17 @@ public sealed class PlayManager : Singleton<PlayManager>
         TurnManager.Instance.RefreshCurrentTurnList();
     }
 
-    /// <summary>Whether somebody has called such a creature already.</summary>
+    /// <summary>Whether somebody has called such a creature already. One that falls is none any more.</summary>
     public bool CheckCreature(BattleObject? summoner, int CharacterId) =>
-        summoner != null && m_BattleObjectDic.TryGetValue(summoner.Group, out List<BattleObject>? group) && group.Exists(obj => obj.CheckSummoner(summoner, CharacterId));
+        summoner != null && m_BattleObjectDic.TryGetValue(summoner.Group, out List<BattleObject>? group) && group.Exists(obj => obj.CheckSummoner(summoner, CharacterId) && obj.IsAlive());
 
     public List<Buff> GetAuraBuffList(BattleObject target)
     {
         List<Buff> auras = [];
         foreach (List<BattleObject> group in m_BattleObjectDic.Values)
             foreach (BattleObject obj in group)
-                obj.Kit.AddAuras(target, auras);
+                if (obj.IsAlive())
+                    obj.Kit.AddAuras(target, auras);
         return auras;
     }
 

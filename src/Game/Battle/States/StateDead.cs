@@ -30,6 +30,7 @@ public sealed class StateDead(BattleCharacter owner) : StateCharacterBase(eSTATE
             SkillLooks.PlayBattleES("se_disable");
         }
         turns.AddWaitObject(m_Character);
+        m_Character.SetOff(); // he is seen for a while yet, and where others go must not depend on how long
         if (battle.IsBattleMode(BattleModeBase.eMODE.eSTAGE))
             UserInfo.Instance.CheckDeadObject(m_Character);
         bMyTurn = turns.CurrentTurnObject == m_Character;
