@@ -183,9 +183,6 @@ public sealed class ServeTests : IDisposable
     /// <summary>Says something, hears the answer, and does so again when the server has come back.</summary>
     sealed class TalkRoad(string says, string hears) : Road
     {
-        /// <summary>The chat comes when it likes, and this clock waits for nobody.</summary>
-        const float Patience = 100_000;
-
         public volatile bool HasHeard, GoesOn;
 
         static ChattingManager Chat => ChattingManager.Instance;
@@ -193,20 +190,22 @@ public sealed class ServeTests : IDisposable
         protected override async Task Walk()
         {
             await ComeToTown();
+            // At midnight the game would ask for the new day, and nobody may be there to answer.
+            TimeManager.Instance.SetCurrentTime($"{UserInfo.Instance.LastLoginDate.Date:s}");
             await Touch("btnChat");
             await Talk("!");
             HasHeard = true;
-            await Until(() => GoesOn, "the server's end", Patience);
+            await UntilHeard(() => GoesOn, "the server's end");
             await Talk("?");
             await Close();
         }
 
         async Task Talk(string end)
         {
-            await Until(() => Chat.isChat, "the chat", Patience);
+            await UntilHeard(() => Chat.isChat, "the chat");
             UIManager.Instance.ChatUI.inputChat.Value = says + end;
             await Touch("btnChatSend");
-            await Until(() => Chat.listChatLog.Exists(line => line.msg == hears + end), $"to hear {hears}{end}", Patience);
+            await UntilHeard(() => Chat.listChatLog.Exists(line => line.msg == hears + end), $"to hear {hears}{end}");
         }
     }
 }

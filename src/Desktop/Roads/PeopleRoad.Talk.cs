@@ -4,13 +4,10 @@ namespace Cairnwake.Desktop;
 
 public sealed partial class PeopleRoad
 {
-    /// <summary>An answer of the chat server comes when it likes, and a road without a window has no time.</summary>
-    const float Patience = 3000;
-
     async Task Talk()
     {
         await Touch("btnChat");
-        await Until(() => Hub.IsChatUISetActive() && ChattingManager.Instance.isChat, "the chat", Patience);
+        await UntilHeard(() => Hub.IsChatUISetActive() && ChattingManager.Instance.isChat, "the chat");
         await Frames(60);
         await Picture("chat");
         UIChatBox line = Hub.ChatUI.listChatBox.FindLast(box => box.chatMsg!.userId != UserInfo.Instance.id)!;
@@ -24,7 +21,7 @@ public sealed partial class PeopleRoad
         await Touch("inputChat");
         await Type("Good evening! Who knows the way through the wood?");
         await Touch("btnChatSend");
-        await Until(() => Hub.ChatUI.listChatBox.Exists(box => box.chatMsg!.userId == UserInfo.Instance.id), "the own line", Patience);
+        await UntilHeard(() => Hub.ChatUI.listChatBox.Exists(box => box.chatMsg!.userId == UserInfo.Instance.id), "the own line");
         await Frames(300);
         await PictureInAllSizes("chat, said");
         await Touch("btnEmoticon");
@@ -38,7 +35,7 @@ public sealed partial class PeopleRoad
         await PictureInAllSizes("blocked");
         await StepBack();
         await Touch("tabGuild");
-        await Until(() => Hub.ChatUI.listChatBox.Count == 0 || Hub.ChatUI.listChatBox[^1].chatMsg!.userId != UserInfo.Instance.id, "the guild's room", Patience);
+        await UntilHeard(() => Hub.ChatUI.listChatBox.Count == 0 || Hub.ChatUI.listChatBox[^1].chatMsg!.userId != UserInfo.Instance.id, "the guild's room");
         await Frames(60);
         await Picture("the guild's room");
         await StepBack();
@@ -48,7 +45,7 @@ public sealed partial class PeopleRoad
     async Task TalkInBattle()
     {
         await Touch("btnChatting");
-        await Until(() => Hub.IsChatUISetActive() && ChattingManager.Instance.isChat, "the chat", Patience);
+        await UntilHeard(() => Hub.IsChatUISetActive() && ChattingManager.Instance.isChat, "the chat");
         await Touch("inputChat");
         await Type("I can’t talk now, I’m in a fight!");
         await Touch("btnChatSend");

@@ -100,6 +100,16 @@ public abstract partial class Road
         return wanted.Came.Task;
     }
 
+    /// <summary>
+    /// The same for what the chat brings. It comes when it likes, and a road without a window would have no time for it: days of
+    /// its clock pass within a minute.
+    /// </summary>
+    protected Task UntilHeard(Func<bool> condition, string what) => Until(() =>
+    {
+        Thread.Sleep(1);
+        return condition();
+    }, what, 3000);
+
     protected Task Frames(int count)
     {
         int last = steps + count;
