@@ -1,10 +1,12 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Net.WebSockets;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
+using Cairnwake.Desktop;
 using Cairnwake.LocalServices;
 
 namespace Cairnwake.Tests;
@@ -18,6 +20,8 @@ public sealed class StrangerTests : IDisposable
     readonly ConcurrentQueue<string> told = [];
     LocalHost host;
 
+    readonly Stopwatch watch = Stopwatch.StartNew();
+
     /// <summary>How far the server's clock is ahead.</summary>
     TimeSpan later;
 
@@ -29,7 +33,6 @@ public sealed class StrangerTests : IDisposable
         log.Written += (_, line) => told.Enqueue(line);
         host = Start(isOpen: true);
     }
-
 
     /// <summary>What each stranger does, and what he gets from it.</summary>
     static readonly Dictionary<string, (Func<StrangerTests, string> Try, string Gets)> Tries = new()
@@ -195,7 +198,7 @@ public sealed class StrangerTests : IDisposable
     DateTime Tick()
     {
         turns++;
-        return DateTime.UtcNow + later;
+        return Road.Morning + watch.Elapsed + later; // at midnight he would have a right to some things once more
     }
 
     /// <summary>What stands in the environment may open a further door.</summary>
