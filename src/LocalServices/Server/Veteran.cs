@@ -4,8 +4,8 @@ public sealed partial class Player
 {
     const int VeteranLevel = 60, PilesOf = 250;
 
-    // Items up to this number are money and the like, or boxes, which are opened as they come.
-    const int LastUnkept = 9999;
+    // Items up to this number are money and the like.
+    const int LastBalance = 999;
 
     /// <summary>One of each job, whom a veteran may still have to hire.</summary>
     public static readonly int[] StillToHire = [8, 9, 13, 14, 15];
@@ -109,7 +109,7 @@ public sealed partial class Player
         foreach (ItemInfo item in kinds.Where(kind => kind.Key is not (ItemInfo.eEQUIP_TYPE.eNONE or ItemInfo.eEQUIP_TYPE.eDOLL))
             .SelectMany(kind => kind.DistinctBy(item => (item.m_nGrade, item.concept))).Concat(kinds[ItemInfo.eEQUIP_TYPE.eDOLL]))
             Used(item, chance);
-        foreach (ItemInfo item in kinds[ItemInfo.eEQUIP_TYPE.eNONE].Where(item => item.m_nID > LastUnkept))
+        foreach (ItemInfo item in kinds[ItemInfo.eEQUIP_TYPE.eNONE].Where(item => item.m_nID > LastBalance && !item.IsBox())) // which are opened as they come
             AddThing(item.m_nID, PilesOf / (int)item.m_nGrade);
     }
 
