@@ -20,7 +20,8 @@ const string Usage = """
 
 string[] names = [.. args.Where((word, i) => !word.StartsWith("--") && (i == 0 || !args[i - 1].StartsWith("--")))];
 string Option(string name, string otherwise) => Array.IndexOf(args, name) is >= 0 and int i && i + 1 < args.Length ? args[i + 1] : otherwise;
-if (names.Length != 2 || Option("--size", "1280x720").Split('x') is not [var w, var h] || !int.TryParse(w, out int width) || !int.TryParse(h, out int height))
+string[] known = ["--size", "--lang", "--after", "--every"];
+if (names.Length != 2 || args.Any(word => word.StartsWith("--") && !known.Contains(word)) || Option("--size", "1280x720").Split('x') is not [var w, var h] || !int.TryParse(w, out int width) || !int.TryParse(h, out int height))
 {
     Console.Error.WriteLine(Usage);
     return 2;
