@@ -44,7 +44,10 @@ public sealed record LocalHostOptions
 /// </summary>
 public sealed class LocalHost : IDisposable
 {
-    /// <summary>In bytes, and in bytes a second. A game's longest request is far shorter, and each line can have as much kept for it.</summary>
+    /// <summary>
+    /// In bytes, and in bytes a second. A game's longest request tells a whole raid, turn by turn, and has less than half of that.
+    /// Each line can have as much kept for it.
+    /// </summary>
     const int LongestRequest = 40_000, SlowestRequest = 10_000;
 
     /// <summary>Slow requests would fill the memory together. But on a slow line a game waits for so long before it asks again.</summary>
