@@ -40,7 +40,7 @@ public sealed class FreeHands(World world) : IHands
             else
                 Thread.Sleep(1);
             world.Frame(stands ? 0 : 1 / 60f);
-            if (!stands)
+            if (!stands || world.IsOver) // of its end the road has to hear
                 road.Step();
         }
         bool isGood = road.Finish();
