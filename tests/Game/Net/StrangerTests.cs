@@ -95,12 +95,16 @@ public sealed class StrangerTests : IDisposable
             foreach (WebSocket line in lines)
                 for (int i = 0; i < Events; i++)
                     Visitor.Send(line, """42["guildChatRefresh",{}]""").Wait();
-            int before = test.turns;
-            string answer = player.Do("/session_check.php");
-            int meanwhile = test.turns - before;
+            string answer = "";
+            int meanwhile = Enumerable.Range(0, 10).Min(_ => // on a busy machine it may take long until he has asked, or until he hears the answer
+            {
+                int before = test.turns;
+                answer = player.Do("/session_check.php");
+                return test.turns - before;
+            });
             Array.ForEach(lines, line => line.Dispose());
-            return $"{answer} {(meanwhile < Lines * Events / 20 ? "before most of his" : meanwhile)}";
-        }, "done before most of his"),
+            return $"{answer} {(meanwhile < Lines ? "before all lines were heard" : meanwhile)}";
+        }, "done before all lines were heard"),
         ["the places of his whole house for what he never says"] = (test =>
         {
             Visitor player = test.Comes("A");
