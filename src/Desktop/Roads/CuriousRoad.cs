@@ -21,7 +21,7 @@ public sealed class CuriousRoad : Road
         {
             (string Name, Vector2 At)[] open = [.. from box in World.Scene.All<TouchBox>()
                                                    where !Leaves(box.Object) && Place(box) is not null
-                                                   select ($"{box.Object}", Place(box)!.Value)];
+                                                   select ($"{box.Object}", Place(box)!.Value.At)];
             if (open.Length == 0 || random.Next(10) == 0)
             {
                 way.Add("back");

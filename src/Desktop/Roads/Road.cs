@@ -122,17 +122,17 @@ public abstract partial class Road
     /// <summary>One of several that have the same name.</summary>
     protected Task Touch(Component part) => Touch(() => Place(part.Get<TouchBox>()!), $"{part.Object}", 0);
 
-    async Task Touch(Func<Vector2?> place, string name, float hold)
+    async Task Touch(Func<Spot?> place, string name, float hold)
     {
-        Vector2 at = default, before;
+        Spot spot = default, before;
         do
         {
-            before = at;
-            await Until(() => place() is { } found && (at = found) == found, $"to touch {name}");
+            before = spot;
+            await Until(() => place() is { } found && (spot = found) == found, $"to touch {name}");
             await Frames(1);
         }
-        while (Vector2.Distance(at, before) > 2);
-        await Tap(at, name, hold);
+        while (Vector2.Distance(spot.Middle, before.Middle) > 2);
+        await Tap(spot.At, name, hold);
     }
 
     protected virtual async Task Tap(Vector2 at, string name, float hold)
@@ -428,25 +428,32 @@ public abstract partial class Road
         File.WriteAllLines(Path.Combine(folder, $"{name}.txt"), lines);
     }
 
-    /// <summary>A pixel at which a touch reaches the object of this name, the middle first; none if there is no such pixel now.</summary>
-    Vector2? Place(string name)
+    /// <summary>
+    /// A pixel at which a touch reaches an object. Whether that rests is told by its middle: while it slides in, more of it can be
+    /// reached from frame to frame, and another part may come to lie at the same pixel.
+    /// </summary>
+    protected readonly record struct Spot(Vector2 At, Vector2 Middle);
+
+    /// <summary>Where a touch reaches the object of this name, at its middle if possible; none if it can't be reached now.</summary>
+    Spot? Place(string name)
     {
         foreach (TouchBox box in World.Scene.All<TouchBox>())
-            if ($"/{box.Object}".EndsWith($"/{name}", StringComparison.Ordinal) && Place(box) is { } at)
-                return at;
+            if ($"/{box.Object}".EndsWith($"/{name}", StringComparison.Ordinal) && Place(box) is { } spot)
+                return spot;
         return null;
     }
 
-    protected Vector2? Place(TouchBox box)
+    protected Spot? Place(TouchBox box)
     {
         foreach (Camera camera in World.Drawing.Cameras.Where(camera => camera.Sees(box.Object.Layer)))
-            foreach ((float x, float y) in new[] { (0.5f, 0.5f), (0.5f, 0.2f), (0.5f, 0.8f), (0.1f, 0.5f), (0.9f, 0.5f) })
-            {
-                Area area = box.Area;
-                Vector2 at = camera.ToScreen(box.Pose.PointToWorld(new Vector3(area.X + x * area.Width, area.Y + y * area.Height, 0)));
+        {
+            Vector2 middle = PixelOf(0.5f, 0.5f);
+            foreach (Vector2 at in new[] { middle, PixelOf(0.5f, 0.2f), PixelOf(0.5f, 0.8f), PixelOf(0.1f, 0.5f), PixelOf(0.9f, 0.5f) })
                 if (new Area(0, 0, World.Screen.Width, World.Screen.Height).Holds(at) && World.Touches.BoxAt(at) == box)
-                    return at;
-            }
+                    return new Spot(at, middle);
+
+            Vector2 PixelOf(float x, float y) => camera.ToScreen(box.Pose.PointToWorld(new Vector3(box.Area.X + x * box.Area.Width, box.Area.Y + y * box.Area.Height, 0)));
+        }
         return null;
     }
 }
