@@ -196,6 +196,7 @@ namespace Cairnwake.Tests
                 Assert.True(coffin.IsAlive());
                 new SkillDamageInfo(this['A'], coffin, BattleAttribute.eTYPE.eFIRE, 100).Apply();
             }
+            Assert.False(Tile(2, 0).IsEmptyTile()); // nobody takes his place meanwhile
             Pass(5);
             Assert.Same(hero, Tile(2, 0).m_BattleObject);
             Assert.True(hero.StatusEffectMachine.HasStatusEffect(eSTATUS_EFFECT.eUNDEAD));

@@ -74,6 +74,9 @@ public sealed class BattleCoffin : BattleCharacter
         return hurt;
     }
 
+    /// <summary>It never walks, and where it breaks, the one inside will stand.</summary>
+    public override void SetOff() { }
+
     /// <summary>Lets him out when it has all but fallen to pieces. The turns see to the coffin itself, as to all who die.</summary>
     Steps ReleaseCoffin_C(BattleObject inside, BattleTile tile)
     {
