@@ -27,6 +27,8 @@ public class AI_211012 : AI_210012;
 
 public class AI_212012 : AI_210012;
 
+public class AI_213012 : AI_210012;
+
 public class AI_15801 : AI_210012;
 
 public class AI_15802 : AI_210012;

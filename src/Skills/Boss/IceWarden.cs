@@ -11,6 +11,8 @@ public class AI_211007 : AI_210007;
 
 public class AI_212007 : AI_210007;
 
+public class AI_213007 : AI_210007;
+
 namespace BattleSkill
 {
     /// <summary>He and all near him act more often, and guard themselves less. It takes him a good part of his health to get there.</summary>

@@ -112,6 +112,12 @@ public sealed class SkillContentTests : SkillTest
         .Where(who => who.Type == eBATTLE_OBJECT_TYPE.eBATTLE_OBJECT_CHARACTER).Select(who => who.ResourceName).Distinct(),
         name => World.Assets.Find<FigureData>(name) is null);
 
+    /// <summary>It is found by the number of his row. A stronger one of him would fight like anybody else without it.</summary>
+    [Fact]
+    public void A_boss_has_his_script_in_each_of_his_rows() => Assert.Empty(CharacterInfoManager.Instance.m_DicCharacterInfo.Values
+        .Where(who => BattleRules.IsBoss(who.ID)).GroupBy(who => who.ResourceName)
+        .Where(rows => rows.Select(who => Skills.GetType($"AI_{who.ID}") is null).Distinct().Count() > 1).Select(rows => rows.Key));
+
     /// <summary>A boss's script names skills by their numbers; without them in his row, those steps of his plan never happen.</summary>
     [Fact]
     public void Each_boss_has_the_skills_of_his_plan()
