@@ -45,7 +45,7 @@ public sealed record LocalHostOptions
 public sealed class LocalHost : IDisposable
 {
     /// <summary>
-    /// In bytes, and in bytes a second. A game's longest request tells a whole raid, turn by turn, and has less than half of that.
+    /// In bytes, and in bytes a second. A game's longest request tells a whole raid, turn by turn, and has about half of that.
     /// Each line can have as much kept for it.
     /// </summary>
     const int LongestRequest = 40_000, SlowestRequest = 10_000;
