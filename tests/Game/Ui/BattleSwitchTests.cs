@@ -61,8 +61,11 @@ public sealed class BattleSwitchTests : ButtonTest
         Assert.False(Battle.AutoMode || Kept("AutoMode"));
     }
 
-    [Fact]
-    public void Who_waits_for_the_risen_begins_anew_after_that()
+    /// <summary>Or the player leads him on, if he has changed his mind by then.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_waits_for_the_risen_begins_anew_after_that(bool isLed)
     {
         BattleObject other = Played['B'];
         other.ChangeState(eDEAD);
@@ -71,9 +74,12 @@ public sealed class BattleSwitchTests : ButtonTest
         TurnManager.Instance.AddWaitObject(Played['a']); // as if he still slid
         Touch(Buttons.Auto);
         Assert.Equal(eWAIT, Hero.CurrentStateType);
+        if (isLed)
+            Touch(Buttons.Auto);
         TurnManager.Instance.RemoveWaitObject(Played['a']);
         Seconds(10);
-        Assert.Contains(Played.Told, line => line.StartsWith("eSTART_TURN a"));
+        Assert.Equal(!isLed, Played.Told.Exists(line => line.StartsWith("eSTART_TURN a")));
+        Assert.Equal(isLed, Hero.CurrentStateType == eTURN && Hud.IsBottomBarActive());
     }
 
     [Fact]

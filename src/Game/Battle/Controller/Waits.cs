@@ -41,7 +41,7 @@ sealed class Waits(TurnManager turns)
     {
         acting.StateMachine.Next = next;
         yield return turns.Run(Revive_C());
-        acting.StateMachine.GoOn(next);
+        GoOn(acting, next, false);
     }
 
     public Steps BossDead_C(BattleObject acting, StateBase next)
@@ -59,11 +59,18 @@ sealed class Waits(TurnManager turns)
             yield break;
         }
         BattleObject.SetActiveSelectMark(true, acting);
+        GoOn(acting, next, bar);
+    }
+
+    /// <summary>Whom the player leads gets back the buttons that he had. In his turn he has them anyway, for automatic play may have been switched off meanwhile.</summary>
+    static void GoOn(BattleObject acting, StateBase next, bool bar)
+    {
+        if (acting is BattleCharacter character && character.StateMachine.WaitsFor(next) && character.IsControllable()
+            && (bar || next.State == StateBase.eSTATE.eTURN) && !Battle.Hud.IsBottomBarActive)
+        {
+            Battle.Hud.SettingBehaviorBar(character, false);
+            BattleCamera.ShowTurn(character, 0.2f);
+        }
         acting.StateMachine.GoOn(next);
-        if (!bar || acting is not BattleCharacter character)
-            yield break;
-        if (character.IsControllable())
-            hud.SettingBehaviorBar(character, false);
-        BattleCamera.ShowTurn(acting, 0.2f);
     }
 }

@@ -85,10 +85,13 @@ public sealed class StateMachine(BattleObject owner)
         return CurrentState;
     }
 
+    /// <summary>Whether it waits to take on a state.</summary>
+    public bool WaitsFor(StateBase state) => CurrentState?.State == StateBase.eSTATE.eWAIT && state == Next;
+
     /// <summary>What it waited for is over.</summary>
     public void GoOn(StateBase state)
     {
-        if (CurrentState?.State == StateBase.eSTATE.eWAIT && state == Next)
+        if (WaitsFor(state))
             ChangeState(state);
     }
 
