@@ -88,6 +88,19 @@ namespace Cairnwake.Tests
             Assert.Equal((false, StateBase.eSTATE.eTURN), (PlayManager.Instance.HasReserveBossDeadInfo(), this['A'].CurrentStateType));
         }
 
+        /// <summary>His fall has been seen, but it is still dark around him.</summary>
+        [Fact]
+        public void A_boss_who_dies_when_another_has_just_fallen_leaves_nothing_behind()
+        {
+            Board("A......b");
+            BattleCharacter second = Boss(5, 0);
+            Kill(this['A'], Boss(3, 0));
+            Pass(1.5f);
+            Kill(this['A'], second);
+            Pass(15);
+            Assert.Equal((StateBase.eSTATE.eTURN, 0), (this['A'].CurrentStateType, ResourceManager.Instance.m_SpareSkelPool!.RestoreList.Count));
+        }
+
         [Fact]
         public void A_boss_may_die_of_poison_in_his_own_turn()
         {

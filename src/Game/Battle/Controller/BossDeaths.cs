@@ -56,9 +56,9 @@ public sealed class BossDeaths(PlayManager battle)
         battle.Hud.Darken();
         float size = BattleCamera.OrthoSize;
         BattleCamera.Zoom(DungeonCamera.INGAME_DIRECTION_ORTHO_SIZE, 0.5f);
-        for (int i = 0; i < reserved.Count; i++)
+        for (int i = 0; i < reserved.Count;)
         {
-            DeadSkel one = reserved[i];
+            DeadSkel one = reserved[i++];
             one.Skel.SetSortingLayer(GlobalVariable.Layer5); // out of the dark
             one.Skel.SetAnimation(GlobalVariable.STR_ANI_DEAD2, false, false);
             if (one.IsDefaultDirecting)
@@ -76,8 +76,9 @@ public sealed class BossDeaths(PlayManager battle)
                 }
             }
             GiveBack(one);
+            if (i == reserved.Count)
+                yield return Wait.Game(1.5f); // and another one may die meanwhile
         }
-        yield return Wait.Game(1.5f);
         BattleCamera.Zoom(size, 0.2f);
         battle.Hud.Lighten();
         reserved.Clear();
