@@ -45,6 +45,18 @@ public sealed class StoreScreenTests : DeedTest
         Assert.Equal(places, string.Join(' ', Hub.UIBuyEquipEvent.Object.AllBelow<BtnBuyBox>().Select(card => FormattableString.Invariant($"{card.Pose.X},{card.Pose.Y}"))));
     }
 
+    /// <summary>A keepsake once had the frame of the gear that was drawn before it.</summary>
+    [Fact]
+    public void A_card_has_the_frame_of_its_own_thing()
+    {
+        const int Keepsake = 502001;
+        foreach ((int thing, int grade) in ((int, int)[])[(Legendary, 5), (Keepsake, 4), (Rare, 3)])
+        {
+            Hub.BuyEquipEvent(103, First(thing), true);
+            Assert.Equal($"EquipFront_{grade}", Hub.UIBuyEquipEvent.Object.AllBelow<BtnBuyBox>()[0].bgFrontLight.Image);
+        }
+    }
+
     /// <summary>The icon of a thing, which has touches of its own elsewhere, belongs to the row here.</summary>
     [Fact]
     public void A_touch_on_the_picture_of_goods_asks_whether_to_buy_them()

@@ -43,10 +43,9 @@ public sealed class BtnBuyBox : Component
         int grade = (int)itemInfo.m_nGrade;
         int? job = IsGear ? null : Enumerable.Range(1, 6).Cast<int?>().FirstOrDefault(job => itemInfo.IsEquipAbleJob(job!.Value));
         bgPanel.Image = IsGear ? $"EquipBack_{(grade < 3 ? 1 : grade - 1)}" : "SoulBack_3";
-        if (IsGear)
-            (bgBackLight.Image, bgFrontLight.Image) = ($"ItemBack_{grade}", $"EquipFront_{grade}");
-        else if (job is { } able)
-            (bgBackLight.Image, bgFrontLight.Image) = ($"ItemBack_{(able == 1 ? 6 : able)}", $"SoulFront_{able}");
+        (bgBackLight.Image, bgFrontLight.Image) = job is { } able
+            ? ($"ItemBack_{(able == 1 ? 6 : able)}", $"SoulFront_{able}")
+            : ($"ItemBack_{grade}", $"EquipFront_{grade}");
         uiItemIcon.SetIcon(itemInfo, cnt);
         labelName.Text = itemInfo.Name;
         int[] wearers = IsGear ? [.. Enumerable.Range(1, 5).Where(itemInfo.IsEquipAbleJob)] : [];
