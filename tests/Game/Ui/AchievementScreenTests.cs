@@ -90,3 +90,36 @@ public sealed class AchievementScreenTests : PressTest
         Assert.Equal((eACHIEVE, AchievementInfo.eTYPE.eBATTLE), (Hub.MainMenuState, Screen.tabType));
     }
 }
+
+/// <summary>Where that can be done for which there is an achievement.</summary>
+public sealed class AchievementWayTests() : PressTest(isVeteran: true)
+{
+    const int ComeToTown = 101;
+
+    /// <summary>One of them once did nothing, and others had none.</summary>
+    [Fact]
+    public void Each_way_leads_somewhere()
+    {
+        foreach (AchievementInfo achievement in AchieveManager.Instance.m_DicAchieveInfo.Values.Where(achievement => achievement.m_nID != ComeToTown)
+            .DistinctBy(achievement => achievement.StepInfo(1).eShortcutType))
+        {
+            Hub.ChangeMainMenuUI(eACHIEVE);
+            Seconds(0.3f);
+            Hub.AchievementShortcut(achievement.StepInfo(1));
+            Seconds(0.5f);
+            Assert.True(Hub.MainMenuState != eACHIEVE || Hub.IsSynopsisActive() || Hub.IsOptionActive(), $"{achievement.m_nID} {achievement.StepInfo(1).eShortcutType}");
+            if (Hub.IsSynopsisActive())
+                Hub.CloseSynopsis();
+        }
+    }
+
+    [Theory]
+    [InlineData(404, ForgeUISet.eTYPE.eRUNE_MAKE)]
+    [InlineData(405, ForgeUISet.eTYPE.eRUNE_UPGRADE)]
+    public void The_forge_is_ready_for_it(int id, ForgeUISet.eTYPE work)
+    {
+        Hub.AchievementShortcut(AchieveManager.Instance.GetAchieveInfo(id)!.StepInfo(1));
+        Seconds(0.5f);
+        Assert.Equal(work, Hub.ForgeUI.forgeType);
+    }
+}

@@ -161,6 +161,8 @@ public sealed partial class UIManager
             case AchieveStepInfo.eSHORTCUT_TYPE.eFORGE_EQUIP_COMBINE: GoToForge(ForgeUISet.eTYPE.eEQUIP_COMBINE); break;
             case AchieveStepInfo.eSHORTCUT_TYPE.eFORGE_EQUIP_TRANS: GoToForge(ForgeUISet.eTYPE.eEQUIP_TRANS); break;
             case AchieveStepInfo.eSHORTCUT_TYPE.eFORGE_DOLL_UPGRADE: GoToForge(ForgeUISet.eTYPE.eDOLL_UPGRADE); break;
+            case AchieveStepInfo.eSHORTCUT_TYPE.eFORGE_RUNE_MAKE: GoToForge(ForgeUISet.eTYPE.eRUNE_MAKE); break;
+            case AchieveStepInfo.eSHORTCUT_TYPE.eFORGE_RUNE_UPGRADE: GoToForge(ForgeUISet.eTYPE.eRUNE_UPGRADE); break;
             case AchieveStepInfo.eSHORTCUT_TYPE.eQUEST: GoToQuests(); break;
             case AchieveStepInfo.eSHORTCUT_TYPE.ePUB: ChangeMainMenuUI(ePUB); break;
             case AchieveStepInfo.eSHORTCUT_TYPE.eSPECIAL_SHOP:
@@ -170,6 +172,9 @@ public sealed partial class UIManager
                     DialogManager.Notice(TextManager.Instance.GetClientText("CODE_631"));
                 break;
             case AchieveStepInfo.eSHORTCUT_TYPE.eFRIEND: new WebMassage.FRIEND(TabFriend.eTYPE.eLIST, true).Send(); break;
+            case AchieveStepInfo.eSHORTCUT_TYPE.eGUILD when WorldMapManager.Instance.IsClearStage(OpeningStage.Guilds): new WebMassage.GUILD_ENTER_LOBBY().Send(); break;
+            case AchieveStepInfo.eSHORTCUT_TYPE.eGUILD: TellWhatOpens(OpeningStage.Guilds); break;
+            case AchieveStepInfo.eSHORTCUT_TYPE.eHEROES: ChangeMainMenuUI(eAGIT); break;
             case AchieveStepInfo.eSHORTCUT_TYPE.eMASTER_INFO: GoToHeroes(BtnAgitTab.eTYPE.eMASTER_INFO); break;
             case AchieveStepInfo.eSHORTCUT_TYPE.eSUPPORT: GoToHeroes(BtnAgitTab.eTYPE.eSUPPORT); break;
             case AchieveStepInfo.eSHORTCUT_TYPE.eSYNOPSIS_1: ShowSynopsis(UI_Synopsis.eTYPE.eSYNOPSIS); break;
