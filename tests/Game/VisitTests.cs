@@ -131,7 +131,7 @@ public sealed class VisitTests : IDisposable
 
         protected override async Task Walk()
         {
-            await Until(() => CanTouch("btnTOU1") || CanTouch("btnChangeAccount") || DialogManager.Instance.dialObj != null, "the terms, or what comes after them", 30);
+            await Until(() => CanTouch("btnTOU1") || CanTouch("popupServer") || DialogManager.Instance.dialObj != null, "the terms, or what comes after them", 30);
             if (CanTouch("btnTOU1"))
                 await Agree();
             await ComeToTitle();

@@ -89,7 +89,7 @@ public sealed class BtnOptionMenu : Component
         if (key is not null)
             labelText.Text = texts.GetClientText(key);
         else if (type is eTYPE.eLOGOUT or eTYPE.eQUIT)
-            labelText.Text = texts.GetClientInternalText(type == eTYPE.eQUIT ? "CODE_40" : "CODE_49");
+            labelText.Text = texts.GetClientInternalText(type == eTYPE.eQUIT ? "CODE_40" : Services.Current.IsLocal ? "CODE_16" : "CODE_49");
     }
 
     public void SetCheck(bool IsCheck)
@@ -112,6 +112,9 @@ public sealed class BtnOptionMenu : Component
             case eTYPE.eCAFE: OptionManager.Instance.OpenCommunity(0); break;
             case eTYPE.eCONTACT_US: World.Device.OpenPage(WebPages.Page("support", ("lang", OptionManager.Instance.m_CurrentLanguage == "Korean" ? "ko" : "en"))); break;
             case eTYPE.eTERMS_OF_USE: World.Device.OpenPage(UtilFunc.GetPolicyURL("terms")); break;
+            case eTYPE.eLOGOUT when Services.Current.IsLocal: // there is no other account
+                DialogManager.Ask(TextManager.Instance.GetClientInternalText("TITLE_RETURN"), UIDialogBtn.eBTN_TYPE.eRESTART_GAME);
+                break;
             case eTYPE.eLOGOUT: AskToLogOut(); break;
             case eTYPE.eQUIT: UIManager.AskToLeave(); break;
             case eTYPE.eBATTLE_MOVE_MODE_CLASSIC: ChooseMoveMode(PlayManager.eMOVE_MODE.eBASIC); break;

@@ -76,7 +76,7 @@ public sealed class UI_Title : Component
     {
         popupServer.Object.Active = true;
         popupServer.Load();
-        btnChangeAccount.Object.Active = true;
+        btnChangeAccount.Object.Active = !Services.Current.IsLocal; // or there is no other
     }
 
     /// <summary>Ends once the player has agreed to the terms, now or earlier.</summary>
