@@ -15,7 +15,7 @@ public sealed class LoginManager : MonoSingleton<LoginManager>
         STR_PROVIDER_APPLE_GAME_CENTER = "device_games", STR_PROVIDER_SOCIAL = "social";
 
     /// <summary>For linking an account.</summary>
-    const int LinkAchievement = 558;
+    internal const int LinkAchievement = 558;
 
     /// <summary>The notice at the end of a flow.</summary>
     Routine? notice;

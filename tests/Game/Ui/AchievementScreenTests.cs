@@ -63,6 +63,17 @@ public sealed class AchievementScreenTests : PressTest
         Assert.Equal(("See again", true, false), (Row(555).btnReceive.labelText.Text, Row(555).btnReceive.IsShortcut, Row(555).btnReceive.IsLock));
     }
 
+    /// <summary>It once stood there for ever, and led to options in which no account can be linked.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_who_can_link_an_account_is_told_to(bool isLocal)
+    {
+        Services.Current.IsLocal = isLocal;
+        Open(AchievementInfo.eTYPE.eTUTORIAL);
+        Assert.Equal(!isLocal, Screen.listComAchievement.Exists(achievement => achievement.GetText(1).Contains("Link your account")));
+    }
+
     [Fact]
     public void Rewards_are_taken_one_by_one_or_all()
     {

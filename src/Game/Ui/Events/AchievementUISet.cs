@@ -77,12 +77,13 @@ public sealed class AchievementUISet : AccountView, IMenu
 
     /// <summary>
     /// What can be taken stands first, then what is under way, the nearest to its goal before the others, then what is still
-    /// to be begun, and what is over at the end.
+    /// to be begun, and what is over at the end. At home there is nothing to which an account could be linked.
     /// </summary>
     public void LoadList()
     {
         listComAchievement.Clear();
         listComAchievement.AddRange(AchieveManager.Instance.GetList(tabType)
+            .Where(achievement => achievement.m_nID != LoginManager.LinkAchievement || !Services.Current.IsLocal)
             .OrderBy(achievement => achievement.orderIndex)
             .Select(achievement => (Info: achievement, Mine: User.GetAchieveInfo(achievement.m_nID)))
             .OrderBy(entry => GroupOf(entry.Mine))
