@@ -159,8 +159,10 @@ public sealed class TavernScreenTests() : PressTest(isVeteran: true)
             (default, record.advCharIndex == Elowen ? IntimacyLevelUpManager.Instance.MaxExp : record.intimacy)), Bram);
         int gold = User.gold, price = Tavern.btnMealForAll.layoutPay!.Price, heroes = User.m_listAdvInfo.Count - 1;
         Press(Tavern.btnMealForAll);
-        Press(Dialog!.btnBuyYes, 4);
-        Assert.Equal(gold - price, User.gold);
+        Press(Dialog!.btnBuyYes, 0);
+        StepUntil(() => User.gold == gold - price);
+        Assert.Equal("idle1", Tavern.UIAdvView.SkeletonObj.CurrentAniName); // or he would greet anew with each answer
+        Seconds(2);
         Assert.Equal(heroes, User.DicPubInfo.Values.Count(hero => hero.MealDate > TimeManager.Instance.GetServerTime()));
         Assert.False(Tavern.btnMealForAll.Object.Active);
     }

@@ -270,7 +270,10 @@ public sealed class PubUISet : AccountView, IMenu
             PubIntimacy.LoadMeal(btnMeal, userPubInfo!);
         PubIntimacy.LoadMealForAll(btnMealForAll);
         layoutIntimacyLvl.Load(userPubInfo);
-        LoadSkeleton(own);
+        if (own is not null && UIAdvView.advInfo == own)
+            UIAdvView.Load(own); // goes on with what he is doing, however many answers come
+        else
+            LoadSkeleton(own);
         listPubFace.Refill();
         listPubFace.Uncover(GetCharIndex(charInfo));
         layoutIntimacy.Load(row);
