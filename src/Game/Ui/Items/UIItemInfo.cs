@@ -36,6 +36,7 @@ public sealed class UIItemInfo : AccountView
     [FromLayout] public SceneObject layoutEquip, layoutEtc, layoutRune, layoutDoll;
 
     [FromLayout] public Label labelItemName, labelItemPrice, labelItemType, labelItemLvl, labelItemExp;
+    [FromLayout] SceneObject layoutPrice;
     [FromLayout] public Bar progressExp;
 
     /// <summary>Beside the name: how good a rune came out, and the jobs that may wear a piece of gear, the last mark for all of them.</summary>
@@ -132,7 +133,7 @@ public sealed class UIItemInfo : AccountView
     {
         itemIcon.Init();
         labelItemName.Text = labelItemType.Text = labelItemLvl.Text = labelItemExp.Text = "";
-        labelItemPrice.Text = "0";
+        ShowPrice(0);
         board.Height = BoardHeight + Below;
         VisibleBtn(false);
         foreach (SceneObject part in (ReadOnlySpan<SceneObject>)[IconLockOff.Object, btnEtcCompose, btnRuneSealRemove.Object, progressExp.Object,
@@ -183,8 +184,15 @@ public sealed class UIItemInfo : AccountView
     {
         (itemInfo, itemSlot) = (info, slot);
         labelItemName.Text = info.NameColor;
-        labelItemPrice.Text = UtilFunc.CommaNumberString(info.m_nPrice);
+        ShowPrice(info.m_nPrice);
         labelItemType.Text = info.GetItemTypeText();
+    }
+
+    /// <summary>Nothing is said of what nobody buys.</summary>
+    void ShowPrice(int price)
+    {
+        layoutPrice.Active = price > 0;
+        labelItemPrice.Text = UtilFunc.CommaNumberString(price);
     }
 
     /// <summary>In the heroes' base it is put on or taken off the hero who is shown; a rune has to be bound first.</summary>
@@ -333,7 +341,7 @@ public sealed class UIItemInfo : AccountView
     public void LoadEtc()
     {
         layoutEtc.Active = true;
-        labelItemPrice.Text = itemInfo.concept is 98 or 99 ? UtilFunc.CommaNumberString(itemInfo.m_nPrice) : "0";
+        ShowPrice(itemInfo.concept is 98 or 99 ? itemInfo.m_nPrice : 0);
         itemIcon.labelLvl.Text = labelItemLvl.Text = "";
         labelEtcDesc.Text = itemInfo.Desc;
         labelEtcDesc2.Text = itemInfo.Desc2;
