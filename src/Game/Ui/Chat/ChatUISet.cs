@@ -71,18 +71,13 @@ public sealed class ChatUISet : Component
             LoadChat();
         else if (!Server.GuildChatRefresh())
             LoadGuildChat();
-        if (!IsInit)
-            return;
         LoadNoti();
-        tabs.StartAni();
+        if (IsInit)
+            tabs.StartAni();
     }
 
     /// <summary>The connection is new, and so is all that was said.</summary>
-    public void Reload()
-    {
-        LoadNoti();
-        Load(tabType, false);
-    }
+    public void Reload() => Load(tabType, false);
 
     /// <summary>The connection is lost. What was said can still be read.</summary>
     public void Lose()
@@ -91,11 +86,12 @@ public sealed class ChatUISet : Component
         LoadState();
     }
 
-    /// <summary>The last notice is that the chat is out of reach, for as long as it is.</summary>
+    /// <summary>The last notice is that the chat is out of reach, for as long as it is. With whom all talk doesn't hold in the guild's room.</summary>
     public void LoadNoti()
     {
         ChattingMsg[] away = Server.isChat ? [] : [new() { type = ChattingMsg.eCHAT_TYPE.eNOTI, msg = TextManager.Instance.GetClientText("CHAT_AWAY") }];
-        labelNotiLog.Text = string.Join("\r\n", Server.listNotiLog.Concat(away).Select(msg => msg.GetMessage(false)));
+        IEnumerable<ChattingMsg> told = Server.listNotiLog.Where(msg => tabType == eNORMAL || msg.type != ChattingMsg.eCHAT_TYPE.eCHANNEL);
+        labelNotiLog.Text = string.Join("\r\n", told.Concat(away).Select(msg => msg.GetMessage(false)));
         GoToEnd(scrollNoti);
     }
 
