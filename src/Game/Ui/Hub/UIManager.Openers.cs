@@ -389,7 +389,7 @@ public sealed partial class UIManager
             if (hero is null || !IsAgitActive())
                 return;
             hero.statInfo.UpdateStat(hero, false);
-            ShowPowerChangeNoti($"{hero.charInfo.Name} {TextManager.Instance.GetClientText("CODE_1199")}", before, hero.statInfo.GetPower());
+            ShowPowerChangeNoti(TextManager.Instance.GetClientText("CODE_1199", hero.charInfo.Name), before, hero.statInfo.GetPower());
         });
     }
 

@@ -29,7 +29,7 @@ public sealed partial class AgitUISet
     }
 
     /// <summary>A team without a name has its number.</summary>
-    static string NameOf(string name, int index) => name.Length > 0 ? name : $"{index + 1}{TextManager.Instance.GetClientText("CODE_65")}";
+    static string NameOf(string name, int index) => name.Length > 0 ? name : TextManager.Instance.GetClientText("CODE_65", $"{index + 1}");
 
     /// <summary>Scrolls the tabs so far that those between two heights are seen.</summary>
     void Uncover(float top, float bottom)
