@@ -214,8 +214,8 @@ public sealed class TabInvenType : UITabBase
         {
             eTYPE.eEQUIP => "CODE_73",
             eTYPE.eETC => "CODE_61",
-            eTYPE.eRUNE => "CODE_132",
-            _ => "CODE_1299",
+            eTYPE.eRUNE => "HELP_TAB_RUNES",
+            _ => "HELP_TAB_DOLLS",
         });
     }
 
