@@ -61,6 +61,7 @@ bool Draw(string name)
     using World.Scope _ = world.Enter();
     world.Screen.Resize(width, height);
     content.OpenAll(world.Assets);
+    Services.Current.IsLocal = true; // as it looks at home
 
     string[] place = name.Split('/');
     if (place is ["skill" or "entrance" or "death", var numbers])
