@@ -405,7 +405,7 @@ public sealed partial class UITeamInfo : Component
     // ---- who acts when
 
     /// <summary>But to win.</summary>
-    static string WhatStarsAsk => string.Join(" ", Home.Goal?.Stars.Skip(1) ?? []);
+    static string WhatStarsAsk => string.Join(" / ", Home.Goal?.Stars.Skip(1).Select(goal => goal.TrimEnd('.')) ?? []);
 
     /// <summary>The row of faces, from the first to act to the last.</summary>
     public void LoadAdvSpeed()
