@@ -64,9 +64,11 @@ public abstract partial class Road
     /// <summary>Goes on if what the road waits for has come. After its last step the program ends.</summary>
     public void Step()
     {
+        const int Farewell = 100;
         steps++;
         using World.Scope _ = World.Enter();
-        while (wanted is { } here && here.Condition())
+        // After the game's end no frame is waited for, so a road that goes round until something happens would do so for ever.
+        for (int last = 0; wanted is { } here && here.Condition() && last < Farewell; last += World.IsOver ? 1 : 0)
         {
             wanted = null;
             here.Came.SetResult();
