@@ -38,7 +38,7 @@ public sealed partial class UI_ScenarioChatWindow : Component
     Vector3 m_ArrowDefaultPosition;
     string m_ChatContent = "", m_CurrentSelectObjName = "", m_ChatSound = "";
     int m_ScenarioStep = 1, m_CurrentChatStep = 1, m_MaxChatStep;
-    int currentChatCnt = 1, maxChatCnt;
+    int maxChatCnt;
     bool IsTouchAble;
     ScenarioInfo? m_scenarioInfo;
     ScenarioActionBase? m_currentActionInfo;
@@ -100,7 +100,7 @@ public sealed partial class UI_ScenarioChatWindow : Component
         InitChat();
         btnSkip.Object.Active = true;
         SettingBG("");
-        m_ScenarioStep = m_CurrentChatStep = currentChatCnt = 1;
+        m_ScenarioStep = m_CurrentChatStep = 1;
         maxChatCnt = 0;
         m_DicCharacter.Clear();
     }
@@ -335,13 +335,15 @@ public sealed partial class UI_ScenarioChatWindow : Component
         }
     }
 
+    /// <summary>A letter each frame, or as many as are due where frames take longer.</summary>
     Steps StartChatAnimation_C()
     {
-        currentChatCnt = 1;
+        const float Rate = 60;
         IsTouchAble = true;
-        while (currentChatCnt <= maxChatCnt)
+        for (int letters = 0; letters < maxChatCnt;)
         {
-            ContentLabel.Text = m_ChatContent[..currentChatCnt++];
+            letters = Math.Min(maxChatCnt, letters + Math.Max(1, (int)MathF.Round(World.Clock.RealDelta * Rate)));
+            ContentLabel.Text = m_ChatContent[..letters];
             SoundManager.Instance.PlayES("Sound", m_ChatSound, false, 0.08f);
             yield return Wait.Frame;
         }
