@@ -39,7 +39,7 @@ public sealed partial class MainMenuTutorial
         foreach (AdvInfo hero in heroes.Listed.Take(4).ToList())
         {
             int place = team.FreePlaceFor(hero);
-            yield return Touch(team.imgFoothold[place], 80, 80);
+            yield return Touch(team.imgFoothold[place].bgEffect, 124, 90);
             team.AllocateAdv(place);
             yield return Moment;
             if (heroes.GetFace(hero).Alive() is { } face)
