@@ -332,8 +332,8 @@ public sealed class BattleScreenTests : ScreenTest
     // ---- after the battle
 
     [Theory]
-    [InlineData(BattleModeBase.eMODE.eSTAGE, "To town -180, To the map -60, Battle Record 60, Again 180")]
-    [InlineData(BattleModeBase.eMODE.eWEEK_DUNGEON, "To town -120, Leave 0, Battle Record 120")]
+    [InlineData(BattleModeBase.eMODE.eSTAGE, "To town -180, To the map -60, Battle record 60, Again 180")]
+    [InlineData(BattleModeBase.eMODE.eWEEK_DUNGEON, "To town -120, Leave 0, Battle record 120")]
     [InlineData(BattleModeBase.eMODE.eARENA, "")]
     public void What_can_be_done_after_a_defeat_depends_on_the_battle(BattleModeBase.eMODE mode, string buttons)
     {
