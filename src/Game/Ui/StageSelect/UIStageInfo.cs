@@ -53,6 +53,8 @@ public sealed class UIStageInfo : Component
         iconFirstClear.Active = isFirst;
     }
 
+    void Close() => UIManager.Close(this);
+
     [Sample]
     void Sample() => Load(WorldMapManager.Instance.GetStageInfo(10105)!);
 }
