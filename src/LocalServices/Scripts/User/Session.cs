@@ -7,7 +7,7 @@ public sealed partial class Player
     /// <summary>When all is gone, if the player has given the account up, and when a day first began after that.</summary>
     [Unsent, Indexed]
     public DateTime signoutDate;
-    [Unsent]
+    [Unsent, Indexed]
     public DateTime signoutSeen;
 }
 
@@ -113,7 +113,7 @@ sealed class SessionScripts : Scripts
 
     /// <summary>The player gives the account up, and has some days to think again.</summary>
     [Script("/user/signout.php")]
-    void Leave() => Player.signoutDate = Now.AddDays(DaysToLeave);
+    void Leave() => (Player.signoutDate, Player.signoutSeen) = (Now.AddDays(DaysToLeave), default);
 
     /// <summary>False for one who is about to leave, and doesn't think again.</summary>
     bool Stays(Player player)
@@ -125,16 +125,19 @@ sealed class SessionScripts : Scripts
 
     /// <summary>
     /// The days of some players are over, and all that they had goes with them; but not before a further day, for a clock
-    /// that is ahead for a moment must not take anything away.
+    /// that is ahead for a moment must not take anything away. Somebody else waits meanwhile, so only those are read for whom
+    /// it is time, some at once.
     /// </summary>
     void LetGo()
     {
-        foreach (Player player in Data.Where<Player>("data->>'signoutDate' > ''"))
+        foreach (Player player in Data.Where<Player>("data->>'signoutDate' <= $0 and coalesce(data->>'signoutSeen', '') <= $1 or data->>'signoutSeen' > $0 limit $2",
+            $"{Now:yyyy-MM-dd HH:mm:ss}", $"{Now.AddDays(-1):yyyy-MM-dd HH:mm:ss}", ForgottenAtOnce))
         {
-            if (player.signoutDate > Now || player.signoutSeen == default)
+            if (player.signoutSeen == default || player.signoutSeen > Now)
+            {
                 player.signoutSeen = player.signoutDate > Now ? default : Now;
-            if (player.signoutSeen == default || Now < player.signoutSeen.AddDays(1))
                 continue;
+            }
             foreach (Letter letter in Letters(player))
                 Data.Delete(letter);
             Part(player, GuildHistoryInfo.MSG_TYPE.eLEAVE);
