@@ -55,15 +55,17 @@ public sealed class ChatTests : PressTest
         Await(() => Seen == $"{name}: Is somebody there?; {other.Name}: I am, and I talk a lot; {name}: Quiet at last; ");
     }
 
-    /// <summary>A player in Korean has one room only, but friends there may speak another language.</summary>
-    [Fact]
-    public void Korean_is_one_of_all_languages()
+    /// <summary>A player in Korean has one room only, but friends there may speak another language. A language that there isn't has no room at all.</summary>
+    [Theory]
+    [InlineData(OptionManager.eLANGUAGE_INDEX.Korean)]
+    [InlineData((OptionManager.eLANGUAGE_INDEX)1000)]
+    public void Who_has_no_other_room_is_among_all_languages(OptionManager.eLANGUAGE_INDEX language)
     {
         using OtherGame other = new(Host);
         other.Do(() =>
         {
             Chat.Release();
-            (OptionManager.Instance.eServerType, OptionManager.Instance.LanguageIndex) = (OptionManager.eSERVER.eKOR, (int)OptionManager.eLANGUAGE_INDEX.Korean);
+            (OptionManager.Instance.eServerType, OptionManager.Instance.LanguageIndex) = (OptionManager.eSERVER.eKOR, (int)language);
             Chat.Load();
         });
         other.Await(() => Chat.isChat);

@@ -53,9 +53,11 @@ sealed class ChatScripts : Scripts
         Tell("channelType", Int("channelType"));
     }
 
+    /// <summary>Each room keeps its last lines, so a language that nobody speaks has none.</summary>
     void GoTo(int channel, int language)
     {
-        bool isOfWorld = channel == (int)ChattingManager.eCHANNEL_TYPE.eGLOBAL && Int("serverType") == (int)OptionManager.eSERVER.eGLOBAL;
+        bool isOfWorld = channel == (int)ChattingManager.eCHANNEL_TYPE.eGLOBAL && Int("serverType") == (int)OptionManager.eSERVER.eGLOBAL
+            || !Enum.IsDefined((OptionManager.eLANGUAGE_INDEX)language);
         Visitor.Channel = isOfWorld ? ChatLine.World : ChatLine.Language(language);
         Tell("type", (int)eCHAT_TYPE.eCHANNEL);
     }
