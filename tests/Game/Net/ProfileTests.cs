@@ -17,6 +17,7 @@ public sealed class ProfileTests : RequestTest
     [InlineData("AdaLovela", "MSG_USER_NAME_LETTERS")]
     [InlineData("[-]Ada", "MSG_USER_NAME_LETTERS")]
     [InlineData("Ada\n", "MSG_USER_NAME_LETTERS")]
+    [InlineData("Byron\u3164", "MSG_USER_NAME_LETTERS")]
     [InlineData("Hello", "MSG_USER_NAME_OVERLAP_OK")]
     [InlineData("Damnit", "MSG_USER_NAME_BAD")]
     [InlineData("bYRON", "MSG_USER_NAME_TAKEN")]

@@ -73,9 +73,12 @@ public abstract partial class Scripts
     /// <summary>The result for a name that can be taken.</summary>
     protected const string FreeName = "MSG_USER_NAME_OVERLAP_OK";
 
-    /// <summary>The key of a text that tells whether a player, a guild or the like can have this name. One's own may be written in another way.</summary>
+    /// <summary>
+    /// The key of a text that tells whether a player, a guild or the like can have this name. One's own may be written in another
+    /// way. Some letters only keep a place free, and nobody sees them.
+    /// </summary>
     protected string Judge<T>(string name) where T : Record =>
-        !Regex.IsMatch(name, @"^[\p{L}\p{Nd}\u30FC]{2,8}\z") ? "MSG_USER_NAME_LETTERS"
+        !Regex.IsMatch(name, @"^[\p{L}\p{Nd}\u30FC-[\u115F\u1160\u3164\uFFA0]]{2,8}\z") ? "MSG_USER_NAME_LETTERS"
         : TextManager.Instance.ChangeBadChat(name) != name ? "MSG_USER_NAME_BAD"
         : typeof(T) == typeof(Player) && name == Player.name ? "MSG_USER_NAME_OWN"
         : Data.Where<T>("lower(data->>'name') = lower($0)", name).Exists(other => other != Player) ? "MSG_USER_NAME_TAKEN"
