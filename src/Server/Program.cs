@@ -19,6 +19,7 @@ static class Program
 
         In the internet it needs a certificate: set Kestrel__Endpoints__Https__Url, Kestrel__Endpoints__Https__Certificate__Path
         and ..__KeyPath in the environment. Or put a proxy before it that has one, and set ASPNETCORE_FORWARDEDHEADERS_ENABLED=true.
+        Then only the proxy may reach this port, for others could claim with each request to come from elsewhere.
         """;
 
     static int Main(string[] words)
