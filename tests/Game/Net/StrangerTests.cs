@@ -87,6 +87,19 @@ public sealed class StrangerTests : IDisposable
             using WebSocket line = test.Comes("A").Call(greetings: 2);
             return $"{test.Comes("B").Say("One")}";
         }, "1"),
+        ["a guild that remembers each time he comes and goes"] = (test =>
+        {
+            Visitor player = test.Comes("A");
+            player.Do("/guild/list.php");
+            return $"{ComeAndGo() == ComeAndGo()}";
+
+            int ComeAndGo()
+            {
+                for (int i = 0; i < 30; i++)
+                    Assert.Equal("done done", $"{player.Do("/guild/join.php guildId=1")} {player.Do("/guild/sign_out.php")}");
+                return test.host.Data.Turn(() => test.host.Data.Where<GuildDeed>("data->>'guildId' = 1").Count);
+            }
+        }, "True"),
         ["to be heard all the time, on a hundred lines"] = (test =>
         {
             const int Lines = 100, Events = 200;

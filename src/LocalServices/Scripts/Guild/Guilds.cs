@@ -158,8 +158,6 @@ sealed class GuildScripts : Scripts
 /// <summary>What members do in their guild, and what only the master may.</summary>
 sealed class GuildMemberScripts : Scripts
 {
-    const int MostRemembered = 50;
-
     /// <summary>The guild that the player leads.</summary>
     Guild LedGuild => OwnGuild is var guild && Player.guildClass == (int)eMASTER ? guild : throw new Refusal("ERR_NOT_MASTER");
 
@@ -291,6 +289,8 @@ public abstract partial class Scripts
 {
     const int LongestWords = 100;
 
+    private protected const int MostRemembered = 50;
+
     protected Guild OwnGuild => Guild(Player.guildId);
 
     protected Guild Guild(int id) => Data.Find<Guild>(id) ?? throw new Refusal("ERR_NO_GUILD");
@@ -353,11 +353,13 @@ public abstract partial class Scripts
         Announce(guild, ChattingMsg.eCHAT_TYPE.eGUILD_LEVEL_UP, null, now);
     }
 
+    /// <summary>What came before the last that a guild shows is forgotten.</summary>
     protected void Remember(Guild guild, GuildHistoryInfo.MSG_TYPE what, string whom, DateTime? now = null, int points = 0)
     {
         bool isOfMembers = what is eJOIN or eLEAVE or eDEPORT or eMASTER_CHANGE;
         GuildHistoryInfo.TYPE type = isOfMembers ? GuildHistoryInfo.TYPE.eMEMBER_MANAGE : GuildHistoryInfo.TYPE.eNOTI;
         Data.Add(new GuildDeed { guildId = guild.id, type = (int)type, msgType = (int)what, val1 = whom, val2 = points, regDate = now ?? Now });
+        Data.Look<GuildDeed>("data->>'guildId' = $0 order by id desc limit -1 offset $1", guild.id, MostRemembered).ForEach(Data.Delete);
     }
 
     /// <summary>What the founder or the master writes about a guild.</summary>
