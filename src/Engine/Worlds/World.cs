@@ -115,7 +115,7 @@ public sealed class World
     public void Pass(float seconds)
     {
         float step = Clock.LongestStep;
-        for (; seconds > 1.5f * step && !IsOver; seconds -= step)
+        for (; seconds > 1.1f * step && !IsOver; seconds -= step)
             Frame(step, isDrawn: false);
         if (!IsOver)
             Frame(seconds);
