@@ -30,7 +30,7 @@ public sealed class ChatLineTests : ScreenTest
     [InlineData("""{"type":32,"userId":7,"userName":"Me","dungeonId":101}""", "Me has come through Whispering Wood (Normal).")]
     [InlineData("""{"type":24,"userId":8,"userName":"[-]"}""", "[url=userInfo;8][~-][/url] belongs to the guild now.")]
     [InlineData("""{"type":9,"userId":7,"userName":"Me","dungeonId":61}""", "Me stands on floor 1 of the Hardship Tower (Level 3).")]
-    [InlineData("""{"type":15,"userId":7,"userName":"Me","beforeArenaRank":9,"currentArenaRank":2}""", "Me has come from place 9 to place 2 in the arena.")]
+    [InlineData("""{"type":15,"userId":7,"userName":"Me","beforeArenaRank":9,"currentArenaRank":2}""", "Me has risen from place 9 to place 2 in the arena.")]
     [InlineData("""{"type":12,"userId":7,"userName":"Me","itemId":-1}""", "Me found  on the way.")]
     [InlineData("""{"type":20,"userId":7}""", "")]
     [InlineData("""{"type":99}""", "")]
