@@ -335,14 +335,15 @@ public sealed partial class UI_ScenarioChatWindow : Component
         }
     }
 
-    /// <summary>A letter each frame, or as many as are due where frames take longer.</summary>
+    /// <summary>By the clock, for a frame may be longer or shorter than a letter takes.</summary>
     Steps StartChatAnimation_C()
     {
-        const float Rate = 60;
+        const int Rate = 60;
         IsTouchAble = true;
+        double begun = World.Clock.Real;
         for (int letters = 0; letters < maxChatCnt;)
         {
-            letters = Math.Min(maxChatCnt, letters + Math.Max(1, (int)MathF.Round(World.Clock.RealDelta * Rate)));
+            letters = Math.Min(maxChatCnt, 1 + (int)Math.Round((World.Clock.Real - begun) * Rate));
             ContentLabel.Text = m_ChatContent[..letters];
             SoundManager.Instance.PlayES("Sound", m_ChatSound, false, 0.08f);
             yield return Wait.Frame;

@@ -32,6 +32,20 @@ public sealed class ScenarioWindowTests : ScreenTest
         Assert.True(played.IsOver && !Hub.IsScenarioChatWindowActive());
     }
 
+    /// <summary>Also in a battle, where long frames go by in several.</summary>
+    [Theory]
+    [InlineData(1 / 60f)]
+    [InlineData(0.02f)]
+    [InlineData(0.05f)]
+    public void A_line_is_written_as_quickly_in_a_slow_window(float frame)
+    {
+        World.Clock.LongestStep = 1 / 60f;
+        int before = window.ContentLabel.Text.Length;
+        for (float left = 0.2f; left > 0.001f; left -= frame)
+            World.Pass(frame);
+        Assert.Equal(before + 12, window.ContentLabel.Text.Length);
+    }
+
     [Fact]
     public void A_scene_can_be_skipped_in_the_middle_of_a_line()
     {
