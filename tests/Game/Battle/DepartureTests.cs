@@ -216,6 +216,24 @@ namespace Cairnwake.Tests
             Assert.Contains(hero, TurnManager.Instance.TurnObjectList);
         }
 
+        /// <summary>They aren't among those who take turns.</summary>
+        [Fact]
+        public void Who_wins_while_two_sit_in_jars_is_remembered_for_it()
+        {
+            const int NeverAlone = 226;
+            AchieveManager.Instance.Parse("Achievement");
+            Board("A.B.C.../......../.......b");
+            BattleCharacter keeper = Put(210004, 6, 1);
+            for (int jar = 0; jar < 2; jar++)
+            {
+                Use(keeper.GetBattleSkill(42041)!, keeper.CurrentTile);
+                Pass(5);
+            }
+            Kill(this['b'], keeper);
+            PlayManager.Instance.Feats.RoundWon(null, isLast: true);
+            Assert.True(UserInfo.Instance.GetAchieveInfo(NeverAlone)?.IsUpdatable());
+        }
+
         /// <summary>Poison, skills and the history name the dead.</summary>
         [Fact]
         public void Nobody_takes_the_place_of_the_dead_before_the_next_battle()

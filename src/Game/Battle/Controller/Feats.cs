@@ -81,7 +81,7 @@ public sealed class Feats(PlayManager battle)
             Count(BarelyRescued);
         if (!isLast)
             return;
-        if (TurnManager.Instance.TurnObjectList.Count(unit => unit.CoffinObject != null && unit.IsPlayerside(false, false)) > 1 && May(OverCoffins))
+        if (battle.GetAllObjectList().Count(unit => unit.CoffinObject != null && unit.IsPlayerside(false, false)) > 1 && May(OverCoffins))
             Count(OverCoffins);
         if (battle is { EscortQuestInfo.QuestInfo: { } escort, CurrentNPCInfoList.Count: > 0 } && IsBarelyAlive(escort))
             Count(BarelyEscorted);
