@@ -38,7 +38,7 @@ public sealed class GuildRaidModeTests : ModeTest
         Assert.Equal(boss.Health, ScoreInRanking());
         Assert.Equal((1, 1), (Answer["enterHighLvl"].Int, Answer["retryCnt"].Int));
         Send(new GUILD_HISTORY());
-        Assert.Contains(Answer["historyInfo"], deed => (deed["val1"].Text, deed["val2"].Int) == (CharacterInfoManager.Instance.GetCharacterName(boss.BossCharId), boss.Health));
+        Assert.Contains(Answer["historyInfo"], deed => (deed["val1"].Text, deed["val2"].Int) == ($"{boss.BossCharId}", boss.Health));
     }
 
     [Fact]

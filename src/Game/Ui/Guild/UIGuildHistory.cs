@@ -55,8 +55,10 @@ public sealed class UIGuildHistoryBox : Component
     public void Load(GuildHistoryInfo info)
     {
         TextManager texts = TextManager.Instance;
+        // A boss is told by his number, for each member reads his name in his own language.
+        string whom = info.MsgType == (int)eRAID_CLEAR && int.TryParse(info.Val1, out int boss) ? CharacterInfoManager.Instance.GetCharacterName(boss) : info.Val1;
         labelMsgType.Text = texts.GetClientText($"GUILD_MSG_TYPE_{info.Type}");
-        labelMsg.Text = texts.GetClientText($"GUILD_MSG_{info.MsgType}", Markup.Literal(info.Val1), UtilFunc.CommaNumberString(info.Val2));
+        labelMsg.Text = texts.GetClientText($"GUILD_MSG_{info.MsgType}", Markup.Literal(whom), UtilFunc.CommaNumberString(info.Val2));
         labelRegDate.Text = UtilFunc.GetLastDate(info.RegDate, "");
     }
 }

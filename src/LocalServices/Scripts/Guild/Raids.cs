@@ -121,7 +121,7 @@ sealed class RaidScripts() : BattleScripts(BattleModeBase.eMODE.eGUILD_RAID)
         if (isWon)
             Teach(battle, BattleRules.Experience(boss.MonLvl));
         if (isWon && Data.Find<Guild>(Player.guildId) is { } guild)
-            Remember(guild, GuildHistoryInfo.MSG_TYPE.eRAID_CLEAR, CharacterInfoManager.Instance.GetCharacterName(boss.BossCharId), points: score);
+            Remember(guild, GuildHistoryInfo.MSG_TYPE.eRAID_CLEAR, $"{boss.BossCharId}", points: score);
         Give(boss.RewardType, boss.RewardFor(score));
     }
 
