@@ -196,7 +196,9 @@ public sealed class LoginManager : MonoSingleton<LoginManager>
         if (task.IsCompletedSuccessfully)
             return true;
         bool isFull = task.Exception?.InnerException is HttpRequestException { StatusCode: HttpStatusCode.TooManyRequests };
-        ShowDialog(task.IsCanceled ? Internal("CODE_39") : TextManager.Instance.GetClientText(isFull ? "ACCOUNTS_FULL" : "CODE_646"));
+        ShowDialog(task.IsCanceled ? Internal("CODE_39")
+            : task.Exception?.InnerException is IOException ? PacketManager.Silence(isFirst: false)
+            : TextManager.Instance.GetClientText(isFull ? "ACCOUNTS_FULL" : "CODE_646"));
         return false;
     }
 

@@ -90,7 +90,7 @@ public sealed class PacketManager : MonoSingleton<PacketManager>
     }
 
     /// <summary>Who has named a server may have misspelt it.</summary>
-    static string Silence(bool isFirst) => Services.Current.ServerName is { Length: > 0 } server
+    internal static string Silence(bool isFirst) => Services.Current.ServerName is { Length: > 0 } server
         ? UtilFunc.Fill(TextManager.Instance.GetClientInternalText(isFirst ? "SERVER_UNKNOWN" : "SERVER_SILENT"), server)
         : TextManager.Instance.GetClientInternalText("CODE_14");
 
