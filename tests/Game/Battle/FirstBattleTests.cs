@@ -152,6 +152,29 @@ public sealed class FirstBattleTests : ScreenTest
         Assert.Equal(!walks, mode.m_RepeatButton.Object.Active);
     }
 
+    /// <summary>He can only go on from where he lifted the button. The hand once began at the hero, where nothing answers any more.</summary>
+    [Fact]
+    public void Who_has_drawn_a_part_of_the_way_is_shown_the_rest()
+    {
+        TurnManager.Instance.CurrentTurnObject = script.Hero;
+        mode.CurrentTutorial!.MovePath.AddRange(Wanted.Split(' ').Select(Tile));
+        TutorialExplainBase shown = mode.GetExplain();
+        while (shown is not TutorialExplainMove)
+            shown = mode.GetExplain();
+        shown.Object.Active = true;
+        Vector3 hero = Start();
+        Assert.Equal(hero, Start());
+        Draw("5,3");
+        Assert.NotEqual(hero, Start());
+
+        Vector3 Start()
+        {
+            shown.StartExplain();
+            Frames(40); // its text comes first
+            return shown.Finger!.Pose.WorldPosition;
+        }
+    }
+
     void Draw(string way)
     {
         foreach (string tile in way.Split(' ', StringSplitOptions.RemoveEmptyEntries))

@@ -219,7 +219,8 @@ public sealed class TutorialExplainMove : TutorialExplainBase
                 text.FadeTo(0, 0); // also when it is still coming in
         while (hero != null && hero.CurrentTile != null)
         {
-            BattleTile from = isDrawn ? way[^1] : hero.CurrentTile;
+            // Who lifted the button too early can only go on from there.
+            BattleTile from = isDrawn ? way[^1] : hero.MovePath.LastOrDefault().Alive() ?? hero.CurrentTile;
             Finger.Pose.WorldPosition = At(from);
             Pointer.SetFinger(Finger, isUp: true);
             yield return Wait.Game(isDrawn ? 0.5f : 0.3f);
@@ -227,7 +228,7 @@ public sealed class TutorialExplainMove : TutorialExplainBase
             yield return Wait.Game(isDrawn ? 0.5f : 0.2f);
             if (isDrawn)
                 continue;
-            foreach (BattleTile tile in way)
+            foreach (BattleTile tile in way.Skip(way.IndexOf(from) + 1))
             {
                 Finger.Pose.WorldMoveTo(At(tile), 0.3f, Curve.Linear);
                 yield return Wait.Game(0.3f);
