@@ -142,6 +142,84 @@ public sealed class ScrollTests : TouchTest
         Assert.Equal("94-100", Shown());
     }
 
+    /// <summary>Whatever way leads there, the window shows what it would if all entries were laid end to end.</summary>
+    [Theory]
+    [InlineData(1000, 0)]
+    [InlineData(1000, 0, 60, 60, 60, 60, -40, -40)]
+    [InlineData(1000, 0, 9000, -20, 30)]
+    [InlineData(1000, 0, 1_000_000, -60)]
+    [InlineData(1000, 0, 1_000_000, -1_000_000, 90)]
+    [InlineData(1000, 1)]
+    [InlineData(1000, 1, -150, -1_000_000)]
+    [InlineData(6, 0, 1_000_000)]
+    [InlineData(2, 1, 60)]
+    [InlineData(0, 1, 60)]
+    [InlineData(-3, 0)]
+    public void RowsAsLongAsWhatTheyShowFillTheWindow(int count, int progress, params int[] moves)
+    {
+        const int Gap = 4, Window = 200, MostRows = 10;
+        int[] lengths = [.. Enumerable.Range(0, Math.Max(0, count)).Select(i => 30 + i * 37 % 50)];
+        int most = Math.Max(0, lengths.Sum(length => length + Gap) - Gap - Window);
+        foreach (Scroll way in new[] { Scroll.Vertical, Scroll.Horizontal })
+        {
+            bool isSideways = way == Scroll.Horizontal;
+            SuperScrollTableWrapper list = new Layout($"""
+                <ScrollArea is="Panel SuperScrollTableWrapper" scrolls="{way}" clip="-100,-100,200,200" padding="{Gap}">
+                    <Picture name="row" touch="true" hidden="true"/>
+                </ScrollArea>
+                """).Make(Stage).Get<SuperScrollTableWrapper>()!;
+            ScrollArea area = list.ScrollView;
+            list.SetRefreshCallback((row, index) =>
+            {
+                row.Name = $"{index}";
+                Picture picture = row.Get<Picture>()!;
+                (picture.Width, picture.Height) = isSideways ? (lengths[index], Window) : (Window, lengths[index]);
+            });
+            list.SetClickCallback((_, index) => Told.Add($"{index}"));
+            list.SpawnNewList(area.Object.Find("row"), count, progress);
+            int at = progress * most;
+            Assert.Equal(Expected(at), Seen());
+            foreach (int move in moves)
+            {
+                area.Move(isSideways ? new Vector2(-move, 0) : new Vector2(0, move));
+                Frames(120);
+                at = Math.Clamp(at + move, 0, most);
+                Assert.Equal(Expected(at), Seen());
+            }
+            Assert.InRange(area.Object.ChildCount, 1, 1 + MostRows);
+            Finger("down 0,0; up");
+            Tells([.. Expected(at).Where(row => row.Start < Window / 2 && row.Start + lengths[row.Index] > Window / 2).Select(row => $"{row.Index}")]);
+            area.Object.Destroy();
+
+            List<(int Index, float Start)> Seen() => [.. area.Object.Children.ToArray().Where(row => row.Active).Select(row =>
+            {
+                Area covered = row.Get<Picture>()!.Area;
+                Vector3 corner = row.Pose.PointToWorld(new Vector3(covered.X, covered.Top, 0));
+                return (int.Parse(row.Name), isSideways ? corner.X + Window / 2 : Window / 2 - corner.Y);
+            }).Where(row => IsSeen(row.Item1, row.Item2)).Order()];
+        }
+
+        List<(int Index, float Start)> Expected(int at) =>
+            [.. lengths.Select((_, i) => (i, (float)lengths.Take(i).Sum(length => length + Gap) - at)).Where(row => IsSeen(row.i, row.Item2))];
+
+        bool IsSeen(int index, float start) => start < Window && start + lengths[index] > 0;
+    }
+
+    [Fact]
+    public void AListWithoutRowsOrWithoutContentIsNoFault()
+    {
+        SuperScrollTableWrapper list = new Layout("""<ScrollArea is="Panel SuperScrollTableWrapper" clip="-100,-100,200,200"><Picture name="row" hidden="true"/></ScrollArea>""")
+            .Make(Stage).Get<SuperScrollTableWrapper>()!;
+        SceneObject row = list.Object.Find("row")!;
+        list.SpawnNewList(null, 5, 1);
+        Assert.Equal((5, 1), (list.DataSize, list.Object.ChildCount));
+        list.SpawnNewList(row, 5, 1);
+        Assert.Equal(5, list.Object.Children.ToArray().Count(made => made.Active));
+        list.maxItemCount = 0;
+        list.SpawnNewList(row, 5, 1);
+        Assert.Equal((5, 1), (list.DataSize, list.Object.ChildCount));
+    }
+
     [Fact]
     public void AGridClosesTheGapOfAHiddenChild()
     {

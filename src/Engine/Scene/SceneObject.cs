@@ -192,7 +192,8 @@ public sealed class SceneObject : Mortal
         return found;
     }
 
-    void Collect<T>(List<T> found, bool alsoHidden) where T : class
+    /// <summary>The same into a list that can be used again.</summary>
+    internal void Collect<T>(List<T> found, bool alsoHidden) where T : class
     {
         foreach (Component component in Components)
             if (component is T wanted)

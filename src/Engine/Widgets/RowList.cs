@@ -5,7 +5,8 @@ namespace Cairnwake.Engine;
 /// <summary>
 /// A list of any length in a scroll area that makes only as many rows as are seen, and fills them anew while they
 /// scroll past. The layout's hidden "row" is their model and stands in the first one's place. A row keeps nothing of
-/// what it showed before, so whoever fills it sets all of it.
+/// what it showed before, so whoever fills it sets all of it. All rows are equally long; where each is as long as what it
+/// shows, there is <see cref="SuperScrollTableWrapper"/>.
 /// </summary>
 public sealed class RowList : Component
 {

@@ -28,7 +28,7 @@ public sealed class Within : Component
             Fit();
     }
 
-    void Fit()
+    internal void Fit()
     {
         Widget? above = Object.Parent.Alive()?.Get<Widget>(), own = Get<Widget>();
         if (above == null)
