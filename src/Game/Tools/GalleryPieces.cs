@@ -7,6 +7,7 @@ public sealed class GalleryPieces : Component
     [FromLayout] Cost payable, dear;
     [FromLayout] Component btnPay, btnDear, btnLocked;
     [FromLayout] Counter counter;
+    [FromLayout] SuperScrollTableWrapper skills;
     [FromLayout] MaterialRow[] materials;
     [FromLayout] ResultSequence sequence;
     [FromLayout] Label[] lines;
@@ -28,6 +29,15 @@ public sealed class GalleryPieces : Component
         sideTabs.Choose<GalleryTab>(tab => tab.text == "GALLERY_SPEED");
         sideTabs.StartAni();
         sequence.Play(Forge());
+        ShowSkills();
+    }
+
+    /// <summary>What they do takes one line or many.</summary>
+    void ShowSkills()
+    {
+        List<CharInfo> heroes = UserInfo.Instance.m_listAdvInfo.ConvertAll(hero => hero.charInfo);
+        skills.SetRefreshCallback((row, index) => row.Get<Label>()!.Text = SkillManager.Instance.GetSkillDesc(heroes[index].SkillIDs[0], 1, ColorPalette.TEXT_BROWN_COLOR_16));
+        skills.SpawnNewList(skills.Object.Find("row"), heroes.Count, 0);
     }
 
     Steps Forge()

@@ -113,6 +113,38 @@ public sealed class BattleScreenTests : ScreenTest
         Assert.Equal("Ca", Faces());
     }
 
+    /// <summary>Each step tells what is left after it, or who stands there. Dark ones are left over, and the last one of the way is larger.</summary>
+    [Fact]
+    public void A_row_of_steps_follows_the_drawn_way()
+    {
+        UI_Battle_Move row = new Layout("<UI_Battle_Move/>").Make(Stage).Get<UI_Battle_Move>()!;
+        BattleObject hero = fight['A'];
+        row.SettingIcons(hero);
+        Assert.Equal("- - - - -", Steps());
+        Assert.Equal((-160, 300), (row.Pose.X, row.Pose.Y));
+        BattleTile free = BattleMapManager.Instance.GetBattleTile(5, 0)!;
+        hero.MovePath.AddRange([free, fight['B'].CurrentTile!, free, fight['a'].CurrentTile!]);
+        Assert.Equal("4 img_player 2 IMG_ENEMY -", Steps());
+        hero.MovePath.RemoveRange(1, 3);
+        Assert.Equal("4! - - - -", Steps());
+        hero.MovePath.AddRange(Enumerable.Repeat(free, 7));
+        Assert.Equal("4 3 2 1 0", Steps());
+        hero.MovePath.Clear();
+        Assert.Equal("- - - - -", Steps());
+        row.SettingIcons(null);
+        Assert.Equal("", Steps());
+
+        string Steps()
+        {
+            row.UpdateIcons();
+            return string.Join(' ', row.Object.AllBelow<UI_Battle_Move_Icon>().OrderBy(icon => icon.Pose.X).Select(icon =>
+            {
+                string shown = icon.Object.AllBelow<Label>() is [var number] ? number.Text : icon.Object.AllBelow<Picture>() is [_, var who] ? who.Image : "-";
+                return icon.Pose.Scale.X == 1 ? shown : shown.StartsWith("img") ? shown.ToUpperInvariant() : shown + "!";
+            }));
+        }
+    }
+
     [Fact]
     public void Below_the_last_face_touches_are_meant_for_the_map()
     {

@@ -201,6 +201,21 @@ public sealed class HeroScreenTests : HomeTest
         static CharSkillLearnInfo Row(AdvInfo hero, AdvSkillInfo skill) => CharacterInfoManager.Instance.GetCharSkillLearnInfo(hero.charInfo.HeroIndex, skill.SkillId)!;
     }
 
+    /// <summary>Linnet learns them in another order than that of the page. What she hasn't learned yet leads to the first place.</summary>
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(3, 5)]
+    [InlineData(4, 1)]
+    public void The_icon_of_a_skill_leads_to_it(int learned, int place)
+    {
+        AdvInfo hero = Visit(BtnAgitTab.eTYPE.eCHAR_INFO, one => one.charInfo.HeroIndex == 2);
+        Assert.Equal(2, hero.trans);
+        Touch(new Layout($"<Panel order='9'><BtnCharInfoSkillIcon index='{learned}'/></Panel>").Make(Home.UIAdvInfo.Object).GetBelow<BtnCharInfoSkillIcon>()!);
+        UIAdvSkillInfo page = Home.UIAdvSkillInfo;
+        Assert.Equal((BtnAgitTab.eTYPE.eSKILL_INFO, hero, place), (Home.tabType, page.advInfo, page.index));
+        Assert.Equal(hero.GetSkillInfoBySlot(learned)?.SkillId ?? hero.charInfo.SkillIDs[0], page.currentSkill!.ID);
+    }
+
     /// <summary>Each of them brings a skill; the first also opens the places for runes, and the second gives an action point.</summary>
     [Theory]
     [InlineData(0, 4)]

@@ -31,6 +31,19 @@ public sealed class PeopleTests() : PressTest(isVeteran: true)
         Assert.Equal([2], Profile.uiAdvFace.Index().Where(card => card.Item.bgEffect.Object.Active).Select(card => card.Index));
     }
 
+    [Theory]
+    [InlineData("""{"rank":2,"borderId":1,"leaderJobId":5,"lvl":9,"name":"Wren","clearMemIds":"3"}""", "trophy_2 user_face_5 Wren, No guild, adv_face_3")]
+    [InlineData("""{"rank":1200,"borderId":1,"leaderJobId":1,"lvl":60,"name":"Ada","guildId":4,"guildLvl":7,"guildName":"Owls","guildBgColor":2,"guildMark":1,"clearMemIds":"3;14;1;2"}""",
+        "Place 1,200 user_face_1 Ada, Lv.7 Owls, adv_face_3 adv_face_14 adv_face_1 adv_face_2")]
+    public void Who_has_come_far_in_the_fissures_is_shown_with_the_heroes(string record, string shown)
+    {
+        UIFDRankBox row = new Layout("<Panel><ui_fd_rank_box/></Panel>").Make().GetBelow<UIFDRankBox>()!;
+        row.Load(Json.Parse(record));
+        RankRow place = row.Get<RankRow>()!;
+        Assert.Equal(shown, $"{(place.iconRank.Object.Active ? place.iconRank.Image : place.labelRank.Text)} {row.uiUserBorderBox.iconLeader.Image} {row.labelUserName.Text.Split(' ')[^1]}, "
+            + $"{row.guild.labelGuildName.Text}, {string.Join(' ', row.iconClearMem.Where(face => face.Object.Active).Select(face => face.Image))}");
+    }
+
     /// <summary>Whom one meets in the chat or a ranking belongs to no menu.</summary>
     [Theory]
     [InlineData(false, UIManager.eMAINMENU_STATE.eFRIEND)]

@@ -448,6 +448,22 @@ public sealed class StoreScreenTests : DeedTest
         static string Lines(int goods) => string.Join("; ", PackageLine.Of(ShopManager.Instance.GetShopInfo(goods)!).Select(line => new RewardBox(line.Item, line.Count).Text));
     }
 
+    /// <summary>Its name, what it brings at which level, and the picture behind it.</summary>
+    [Fact]
+    public void The_second_package_for_levels_takes_the_place_of_the_first()
+    {
+        Hub.LoadPackageDialog(TabPackage.eTYPE.eLEVEL_UP);
+        Seconds(1);
+        UIPackagePanel panel = Hub.UIPackageDialog.m_DicPackagePanel[TabPackage.eTYPE.eLEVEL_UP];
+        Assert.Equal("package_levelup_01 522 5", Shown());
+        Press(panel.tabPackageSelect2!);
+        Assert.Equal("package_levelup_02 523 55", Shown());
+        Press(panel.tabPackageSelect1!);
+        Assert.Equal("package_levelup_01 522 5", Shown());
+
+        string Shown() => $"{panel.bg.Image} {panel.Object.GetBelow<BtnPackageBuy>()!.packageId} {panel.Object.GetBelow<UIPackageLvlBox>()!.Object.Find("labelTitle")!.Get<Label>()!.Text.Split(']')[^1]}";
+    }
+
     /// <summary>The arrows lead round and round.</summary>
     [Fact]
     public void Heroes_packages_are_browsed()

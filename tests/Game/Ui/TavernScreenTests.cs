@@ -33,6 +33,18 @@ public sealed class TavernScreenTests() : PressTest(isVeteran: true)
     }
 
     [Fact]
+    public void A_face_leads_to_the_hero_in_the_tavern()
+    {
+        Begin(_ => { });
+        IconEMPLChar icon = new Layout("<Panel order='50'><IconEMPLChar/></Panel>").Make().GetBelow<IconEMPLChar>()!;
+        Press(icon);
+        Assert.Equal(eMAINMENU_STATE.eLOBBY, Hub.MainMenuState); // nobody is there yet
+        icon.Load(CharacterInfoManager.Instance.GetCharacterInfo(HeroId.Of(Elowen))!);
+        Press(icon, 2);
+        Assert.Equal((eMAINMENU_STATE.ePUB, Elowen), (Hub.MainMenuState, Tavern.charInfo?.HeroIndex));
+    }
+
+    [Fact]
     public void Whoever_has_something_for_the_player_comes_first_and_whoever_is_too_dear_last()
     {
         Open(player =>

@@ -244,6 +244,31 @@ public sealed class BtnCharInfoItemIcon : Component
     }
 }
 
+/// <summary>The icon of a skill that the hero has learned, on a page of the heroes' base. A touch opens the page of skills at that one.</summary>
+public sealed class BtnCharInfoSkillIcon : Component
+{
+    /// <summary>Counted from 1, in the order in which the hero has learned them.</summary>
+    public int index = 1;
+
+    protected override void Clicked()
+    {
+        SoundManager.PlayUi("se_button");
+        if (AgitUISet.ShownHero is not { } hero || !UserInfo.Instance.IsMember(hero))
+            return;
+        // The page has them in the table's order, behind the one that no hero has to learn; that opens for what isn't learned yet.
+        List<CharSkillLearnInfo> rows = CharacterInfoManager.Instance.GetCharSkillLearnInfo(hero.charInfo.HeroIndex) ?? [];
+        AdvSkillInfo? learned = hero.GetSkillInfoBySlot(index);
+        AgitUISet.Home.ChangeLayout(false, BtnAgitTab.eTYPE.eSKILL_INFO, rows.FindIndex(row => row.SkillId == learned?.SkillId) + 2);
+    }
+
+    [Sample]
+    void Sample()
+    {
+        AdvSkillInfo learned = UserInfo.Instance.m_listAdvInfo[0].GetSkillInfoBySlot(index)!;
+        Get<UISkillIcon>()!.SetIcon(learned.GetSkillInfo()!, learned.SkillLvl);
+    }
+}
+
 /// <summary>The skill that makes a hero what it is; it grows with each rebirth.</summary>
 public sealed class UICharAttrIcon : Component
 {

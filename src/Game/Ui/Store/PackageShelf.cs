@@ -61,6 +61,7 @@ public sealed class UIPackagePanel : Component
 {
     [FromLayout] BtnPackageBuy[] btnPackageBuy;
     [FromLayout] Panel back, front;
+    [FromLayout] public Picture bg;
     [FromLayout(Optional = true)] Greeter? guide;
 
     /// <summary>Two packages take turns on the panel for levels.</summary>
@@ -91,7 +92,9 @@ public sealed class UIPackagePanel : Component
     {
         if (scrollViewLevel != null)
         {
-            int package = tabPackageSelect1!.IsCheck ? tabPackageSelect1.goodsId : tabPackageSelect2!.goodsId;
+            bool isFirst = tabPackageSelect1!.IsCheck;
+            int package = isFirst ? tabPackageSelect1.goodsId : tabPackageSelect2!.goodsId;
+            bg.Image = isFirst ? "package_levelup_01" : "package_levelup_02";
             btnPackageBuy[0].packageId = package;
             levels = LPManager.Instance.GetLPInfo(package);
             scrollViewLevel.Resize(levels?.GetSize() ?? 0);

@@ -113,8 +113,8 @@ public sealed partial class AgitUISet : AccountView, IMenu
         StartAni();
     }
 
-    /// <summary>Switches to a tab. A team that was changed is kept, but for a short look at a hero.</summary>
-    public void ChangeLayout(bool isInit, BtnAgitTab.eTYPE tabType)
+    /// <summary>Switches to a tab, and there to one of the hero's skills. A team that was changed is kept, but for a short look at a hero.</summary>
+    public void ChangeLayout(bool isInit, BtnAgitTab.eTYPE tabType, int skillInfoIndex = 1)
     {
         if (tabType != eCHAR_INFO && this.tabType == eTEAM_INFO && !isInit && IsSaveTeam())
             SaveTeam(0);
@@ -151,7 +151,7 @@ public sealed partial class AgitUISet : AccountView, IMenu
                 break;
             case eSKILL_INFO:
                 UIAdvSkillInfo.Object.Active = true;
-                UIAdvSkillInfo.Load(loadAdvInfo, 1);
+                UIAdvSkillInfo.Load(loadAdvInfo, skillInfoIndex);
                 break;
             case eMASTER_INFO:
                 UIMasterInfo.Object.Active = true;
