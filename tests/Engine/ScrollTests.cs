@@ -142,7 +142,10 @@ public sealed class ScrollTests : TouchTest
         Assert.Equal("94-100", Shown());
     }
 
-    /// <summary>Whatever way leads there, the window shows what it would if all entries were laid end to end.</summary>
+    /// <summary>
+    /// Whatever way leads there, the window shows what it would if all entries were laid end to end. The picture in a row
+    /// follows its size, and the grid moves the area while rows are filled.
+    /// </summary>
     [Theory]
     [InlineData(1000, 0)]
     [InlineData(1000, 0, 60, 60, 60, 60, -40, -40)]
@@ -165,15 +168,15 @@ public sealed class ScrollTests : TouchTest
             bool isSideways = way == Scroll.Horizontal;
             SuperScrollTableWrapper list = new Layout($"""
                 <ScrollArea is="Panel SuperScrollTableWrapper" scrolls="{way}" clip="-100,-100,200,200" padding="{Gap}">
-                    <Picture name="row" touch="true" hidden="true"/>
+                    <Widget name="row" touch="true" hidden="true"><Picture is="Within" inset="0,0,0,0"/><Grid/></Widget>
                 </ScrollArea>
                 """).Make(Stage).Get<SuperScrollTableWrapper>()!;
             ScrollArea area = list.ScrollView;
             list.SetRefreshCallback((row, index) =>
             {
                 row.Name = $"{index}";
-                Picture picture = row.Get<Picture>()!;
-                (picture.Width, picture.Height) = isSideways ? (lengths[index], Window) : (Window, lengths[index]);
+                Widget size = row.Get<Widget>()!;
+                (size.Width, size.Height) = isSideways ? (lengths[index], Window) : (Window, lengths[index]);
             });
             list.SetClickCallback((_, index) => Told.Add($"{index}"));
             list.SpawnNewList(area.Object.Find("row"), count, progress);
@@ -189,11 +192,15 @@ public sealed class ScrollTests : TouchTest
             Assert.InRange(area.Object.ChildCount, 1, 1 + MostRows);
             Finger("down 0,0; up");
             Tells([.. Expected(at).Where(row => row.Start < Window / 2 && row.Start + lengths[row.Index] > Window / 2).Select(row => $"{row.Index}")]);
+            list.Resize(Math.Min(1, count), 1);
+            Assert.Equal(Expected(0).Take(1), Seen());
+            list.Resize(count, progress);
+            Assert.Equal(Expected(progress * most), Seen());
             area.Object.Destroy();
 
             List<(int Index, float Start)> Seen() => [.. area.Object.Children.ToArray().Where(row => row.Active).Select(row =>
             {
-                Area covered = row.Get<Picture>()!.Area;
+                Area covered = row.Get<Widget>()!.Area;
                 Vector3 corner = row.Pose.PointToWorld(new Vector3(covered.X, covered.Top, 0));
                 return (int.Parse(row.Name), isSideways ? corner.X + Window / 2 : Window / 2 - corner.Y);
             }).Where(row => IsSeen(row.Item1, row.Item2)).Order()];

@@ -17,7 +17,7 @@ public sealed class SuperScrollTableWrapper : Component
         public Pose tf => go.Pose;
         public int dataIndex;
 
-        /// <summary>What the row covers, as seen from its own pose.</summary>
+        /// <summary>What the row covers around its place.</summary>
         public Area bounds;
 
         public void Disable() => go.Active = false;
@@ -29,14 +29,15 @@ public sealed class SuperScrollTableWrapper : Component
     /// <summary>The spare ones. The last is taken next.</summary>
     readonly List<Item> _itemPool = [];
 
-    readonly List<Within> _widgetList = [];
-    ScrollArea? _scrollView;
-    OnItemRefresh? onItemRefresh, onItemClick;
-
     /// <summary>The rows in use that show the lowest and the highest entry.</summary>
     Item _firstItem = null!, _lastItem = null!;
 
-    /// <summary>How many row objects there are. Two more than the window holds are enough, for one waits before it and one may just have left.</summary>
+    readonly List<Component> _widgetList = [];
+    ScrollArea? _scrollView;
+    OnItemRefresh? onItemRefresh, onItemClick;
+    bool isLaying;
+
+    /// <summary>How many row objects there are: as many as can be seen at once, with the outer two cut off, and one that waits before them.</summary>
     public int maxItemCount = 10;
 
     /// <summary>Between two rows.</summary>
@@ -52,7 +53,7 @@ public sealed class SuperScrollTableWrapper : Component
     public Panel Panel => ScrollView.Get<Panel>()!;
     public bool IsHorScroll => ScrollView.Scrolls == Scroll.Horizontal;
 
-    protected override void Created() => ScrollView.Moved += () => OnMove(Panel);
+    protected override void Created() => ScrollView.Moved += OnMove;
 
     /// <summary>Gives a row object the content of an entry.</summary>
     public void SetRefreshCallback(OnItemRefresh? refreshCallback) => onItemRefresh = refreshCallback;
@@ -79,10 +80,7 @@ public sealed class SuperScrollTableWrapper : Component
             Hand(_itemList, _itemPool);
         }
         while (_itemList.Count < DataSize && _itemPool.Count > 0)
-        {
-            _itemPool[^1].go.Active = true;
             Hand(_itemPool, _itemList);
-        }
         Refresh(progress);
 
         static void Hand(List<Item> from, List<Item> to)
@@ -93,26 +91,7 @@ public sealed class SuperScrollTableWrapper : Component
     }
 
     /// <summary>Fills all rows and lays them out anew, from the start or the end.</summary>
-    public void Refresh(int progress)
-    {
-        int n = _itemList.Count;
-        if (n == 0)
-            return;
-        bool isAtStart = progress <= 0;
-        _firstItem = _lastItem = _itemList[isAtStart ? 0 : (DataSize + 1 - n) % n];
-        _firstItem.tf.Position = Vector3.Zero;
-        Fill(_firstItem, isAtStart ? 0 : DataSize - n);
-        for (int i = 1; i < n; i++)
-            Append(GetNearbyItem(_lastItem, 1));
-
-        // Until the window is where the rows are now, it tells nothing about them.
-        bool isIgnored = ignoreOnMove;
-        ignoreOnMove = true;
-        ScrollView.Refresh();
-        ScrollView.Amount = isAtStart ? Vector2.Zero : Vector2.One;
-        ignoreOnMove = isIgnored;
-        OnMove(Panel);
-    }
+    public void Refresh(int progress) => Lay(progress);
 
     void Clear()
     {
@@ -137,12 +116,50 @@ public sealed class SuperScrollTableWrapper : Component
         _itemPool.Reverse();
     }
 
-    /// <summary>One row always waits before the window: when it is seen, another comes before it, and when the second has left as well, the first goes to the end.</summary>
-    void OnMove(Panel panel)
+    void OnMove()
     {
-        if (ignoreOnMove || _itemList.Count == 0)
+        if (!ignoreOnMove)
+            Lay(null);
+    }
+
+    /// <summary>From the start or the end, or without a progress to where the area was scrolled. What is in a row may move the area while it is filled, and so come back here.</summary>
+    void Lay(int? progress)
+    {
+        if (isLaying)
             return;
-        Vector3 corner = panel.Pose.PointToWorld(new Vector3(ScrollView.View.X, ScrollView.View.Top, 0));
+        isLaying = true;
+        try
+        {
+            if (_itemList.Count == 0)
+                ScrollView.SpringsBack = true;
+            else if (progress is { } from)
+                Begin(isAtStart: from <= 0);
+            else
+                Follow();
+        }
+        finally
+        {
+            isLaying = false;
+        }
+    }
+
+    void Begin(bool isAtStart)
+    {
+        int n = _itemList.Count;
+        _firstItem = _lastItem = _itemList[isAtStart ? 0 : (DataSize + 1 - n) % n];
+        _firstItem.tf.Position = Vector3.Zero;
+        Fill(_firstItem, isAtStart ? 0 : DataSize - n);
+        for (int i = 1; i < n; i++)
+            Append(GetNearbyItem(_lastItem, 1));
+        ScrollView.SpringsBack = true;
+        ScrollView.Refresh();
+        ScrollView.Amount = isAtStart ? Vector2.Zero : Vector2.One;
+    }
+
+    /// <summary>One row always waits before the window: when it is seen, another comes before it, and when the second has left as well, the first goes to the end.</summary>
+    void Follow()
+    {
+        Vector3 corner = Panel.Pose.PointToWorld(new Vector3(ScrollView.View.X, ScrollView.View.Top, 0));
         bool isBack = false;
         while (_firstItem.dataIndex > 0 && Seen(_firstItem) > 0)
         {
@@ -151,12 +168,13 @@ public sealed class SuperScrollTableWrapper : Component
         }
         while (!isBack && _lastItem.dataIndex < DataSize - 1 && Seen(GetNearbyItem(_firstItem, 1)) < 0)
             Append(_firstItem);
+        // Elsewhere the rows have an end, but the list goes on.
         ScrollView.SpringsBack = _firstItem.dataIndex == 0 || _lastItem.dataIndex == DataSize - 1;
 
         // How far a row reaches into the window; below 0 it lies before it.
         float Seen(Item row)
         {
-            Vector3 end = row.tf.PointToWorld(new Vector3(row.bounds.Right, row.bounds.Y, 0));
+            Vector3 end = Pose.PointToWorld(row.tf.Position + new Vector3(row.bounds.Right, row.bounds.Y, 0));
             return IsHorScroll ? end.X - corner.X : corner.Y - end.Y;
         }
     }
@@ -189,19 +207,25 @@ public sealed class SuperScrollTableWrapper : Component
     void Fill(Item row, int dataIndex)
     {
         row.dataIndex = dataIndex;
+        row.go.Active = true;
         onItemRefresh?.Invoke(row.go, dataIndex);
         UpdateWidget(row.go);
-        row.bounds = Widget.AreaOf(row.go, row.tf) ?? default;
+        Area own = Widget.AreaOf(row.go, row.tf) ?? default;
+        Vector3 scale = row.tf.Scale;
+        row.bounds = new Area(own.X * scale.X, own.Y * scale.Y, own.Width * scale.X, own.Height * scale.Y);
     }
 
-    /// <summary>What keeps its place within something that has another size now has to be there when the row is measured.</summary>
+    /// <summary>Parts that keep their place in the row, or in a grid, would follow its new content only in the next frame, but it is measured now.</summary>
     void UpdateWidget(SceneObject go)
     {
+        go.Prepare(); // in a list that nobody sees yet
         _widgetList.Clear();
         go.Collect(_widgetList, alsoHidden: false);
-        foreach (Within widget in _widgetList)
-            if (widget.IsShown)
-                widget.Fit();
+        foreach (Component part in _widgetList)
+            if (part is Within within)
+                within.Fit();
+            else if (part is Grid grid)
+                grid.LayOut();
     }
 
     void OnClick_Item(SceneObject go)

@@ -253,7 +253,7 @@ public sealed class BtnCharInfoSkillIcon : Component
     protected override void Clicked()
     {
         SoundManager.PlayUi("se_button");
-        if (AgitUISet.ShownHero is not { } hero || !UserInfo.Instance.IsMember(hero))
+        if (!UIManager.Instance.IsAgitActive() || AgitUISet.Home.loadAdvInfo is not { } hero || !UserInfo.Instance.IsMember(hero))
             return;
         // The page has them in the table's order, behind the one that no hero has to learn; that opens for what isn't learned yet.
         List<CharSkillLearnInfo> rows = CharacterInfoManager.Instance.GetCharSkillLearnInfo(hero.charInfo.HeroIndex) ?? [];

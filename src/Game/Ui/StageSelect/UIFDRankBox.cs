@@ -16,7 +16,7 @@ public sealed class UIFDRankBox : Component
         uiUserBorderBox.Load(json["leaderJobId"].Int, json["borderId"].Int, false, 0);
         labelUserName.Text = $"{UtilFunc.LevelText(json["lvl"].Int)} {Markup.Literal(json["name"].Text ?? "")}";
         guild.Load(json["guildId"].Int, $"Lv.{json["guildLvl"].Int} {json["guildName"].Text}", json["guildBgColor"].Int, json["guildMark"].Int);
-        iconClearMem.Fill((json["clearMemIds"].Text ?? "").Split(';', StringSplitOptions.RemoveEmptyEntries), (icon, hero) => icon.Image = $"adv_face_{hero}");
+        iconClearMem.Fill(XmlRow.Ints(json["clearMemIds"].Text ?? ""), (face, hero) => face.Image = $"adv_face_{hero}");
     }
 
     [Sample]
