@@ -222,6 +222,19 @@ public sealed class ScrollTests : TouchTest
         Assert.Equal((5, 1), (list.DataSize, list.Object.ChildCount));
         list.SpawnNewList(row, 5, 1);
         Assert.Equal(5, list.Object.Children.ToArray().Count(made => made.Active));
+
+        // What tells that nothing is there has to be seen, wherever the list was before.
+        SceneObject note = new Layout("<Picture at='0,50'/>").Make(list.Object);
+        note.Active = false;
+        list.Resize(1000, 0);
+        list.ScrollView.Move(new Vector2(0, 3000));
+        Frames(60);
+        list.Resize(0, 0);
+        note.Active = true;
+        Frames(120);
+        Assert.Equal(50, note.Pose.WorldPosition.Y);
+        note.Destroy();
+
         list.maxItemCount = 0;
         list.SpawnNewList(row, 5, 1);
         Assert.Equal((5, 1), (list.DataSize, list.Object.ChildCount));

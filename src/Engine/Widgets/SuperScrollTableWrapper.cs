@@ -130,11 +130,9 @@ public sealed class SuperScrollTableWrapper : Component
         isLaying = true;
         try
         {
-            if (_itemList.Count == 0)
-                ScrollView.SpringsBack = true;
-            else if (progress is { } from)
+            if (progress is { } from)
                 Begin(isAtStart: from <= 0);
-            else
+            else if (_itemList.Count > 0)
                 Follow();
         }
         finally
@@ -146,11 +144,15 @@ public sealed class SuperScrollTableWrapper : Component
     void Begin(bool isAtStart)
     {
         int n = _itemList.Count;
-        _firstItem = _lastItem = _itemList[isAtStart ? 0 : (DataSize + 1 - n) % n];
-        _firstItem.tf.Position = Vector3.Zero;
-        Fill(_firstItem, isAtStart ? 0 : DataSize - n);
+        if (n > 0)
+        {
+            _firstItem = _lastItem = _itemList[isAtStart ? 0 : (DataSize + 1 - n) % n];
+            _firstItem.tf.Position = Vector3.Zero;
+            Fill(_firstItem, isAtStart ? 0 : DataSize - n);
+        }
         for (int i = 1; i < n; i++)
             Append(GetNearbyItem(_lastItem, 1));
+        // Also without rows, for something else may be shown in their place.
         ScrollView.SpringsBack = true;
         ScrollView.Refresh();
         ScrollView.Amount = isAtStart ? Vector2.Zero : Vector2.One;
